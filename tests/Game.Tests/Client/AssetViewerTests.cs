@@ -5,6 +5,9 @@ using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Ships;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -25,6 +28,25 @@ public sealed class AssetViewerTests
         Assert.Equal(AssetViewerObjectType.Actor, skin.GetComponentInParent<AssetViewerHolder>()!.Type);
         Assert.True(skin.GetTexture()!.GetPixel(4, 11).R > 0.3f);
         picture.Unload();
+    }
+
+    [Fact]
+    public void AShipIsDrawnAndThenShowsHowItIs()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        bench.Control("send 1101");
+        var own = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(own.ID) != null, 60);
+        var fleet = DeploymentManager.Instance.GetDeployedFleet(own.ID)!;
+        var picture = Hub.AssetViewer.LoadImage(true, [new ShipAssetViewerConfig(fleet.Hulls[0].IdRefs!.ArtId, fleet)])!;
+        bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
+        Assert.False(IsTold());
+        bench.StepUntil(IsTold, 5);
+        picture.Unload();
+        bench.StepUntil(() => picture.State == AssetViewerPromiseState.Unloaded && !IsTold());
+
+        bool IsTold() => Scenes.FindAll<ShipFxHandle>().Any(effects => effects.FleetDeployedData == fleet && effects.GetComponentInParent<AssetViewerHolder>() != null);
     }
 
     [Fact]

@@ -32,6 +32,8 @@ public class AssetViewer : Behaviour
     Material? _transitionMaterial;
     float _transitionProgress;
 
+    ShipHolderProperties ShipStage => _holders[AssetViewerObjectType.Ship].GetComponent<ShipHolderProperties>()!;
+
     /// <summary>The picture that is shown now.</summary>
     public AssetViewerPromise? Active { get; private set; }
 
@@ -174,9 +176,9 @@ public class AssetViewer : Behaviour
 
     static IEnumerable<AssetViewerPromiseGameObjectContainer> Loaded(AssetViewerPromise promise) => promise.Assets.OfType<AssetViewerPromiseGameObjectContainer>();
 
-    /// <summary>Some models get their finer meshes one after the other.</summary>
-    static bool IsComplete(AssetViewerPromiseGameObjectContainer asset) =>
-        asset.Object is not SceneObject model || model.GetComponentInChildren<AssetLODStreaming>(includeInactive: true) is not { } streaming || streaming.TargetQualityReached;
+    /// <summary>Some models get their finer meshes one after the other. A ship is drawn meanwhile.</summary>
+    static bool IsComplete(AssetViewerPromiseGameObjectContainer asset) => asset.Config.Type == AssetViewerObjectType.Ship
+        || asset.Object is not SceneObject model || model.GetComponentInChildren<AssetLODStreaming>(includeInactive: true) is not { } streaming || streaming.TargetQualityReached;
 
     /// <summary>People are lit by the rigs of the place where they will stand.</summary>
     void LightActor(AssetViewerPromiseGameObjectContainer asset)
@@ -205,6 +207,8 @@ public class AssetViewer : Behaviour
                 StationModel.Show(model, station.DrydockCount, station.IsShielded);
             if (_holders.TryGetValue(asset.Config.Type, out var holder))
                 holder.Attach(asset.Object!, promise.FrameProviderType);
+            if (asset is { Config: ShipAssetViewerConfig ship, Object: SceneObject hull })
+                ShipStage.Show(hull, ship.FleetDeployedData);
         }
 
         promise.State = AssetViewerPromiseState.Displaying;
@@ -214,6 +218,8 @@ public class AssetViewer : Behaviour
     {
         foreach (var asset in Loaded(promise))
         {
+            if (Active == promise && asset.Config.Type == AssetViewerObjectType.Ship)
+                ShipStage.Release();
             if (Active == promise && _holders.TryGetValue(asset.Config.Type, out var holder))
                 holder.Detach(asset.Object!, _holders[AssetViewerObjectType.None].Transform);
             _loader!.ReturnAsset(asset);

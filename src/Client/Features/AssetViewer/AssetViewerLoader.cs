@@ -117,7 +117,7 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
         if (container.Resource.LoadedResource is not SceneObject template)
             return container.Resource.LoadedResource;
 
-        var model = CreateGameObject(template);
+        var model = Place(container.Config.Type == AssetViewerObjectType.Ship ? AssetLODStreaming.Wrap(container.Resource, storage) : EngineObject.Instantiate(template, storage));
         if (container.Config.Type == AssetViewerObjectType.Actor)
             model.AddComponent<TriggerAnimationOnStart>().SetTrigger("MissionIdle");
         if (container.Config is ModuleAssetViewerConfig module)
@@ -125,9 +125,8 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
         return model;
     }
 
-    SceneObject CreateGameObject(SceneObject template)
+    SceneObject Place(SceneObject model)
     {
-        var model = EngineObject.Instantiate(template, storage);
         if (model.GetComponent<BuildingBlock>() is { } block)
             block.ImportParameters(null, BuildingBlockState.PlanetView);
         if (model.GetComponentInChildren<AssetLODStreaming>(includeInactive: true) is { } streaming)
