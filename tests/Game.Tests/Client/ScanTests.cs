@@ -111,6 +111,7 @@ public sealed class ScanTests : IDisposable
         Assert.Equal(1, _bench.Asked("courses/set_fleet_warp_course"));
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.True(Fleet.Cargo!.Count > 0);
+        _bench.StepUntil(() => _bench.Shows("flag/cargo"));
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
 
         // The hold names what is in it.

@@ -70,8 +70,9 @@ public partial class FleetsManager
     static FleetPipType PipOfArmada(ArmadaAttack armada, FleetDeployedData fleet)
     {
         var isEligible = armada.HasFleetAsEligible(fleet.ID);
-        return armada.Target?.Type == ArmadaTargetType.AllianceStation
-            ? isEligible ? FleetPipType.InAssaultArmadaEligible : FleetPipType.InAssaultArmadaNotEligible
+        return armada.Target?.Type == ArmadaTargetType.AllianceStation ? isEligible ? FleetPipType.InAssaultArmadaEligible : FleetPipType.InAssaultArmadaNotEligible
+            : armada.IsMtaCombat ? isEligible ? FleetPipType.InMtaEligible : FleetPipType.InMtaNotEligible
+            : armada.Target?.Category == FleetArmadaCategory.Solo ? isEligible ? FleetPipType.InSoloArmadaEligible : FleetPipType.InSoloArmadaNotEligible
             : isEligible ? FleetPipType.InArmadaEligible : FleetPipType.InArmadaNotEligible;
     }
 

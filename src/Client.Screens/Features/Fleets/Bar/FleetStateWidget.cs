@@ -21,6 +21,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     static readonly int State = NameHash.Of("State");
     static readonly int UpgradeAvailable = NameHash.Of("UpgradeAvailable");
     static readonly int Flag = NameHash.Of("Flag");
+    static readonly int HasLoot = NameHash.Of("HasLoot");
     static readonly int IsScoring = NameHash.Of("IsScoring");
     static readonly int CourseInstantWarp = NameHash.Of("CourseInstantWarp");
     static readonly int WaveDefenseState = NameHash.Of("WaveDefenseState");
@@ -93,6 +94,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         _animator.SetIntegerSafe(State, (int)m_context.CurrentState);
         _animator.SetBoolSafe(UpgradeAvailable, FleetsManager.Instance.ShipAvailableUpgradeCount(m_context) > 0);
         _animator.SetIntegerSafe(Flag, (int)FleetsManager.Instance.FleetPipTypeForFleet(m_context));
+        _animator.SetBoolSafe(HasLoot, m_context.IsDeployed && m_context.HasAttribute(FleetStateAttributes.HasCargo));
         _animator.SetBoolSafe(CourseInstantWarp, m_context.ActiveCourse is { IsInstantWarp: true, IsDone: false });
         _stateLabel.SetContext(_localeSettings.GetLocaleTextContext(m_context));
         ShowTime();
