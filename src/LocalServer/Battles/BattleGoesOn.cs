@@ -25,9 +25,6 @@ internal sealed class BattleGoesOn(
     GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, Witnesses witnesses, ArmadaDesk armadas, ProfileBook profiles, StaticTables tables)
     : IDue
 {
-    /// <summary>Each who has helped to free a gate gets this crate.</summary>
-    private const long GateCrate = 9;
-
     /// <summary>How often the players hear what is left of the ships that they watch.</summary>
     private static readonly TimeSpan s_round = TimeSpan.FromSeconds(1);
 
@@ -105,7 +102,7 @@ internal sealed class BattleGoesOn(
             PlayersIn(winners).ForEach(player => Reward(player, loser, spoils));
         }
 
-        journals.Add(battle, initiators, targets, sides, spoils, crate, battle.Armada is { HasAll: true } ? crates.Give(PlayersIn(initiators), GateCrate) : null);
+        journals.Add(battle, initiators, targets, sides, spoils, crate, battle.Armada is { HasAll: true } ? crates.Give(PlayersIn(initiators), GuardedCrates.OfGate) : null);
         battles.Remove(battle, time);
         foreach (var fleet in initiators.Append(target).Except(wrecks))
         {

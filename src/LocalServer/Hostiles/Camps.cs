@@ -110,6 +110,11 @@ internal sealed class Camps(
             scan["chest_id_refs"] = crate;
         }
 
+        if (GuardedCrates.NameOfShared(fleet) is { } shared)
+        {
+            scan["chest_mta_id_refs"] = shared;
+        }
+
         return scan;
     }
 

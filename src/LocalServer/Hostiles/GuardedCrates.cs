@@ -16,6 +16,9 @@ namespace Orvex.LocalServer.Hostiles;
 /// </summary>
 internal sealed class GuardedCrates
 {
+    /// <summary>Each who has helped to free a gate gets this crate.</summary>
+    public const long OfGate = 9;
+
     private readonly Database _database;
     private readonly HostileKinds _kinds;
     private readonly Chests _chests;
@@ -31,6 +34,9 @@ internal sealed class GuardedCrates
 
     /// <summary>How a scan names the crate; null when the fleet guards none now.</summary>
     public JsonObject? NameOf(FleetInSpace fleet) => KindAt(fleet) is > 0 and var kind ? NameOf(kind) : null;
+
+    /// <summary>How a scan names what there is for all who free the gate that the fleet holds with others; null elsewhere.</summary>
+    public static JsonObject? NameOfShared(FleetInSpace fleet) => Giants.GateOf(fleet.Id) > 0 ? NameOf(OfGate) : null;
 
     /// <summary>The fleet is destroyed.</summary>
     /// <param name="winners">One, or the commanders of an armada.</param>

@@ -51,6 +51,7 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.False(_bench.Shows("orders/engage"));
         _bench.Click("orders/gather");
         _bench.StepUntil(() => _bench.Shows("armada/call"));
+        Assert.Equal("Call an armada", _bench.TextOf("armada/caption"));
         _bench.Pass(1);
         _bench.Click("armada/call");
 
@@ -60,7 +61,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
-        _bench.StepUntil(() => _bench.Shows("sign/icon/regular"));
+        _bench.StepUntil(() => _bench.Shows("sign/icon/regular") && _bench.Shows("flag/gathers/regular"));
         _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
 
         // The player thinks about leaving until there is nothing to leave.

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
@@ -79,6 +80,7 @@ public sealed class ArmadaTests : GameBench
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
         var (gate, guards) = Gate();
+        Assert.All(guards, guard => Assert.NotNull(Host.Get<Camps>().ScanOf(Host.Get<DeployedFleets>().Find(guard)!, Host.Get<Ships>().In(guard))["chest_mta_id_refs"]));
         await Control($"send {gate}");
         Time.Advance(7200);
         foreach (var (commander, guard) in commanders.Zip(guards))
@@ -285,7 +287,7 @@ public sealed class ArmadaTests : GameBench
     {
         var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
         var star = map.Systems.Where(star => giants.In(star).Any(giant => giant.Kind.Id == kind)).MinBy(static star => Math.Abs(star.Level - 9))!;
-        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
+        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
         return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
     }
 
@@ -293,7 +295,7 @@ public sealed class ArmadaTests : GameBench
     private (long System, System.Collections.Generic.List<long> Guards) Gate()
     {
         var star = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
-        Host.Get<Database>().InTransaction(() => Host.Get<Orvex.LocalServer.Hostiles.Camps>().Wake(1, star));
+        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
         var guards = Host.Get<DeployedFleets>().In(1, star.Id).FindAll(static fleet => Giants.GateOf(fleet.Id) != 0).ConvertAll(static fleet => fleet.Id);
         Assert.Equal(3, guards.Count);
         return (star.Id, guards);

@@ -34,6 +34,7 @@ public class ArmadaLocaleSettings : SettingsAsset
     [Stored] public GenericButtonContext CancelArmadaAttackButtonContext = Action("shared_cancel_caps", "shared_common");
 
     // Against the station of another alliance.
+    [Stored] public LocaleTextContext ASBArmadaAttackCostTitle = new("object_viewer_assault_title", Armadas);
     [Stored] public LocaleTextContext ASBArmadaInfoNoError = new("object_viewer_asb_armada_description", Armadas);
     [Stored] public LocaleTextContext ASBArmadaInfoNoAlliance = new("requirement_description_assault_no_alliance", Armadas);
     [Stored] public LocaleTextContext ASBArmadaInfoNoBuilding = new("requirement_description_assault_missing_module", Armadas);

@@ -64,14 +64,10 @@ public class ToastArmadaObserver : NoticeToastObserver
         var reason = isOwn && armada.State == ArmadaAttackState.DisbandedAllianceLeaderLeft
             ? _localeSettings.ArmadaCanceledReasonLocalPlayerTextContext
             : _localeSettings.ArmadaCanceledReasonTextContext;
-        var title = (IsAssault(armada), isOwn) switch
-        {
-            (true, true) => _localeSettings.AssaultCanceledTitleLocalPlayerTextContext,
-            (true, false) => _localeSettings.AssaultCanceledTitleOtherPlayerTextContext,
-            (false, true) => _localeSettings.ArmadaCanceledTitleLocalPlayerTextContext,
-            _ => _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext
-        };
-        EnqueueToast(new Toast(ToastState.ArmadaCanceled, title, IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
+        var (ofOwn, ofOthers) = IsAssault(armada) ? (_localeSettings.AssaultCanceledTitleLocalPlayerTextContext, _localeSettings.AssaultCanceledTitleOtherPlayerTextContext)
+            : armada.IsMtaCombat ? (_localeSettings.MtaCanceledTitleLocalPlayerTextContext, _localeSettings.MtaCanceledTitleOtherPlayerTextContext)
+            : (_localeSettings.ArmadaCanceledTitleLocalPlayerTextContext, _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext);
+        EnqueueToast(new Toast(ToastState.ArmadaCanceled, isOwn ? ofOwn : ofOthers, IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
         { SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] } });
     }
 

@@ -145,6 +145,8 @@ public class ToastLocaleSettings : SettingsAsset
 
     /// <summary>Three gather at once against one target.</summary>
     [Stored] public LocaleTextContext MtaCreatedTextContext = Armada("mta_created_toast");
+    [Stored] public LocaleTextContext MtaCanceledTitleOtherPlayerTextContext = Armada("mta_canceled_toast_title_other_player");
+    [Stored] public LocaleTextContext MtaCanceledTitleLocalPlayerTextContext = Armada("mta_canceled_toast_title_local_player");
 
     // Against the station of an alliance
     [Stored] public LocaleTextContext AssaultCreatedTextContext = Armada("assault_created_toast");

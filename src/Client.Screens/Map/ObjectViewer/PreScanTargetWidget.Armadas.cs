@@ -24,6 +24,9 @@ public partial class PreScanTargetWidget
     [Stored(Optional = true)] TextLocalizer? _armadaCategoryName;
     [Stored(Optional = true)] TextLocalizer? _armadaInfo;
     [Stored(Optional = true)] SceneObject? _costContainer;
+
+    /// <summary>What the price is for.</summary>
+    [Stored(Optional = true)] TextLocalizer? _costContainerTitle;
     [Stored(Optional = true)] SimpleTimerWidget? _armadaCountDownTimer;
 
     /// <summary>What the player has of the price.</summary>
@@ -74,6 +77,9 @@ public partial class PreScanTargetWidget
             or ArmadaRequirementState.PVPLocked;
         if (_costContainer != null)
             _costContainer.SetActive(!isMissingSomething);
+        _costContainerTitle.SetShown(!isMissingSomething);
+        if (_costContainerTitle != null)
+            _costContainerTitle.SetContext(target.IsAllianceStarbase ? texts.ASBArmadaAttackCostTitle : texts.GetArmadaCostContainerTitle(category, isNode));
         var owned = isMissingSomething ? null : target.CreateArmadaCost?.Owned;
         _armadaResourceWidget.SetShown(owned != null);
         _armadaResourceWidget.Present(DataProvider, owned);
