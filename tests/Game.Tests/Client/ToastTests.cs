@@ -117,5 +117,33 @@ public sealed class ToastTests : IDisposable
         bool IsCovered() => EventSystem.Current!.Raycast(place)?.Object.GetComponent<SteadyNews>() != null;
     }
 
+    [Fact]
+    public void NewsLeaveTheWayTheyAreSwiped()
+    {
+        foreach (var (swipe, side) in new[] { (new Vector2(-160, 0), -1), (new Vector2(160, 0), 1), (new Vector2(0, 60), 0) })
+        {
+            ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.None });
+            _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
+            _bench.Pass(0.5f);
+            var (place, home) = (((RectTransform)Banner.Transform).ScreenRect.Center, Offset.X);
+            InputQueue.Push(InputEvent.MouseMove(place));
+            InputQueue.Push(InputEvent.MouseDown());
+            _bench.Step();
+            InputQueue.Push(InputEvent.MouseMove(place + swipe));
+            var farthest = 0f;
+            _bench.StepUntil(() =>
+            {
+                farthest = Offset.X - home is var way && Math.Abs(way) > Math.Abs(farthest) ? way : farthest;
+                return Banner.GetComponent<CanvasGroup>()!.Alpha < 0.01f;
+            }, 3);
+            InputQueue.Push(InputEvent.MouseUp());
+            Assert.Equal(side, Math.Sign(farthest));
+        }
+    }
+
+    private SceneObject Banner => _bench.Find("banner");
+
+    private Vector2 Offset => ((RectTransform)Banner.Transform).AnchoredPosition;
+
     private static IEnumerable<BattleResultToastWidget> Toasts() => Vantro.Engine.Scenes.FindAll<BattleResultToastWidget>().Where(widget => widget.Context != null);
 }

@@ -33,6 +33,11 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>How quickly they give way to what appears above them.</summary>
     const float GivingWay = 12;
 
+    // The ways out in the template.
+    const int Upwards = 0;
+    const int ToTheLeft = 1;
+    const int ToTheRight = 2;
+
     static readonly int StateHash = NameHash.Of("State");
     static readonly int RefreshHash = NameHash.Of("RefreshTrigger");
 
@@ -216,13 +221,13 @@ public class ToastViewController : ViewController<ToastUIContext>
             MusicController.PlayMoment("Victory");
     }
 
-    void DismissCurrentToast()
+    void DismissCurrentToast(int way = Upwards)
     {
         SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash);
         if (_currentToast == null || _isHiding)
             return;
         _isHiding = true;
-        _visibilityController.Hide();
+        _visibilityController.Hide(way);
     }
 
     void OnDidHide(IVisibilityHandler handler, object? context)
@@ -254,8 +259,12 @@ public class ToastViewController : ViewController<ToastUIContext>
 
     void SwipeComplete(SwipeRecognizer swipe)
     {
-        if (_currentToast != null && _touchableArea.ContainsScreenPoint(swipe.StartPosition))
-            DismissCurrentToast();
+        if (_currentToast == null || !_touchableArea.ContainsScreenPoint(swipe.StartPosition))
+            return;
+
+        // For who reads from the right, the screen is turned round, and the finger isn't.
+        var side = swipe.Direction switch { SwipeDirection.Left => -Fonts.Side, SwipeDirection.Right => Fonts.Side, _ => 0 };
+        DismissCurrentToast(side < 0 ? ToTheLeft : side > 0 ? ToTheRight : Upwards);
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

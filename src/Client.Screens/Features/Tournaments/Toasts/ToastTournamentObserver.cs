@@ -134,7 +134,7 @@ public class ToastTournamentObserver : ToastObserver
     static bool ShouldShowAchievementsToast(ITournament achievement, out double goal)
     {
         goal = achievement.HighestRewardHighScorePosition;
-        if (Tournaments.GetAchievementsConfig()?.MaxLevel < LocalPlayer.Level || achievement.LocalPlayer is not { } own || goal <= 0)
+        if (!(Tournaments.GetAchievementsConfig()?.MaxLevel >= LocalPlayer.Level) || achievement.LocalPlayer is not { } own || goal <= 0)
             return false;
         var (before, now) = (own.ScoreDouble - own.ScoreDelta, own.ScoreDouble);
         return HasPassed(goal) || HasPassed(Math.Ceiling(goal / 2));
