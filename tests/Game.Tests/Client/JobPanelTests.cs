@@ -5,8 +5,11 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -49,6 +52,19 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(Operations) == 2);
         _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
+    }
+
+    /// <summary>Other servers may sell more workers than there are.</summary>
+    [Fact]
+    public void ALockedPlaceLeadsToWhereOneMoreWorkerComesFrom()
+    {
+        _bench.ArriveAtHome();
+        SpecManager.Instance.GetWorkerSlotSpecOfJobType(JobType.StarbaseConstruction)!.MaxSlots = 3;
+        SlotEvents.SlotsOfTypeUpdatedEvent.Raise(SlotType.Worker);
+        _bench.StepUntil(() => _bench.Shows("job/hire"), 3);
+        _bench.Pass(1);
+        _bench.Click("job/hire");
+        _bench.StepUntil(() => _bench.Shows("box/picture") && _bench.TextOf("box/name") == "Builders");
     }
 
     [Fact]

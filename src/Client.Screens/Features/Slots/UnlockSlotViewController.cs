@@ -15,6 +15,7 @@ public class UnlockSlotViewController : OriginViewController<UnlockSlotPopupCont
     [Stored] TextLocalizer _nameTextLocalizer = null!;
     [Stored] TextLocalizer _amountTextLocalizer = null!;
     [Stored] TextLocalizer _howToGetMoreTextLocalizer = null!;
+    [Stored] ImageSelector _imageSelector = null!;
 
     protected override Action? OnPopupHidden => CanvasContext?.OnPopupHidden;
 
@@ -26,6 +27,7 @@ public class UnlockSlotViewController : OriginViewController<UnlockSlotPopupCont
         _nameTextLocalizer.SetIdentifierParams(spec.WorkerSlotSpecParams?.JobType ?? 0);
         _amountTextLocalizer.SetTextParameters(CanvasContext.AmountOwned, spec.MaxSlots);
         _howToGetMoreTextLocalizer.SetIdentifierParams((int)spec.SlotType);
+        _imageSelector.SetIdentifierParams(spec.IdRefs?.ArtId ?? 0);
         FindSource(spec.IdRefs?.LocaId ?? -1, job switch
         {
             JobType.StarbaseConstruction => StarbaseBuilderToken,

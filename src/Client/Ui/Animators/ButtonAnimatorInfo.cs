@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.Animation;
 using Vantro.Engine;
 
@@ -73,7 +74,7 @@ public struct ButtonAnimatorInfo
     public int TimerTier
     {
         readonly get => _binding.Get(_timerTierParamInfo, -1);
-        set => _binding.Animator.SetParameter(_timerTierParamInfo, value);
+        set => _binding.Animator.SetParameter(_timerTierParamInfo, Math.Min(value, TimerVisualProperties.LastTier));
     }
 
     public void Rebind(Animator? animator, bool rebindAnimator)

@@ -7,12 +7,15 @@ namespace Vantro.Client.UI;
 [Serializable]
 public class TimerVisualProperties
 {
+    /// <summary>Later ones have the colour of this.</summary>
+    public const int LastTier = 4;
+
     [Stored(Optional = true)] ColourSelector? _colourSelector;
 
     public void ApplyVisualsFromTier(int tier)
     {
         if (_colourSelector != null)
-            _colourSelector.SetIdentifierParams(tier);
+            _colourSelector.SetIdentifierParams(Math.Clamp(tier, 0, LastTier));
     }
 
     public void SetDefaultVisuals() => ApplyVisualsFromTier(0);
