@@ -27,6 +27,9 @@ public class ViewportClipper : Behaviour
 
     List<CanvasGroup?> _canvasGroups = [];
 
+    /// <summary>What this keeps out of sight, and whether it took clicks before. All else has its opacity from its own animations.</summary>
+    readonly Dictionary<CanvasGroup, bool> _hidden = [];
+
     public enum ClippingMode
     {
         Global = 0, InstanceBased = 1
@@ -49,12 +52,23 @@ public class ViewportClipper : Behaviour
             _canvasGroups.ForEach(group => Show(group, AlphaAt(view.NormalizedLOD)));
     }
 
-    protected override void OnDisabled() => _viewportFollower.TrackedObjectsChanged -= UpdateCachedData;
+    protected override void OnDisabled()
+    {
+        _viewportFollower.TrackedObjectsChanged -= UpdateCachedData;
+        foreach (var group in _hidden.Keys.ToList())
+            Show(group, 1);
+        _hidden.Clear();
+    }
 
     public void UpdateCachedData(ViewportFollower follower)
     {
-        if (follower == _viewportFollower)
-            _canvasGroups = follower.ChildTransforms?.Select(static element => element.SceneObject.GetComponent<CanvasGroup>()).ToList() ?? [];
+        if (follower != _viewportFollower)
+            return;
+
+        _canvasGroups = follower.ChildTransforms?.Select(static element => element.SceneObject.GetComponent<CanvasGroup>()).ToList() ?? [];
+        // Elements go back to a pool, and are shown elsewhere then.
+        foreach (var group in _hidden.Keys.Except(_canvasGroups).ToList())
+            Show(group, 1);
     }
 
     void ClipEach(List<Transform> trackedObjects)
@@ -75,11 +89,17 @@ public class ViewportClipper : Behaviour
 
     void Show(CanvasGroup? group, float alpha)
     {
-        if (group == null || group.Alpha == alpha)
+        var isSeen = alpha > 0;
+        if (group == null || isSeen != _hidden.ContainsKey(group))
             return;
 
+        var tookClicks = false;
+        if (isSeen)
+            _hidden.Remove(group, out tookClicks);
+        else
+            _hidden[group] = group.BlocksRaycasts;
         group.Alpha = alpha;
         if (_driveRaycastsWithAlpha)
-            group.BlocksRaycasts = alpha > 0;
+            group.BlocksRaycasts = tookClicks;
     }
 }
