@@ -129,6 +129,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             }
         }
 
+        canvasController.DidShowEvent += OnDidShow;
         if (_backButtonViewController != null)
         {
             _backButtonViewController.OnBackButtonClicked -= OnBack;
@@ -139,6 +140,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        canvasController.DidShowEvent -= OnDidShow;
         if (m_context != null)
         {
             // Going back to the section finds it.
@@ -162,6 +164,8 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (section.IsCurrent && !Sections.IsSectionChangeInProgress)
             SectionManager.GoBack(force: true);
     }
+
+    void OnDidShow(IVisibilityHandler screen, object? context) => OnLoadingEvent();
 
     /// <summary>The back key collects.</summary>
     bool OnBack()

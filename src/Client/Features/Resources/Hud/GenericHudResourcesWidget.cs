@@ -109,7 +109,7 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
     void OpenShop()
     {
         if (!Sections.IsSectionChangeInProgress)
-            SectionID.Shop_List.Enter();
+            ShortcutsManager.Instance.OnShopOffersAction();
     }
 
     void OnUpdated(int changed)
