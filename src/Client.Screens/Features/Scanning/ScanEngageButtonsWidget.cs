@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -8,6 +9,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Scanning;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -33,6 +35,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     [Stored] LocaleTextContext _engageAllButtonText = new("engage_all_targets", "scanning_information");
     [Stored] LocaleTextContext _armadaButtonText = new("armada_gather", "armadas");
     [Stored] LocaleTextContext _soloArmadaButtonText = new("solo_armada_gather", "armadas");
+
+    /// <summary>Against the station of an alliance.</summary>
+    [Stored] LocaleTextContext _assaultButtonText = new("object_viewer_assaults_button", "armadas");
     [Stored] LocaleTextContext _scanButtonText = new("scan_target", "scanning_information");
     [Stored] LocaleTextContext _ownStationButtonText = new("enter_own_station", "scanning_information");
     [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
@@ -113,6 +118,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         StopListening();
         BattleTargetData.Updated += RefreshAppearance;
         BattleTargetData.TargetLostEvent += RefreshAppearance;
+        ArmadaEvents.SystemArmadasUpdatedEvent += OnArmadasChanged;
+        ArmadaEvents.SystemArmadasAddedEvent += OnArmadasChanged;
         _previousTimeToTarget = NeverShown;
         _shownButtons = null;
         BindButtons();
@@ -159,7 +166,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         {
             var isSolo = m_context.ArmadaCategory == FleetArmadaCategory.Solo;
             _armadaButton.OverrideAppearance(isSolo ? ButtonAppearanceType.Primary : ButtonAppearanceType.Help);
-            _armadaButton.OverrideTextContext(isSolo ? _soloArmadaButtonText : _armadaButtonText);
+            _armadaButton.OverrideTextContext(m_context.IsAllianceStarbase ? _assaultButtonText : isSolo ? _soloArmadaButtonText : _armadaButtonText);
             _armadaButton.SubscribeToOnClick(OnArmadaClicked);
         }
     }
@@ -204,6 +211,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         SetButtonStates();
     }
 
+    /// <summary>Somebody may have called one against the same target.</summary>
+    void OnArmadasChanged(ICollection<ArmadaAttack> armadas) => RefreshAppearance();
+
     void OnScanClicked()
     {
         // Who listens may let go of the widget.
@@ -228,6 +238,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     {
         BattleTargetData.Updated -= RefreshAppearance;
         BattleTargetData.TargetLostEvent -= RefreshAppearance;
+        ArmadaEvents.SystemArmadasUpdatedEvent -= OnArmadasChanged;
+        ArmadaEvents.SystemArmadasAddedEvent -= OnArmadasChanged;
         foreach (var button in _scanButtons)
             Unsubscribe(button, OnScanClicked);
         Unsubscribe(_engageButton, OnEngageClicked);

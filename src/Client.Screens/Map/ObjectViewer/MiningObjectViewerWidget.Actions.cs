@@ -108,8 +108,8 @@ public partial class MiningObjectViewerWidget
     void UpdateSlotButton(BattleTargetData? target)
     {
         _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied);
-        _mineButton.OverrideTextContext(_occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext
-            : _isCaptureNode ? _localeSettings.OccupyButtonTextContext : _localeSettings.MineButtonTextContext);
+        _mineButton.OverrideTextContext(_isCaptureNode ? _localeSettings.OccupyButtonTextContext
+            : _occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext : _localeSettings.MineButtonTextContext);
         _mineButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
         _mineButton.OverrideITimerDataContext(_courseTimer);
         _mineButton.OverrideInteractable(_selectedFleet != null && _plannedCourse != null && IsMineButtonInteractable(target));

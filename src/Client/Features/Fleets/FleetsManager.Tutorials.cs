@@ -39,6 +39,8 @@ public partial class FleetsManager
         (ActivatedAbilityType.DebuffShip, _debufferBuildSlideshowDialogContext),
         (ActivatedAbilityType.ArmadaSupport, _grendaxBuiltSlideShowDialogContext),
         (ActivatedAbilityType.SystemWideBuff, _ulmoraBuiltSlideShowDialogContext),
+        (ActivatedAbilityType.SystemWideSupremeBuff, _ulmoraBuiltSlideShowDialogContext),
+        (ActivatedAbilityType.Reveal, _corlithBuiltSlideShowDialogContext),
         (ActivatedAbilityType.DeepScan, _corlithBuiltSlideShowDialogContext),
         (ActivatedAbilityType.Cloaking, _cloakBoughtSlideshowDialogContext)
     ];

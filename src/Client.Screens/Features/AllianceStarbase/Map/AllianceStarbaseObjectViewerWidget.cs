@@ -19,6 +19,9 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     [Stored] GenericButtonWidget _stationButton = null!;
     [Stored] GenericButtonWidget _recallButton = null!;
     [Stored] TooltipTrigger _recallButtonTooltip = null!;
+
+    /// <summary>Tells members who can't recall it that it is theirs.</summary>
+    [Stored] SceneObject _yourStarbaseLabel = null!;
     [Stored] GenericButtonWidget _allianceButton = null!;
     [Stored] ImageSelector _allianceEmblem = null!;
     [Stored] TextLocalizer _allianceName = null!;
@@ -97,7 +100,9 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     {
         var isAttacked = Station.IsAllianceStarbaseUnderAttack;
         var isBlocked = isAttacked || Station.IsAllianceAssaulting;
-        _recallButton.SceneObject.SetActive(IsOwn && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
+        var mayRecall = LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase);
+        _recallButton.SceneObject.SetActive(IsOwn && mayRecall);
+        _yourStarbaseLabel.SetActive(IsOwn && !mayRecall);
         _recallButton.OverrideInteractable(!isBlocked);
         _recallButtonTooltip.Enabled = isBlocked;
         (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Station.Texts.WhyNoRecall(isAttacked);
