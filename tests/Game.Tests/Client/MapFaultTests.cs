@@ -67,6 +67,22 @@ public sealed class MapFaultTests : IDisposable
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
     }
 
+    [Fact]
+    public void AJumpBetweenTwoSystemsIsHiddenAndNothingStaysInFrontOfTheNextOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Neighbour}");
+        _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(Neighbour).IsViewable, 150);
+        _bench.OpenMapAtHome();
+        Assert.False(IsVeiled());
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Neighbour), null, false, false, null);
+        _bench.StepUntil(IsVeiled);
+        _bench.StepUntil(static () => IsShown(NodeDepth.SolarSystem) && NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress.System == Neighbour);
+        _bench.StepUntil(static () => !IsVeiled());
+
+        static bool IsVeiled() => Camera.All.Any(static camera => camera.Passes.Exists(static pass => pass.Material.Shader?.Name == "veil"));
+    }
+
     /// <summary>The galaxy, which is to show the long lanes from now on, isn't there meanwhile.</summary>
     [Fact]
     public void ALevelMayBeReachedInsideASystem()

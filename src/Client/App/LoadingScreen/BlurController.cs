@@ -1,6 +1,6 @@
 using System.Collections;
+using System.Linq;
 using Vantro.Client.Core.Collections;
-using Vantro.Client.UI;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.LoadingScreen;
@@ -15,6 +15,7 @@ public class BlurController(float blurTime, int waitFrames, Material? material, 
     static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
 
     CameraPass? _blitBlurToScreen;
+    Camera? _blurred;
     float _blurTweenValue;
     float _blurTweenTarget;
 
@@ -77,19 +78,17 @@ public class BlurController(float blurTime, int waitFrames, Material? material, 
         _blitBlurToScreen = null;
     }
 
+    /// <summary>The camera that draws last lays it over what all have drawn. Another one may do so in the next frame.</summary>
     void SetBlurClearCamera(bool enabled)
     {
-        var camera = ScreenManager.MainUICamera;
-        if (camera == null)
+        if (_blurred != null && _blitBlurToScreen != null)
+            _blurred.Passes.Remove(_blitBlurToScreen);
+        _blurred = enabled ? Camera.All.LastOrDefault(static camera => camera.Target == null) : null;
+        if (_blurred == null)
             return;
 
-        if (_blitBlurToScreen != null)
-            camera.Passes.Remove(_blitBlurToScreen);
-        if (!enabled)
-            return;
-
-        _blitBlurToScreen ??= new CameraPass(CameraStage.BeforeTransparent, material!);
+        _blitBlurToScreen ??= new CameraPass(CameraStage.AfterAll, material!);
         _blitBlurToScreen.Source = TextureOverride == null ? Shader.Globals.GetTexture(GlobalBlurId) : TextureOverride;
-        camera.Passes.Add(_blitBlurToScreen);
+        _blurred.Passes.Add(_blitBlurToScreen);
     }
 }
