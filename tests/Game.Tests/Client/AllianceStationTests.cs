@@ -3,6 +3,7 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -83,13 +84,16 @@ public sealed class AllianceStationTests : ClientBench
         Do<StarbaseService.HarvestEventArgs>(done => Station.AttemptHarvest(Rig(), Own, done));
         Assert.InRange(Bank(resource), shown, shown + 1);
 
-        // One that was recalled can be brought back.
+        // One that was recalled can be brought back. The members' own stations stay where they are meanwhile.
         var place = Station.GetStarbaseAddress().NodeID;
+        var homes = new HashSet<string> { $"{Service<StarbaseService>().GetStarbaseAddress()}" };
+        StarbaseEvents.PlayerStarbaseUpdated += own => homes.Add($"{own.Address}");
         Do<bool>(done => Station.RecallStarbase(Own, done));
         StepUntil(() => Station.AllianceStarbaseState == StarbaseState.UNDEPLOYED);
         Assert.True(Station.HasAllianceStarbase());
         Do<bool>(done => Station.RelocateAllianceStarbase(place, Own, null, done));
         StepUntil(() => Station.AllianceStarbaseState == StarbaseState.IDLE);
+        Assert.Single(homes);
         Assert.Empty(Errors);
     }
 

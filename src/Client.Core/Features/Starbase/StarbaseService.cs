@@ -146,7 +146,7 @@ public partial class StarbaseService : StationService
     {
         // Profiles may come after it; the session knows whose it is.
         var starbase = (Starbase)model;
-        if (Services.GetService<GameService>()?.GetUserId() is { } userId && starbase.UserId != userId)
+        if (!IsPlayers(starbase))
             return;
 
         var before = _playerStarbase.State;
@@ -165,12 +165,15 @@ public partial class StarbaseService : StationService
             return;
         JsonParser.Parse<Starbase>(payload.Data, starbase =>
         {
-            if (starbase == null)
+            // That of the alliance comes the same way.
+            if (starbase == null || !IsPlayers(starbase))
                 return;
             _playerStarbase.Update(starbase);
             StarbaseEvents.TriggerPlayerStarbaseUpdated(_playerStarbase);
         });
     }
+
+    bool IsPlayers(Starbase starbase) => Services.GetService<GameService>()?.GetUserId() is not { } userId || starbase.UserId == userId;
 
     void RefreshStarbaseData(bool tellsOthers)
     {
