@@ -10,7 +10,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     /// <summary>What the buttons of the options are made from.</summary>
     [Stored] GenericButtonContext _option = new();
     [Stored] GenericButtonContext _auxiliaryOption = new();
-    [Stored(Optional = true)] LocaleTextContext? _dropdownTitle;
+    [Stored] LocaleTextContext _dropdownTitle = new("shared_order_by", "shared_common") { OverrideBaseIdentifier = true };
     [Stored(Optional = true)] Dropdown? _dropdown;
     [Stored(Optional = true)] SortWidgetDirectionalToggle? _directionalButton;
 
