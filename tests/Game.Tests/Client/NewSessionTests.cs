@@ -4,8 +4,12 @@ using System.Linq;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -32,6 +36,34 @@ public sealed class NewSessionTests
         bench.Pass(5);
         Assert.Equal([], heard.Except(HeardEvents()));
     }
+
+    /// <summary>Zoom and panels of the map have lists of their own.</summary>
+    [Fact]
+    public void TheMapHearsZoomAndTapsInTheNextSessionToo()
+    {
+        using var bench = new PlayBench("MasterScene");
+        var heard = OpenMap();
+        Assert.Contains(nameof(NavigationWidgetSystem), heard);
+
+        Hub.App.Reload();
+        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        Assert.Equal(heard, OpenMap());
+        bench.Tap(POI.Get(MapPlay.Home)!);
+        bench.StepUntil(static () => ParentObjectViewerLoadAndShow.IsOpen);
+
+        List<string> OpenMap()
+        {
+            bench.ArriveAtHome();
+            bench.OpenMap(NodeAddress.GalaxyAddress);
+            return Of(typeof(NavigationZoom).GetField("_zoomChangedList", Hidden)!.GetValue(null)!, static listener => listener)
+                .Concat(Of(typeof(SafeCallbacks<Action<POI?, InputInteractionType>>).GetField("_callbacks", Hidden)!.GetValue(UIEvents.OnInteractionUIStateChange)!, static callback => ((Delegate)callback).Target!))
+                .Distinct().Order().ToList();
+        }
+
+        static IEnumerable<string> Of(object listeners, Func<object, object> whose) => ((System.Collections.IEnumerable)listeners).Cast<object>().Select(one => whose(one).GetType().Name);
+    }
+
+    private const BindingFlags Hidden = BindingFlags.Static | BindingFlags.Instance | BindingFlags.NonPublic;
 
     private static List<string> HeardEvents() => ClientCode.Types.Where(static type => !type.ContainsGenericParameters)
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

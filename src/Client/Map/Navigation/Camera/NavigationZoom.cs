@@ -133,7 +133,7 @@ public partial class NavigationZoom : Behaviour
     public static void RemoveZoomListener(INavigationZoom listener) => _zoomChangedList.TakeOut(listener);
 
     /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearZoomListeners() => _zoomChangedList.Clear();
+    public static void ClearAllHandlers() => _zoomChangedList.Clear();
 
     /// <param name="radius">Of the system, or of the galaxy.</param>
     public void SetViewParameters(float radius, NodeDepth depth)
