@@ -6,6 +6,7 @@ using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;
 using Xunit;
@@ -41,6 +42,20 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(2, _bench.Asked("chests/orders"));
+    }
+
+    [Fact]
+    public void TheServerSaysOfWhichTroublePlayersHearAfterAll()
+    {
+        const int NoGoods = 303;
+        _bench.ArriveAtHome();
+        Hub.ShopSceneManager.ShowPlatformErrorMessageBox(NoGoods);
+        _bench.Pass(1);
+        Assert.False(MessageBox.IsMessageBoxVisible);
+
+        GameSettingsManager.Instance.PlatformConfig!.FeaturesConfig!.EnabledErrorCodes = [NoGoods];
+        Hub.ShopSceneManager.ShowPlatformErrorMessageBox(NoGoods);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
     }
 
     /// <summary>What has no cards to show is listed on the present screen.</summary>

@@ -92,9 +92,12 @@ public partial class ShopSceneManager
 
     public void ShowPlatformErrorMessageBox(int code)
     {
-        if (!IgnoreShopErrorCode.Contains(code) && ErrorTexts.TryGetPurchaseErrorContext(code, out var title, out var message))
+        if ((!IgnoreShopErrorCode.Contains(code) || IsAlwaysShown(code)) && ErrorTexts.TryGetPurchaseErrorContext(code, out var title, out var message))
             ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, title, message, null, null);
     }
+
+    /// <summary>The server may want players to be told of what the game keeps to itself.</summary>
+    static bool IsAlwaysShown(int code) => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.EnabledErrorCodes?.Contains(code) == true;
 
     /// <summary>Who refuses has said why.</summary>
     bool CanRequest(Bundle bundle, ActionType type, int quantity, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
