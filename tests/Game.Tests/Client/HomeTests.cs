@@ -29,6 +29,17 @@ public sealed class HomeTests : IDisposable
         Assert.NotEmpty(Scenes.FindAll<StationFloatyDetailsWidget>());
     }
 
+    [Fact]
+    public void EachStoreIsLookedAtTwiceASecond()
+    {
+        _bench.ArriveAtHome();
+        var store = new Store();
+        ResourceCollectionPeriodicUpdateManager.AddToLoop(store);
+        _bench.Pass(10);
+        ResourceCollectionPeriodicUpdateManager.RemoveFromLoop(store);
+        Assert.InRange(store.Looks, 15, 25);
+    }
+
     /// <summary>At whatever moment of its entrance: the next frame may be the one in which that ends.</summary>
     [Fact]
     public void WhatEscapeOpensEscapeCloses()
@@ -55,5 +66,12 @@ public sealed class HomeTests : IDisposable
         _bench.Pass(2);
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Texts.Contains(words));
+    }
+
+    private sealed class Store : IPeriodic
+    {
+        public int Looks { get; private set; }
+
+        public void PeriodicUpdate() => Looks++;
     }
 }
