@@ -84,6 +84,18 @@ public class TransitionTests : HubTest
         Assert.False(manager.LoadingScreenActive || Gestures.IsBlocked || Hub.SectionManager.IsSectionChangeInProgress);
     }
 
+    [Fact]
+    public void WhoSpeaksKeepsTheTouchesWhenTheLoadingScreenGoes()
+    {
+        SceneTransitionEvent keep = static _ => Gestures.IsBlocked = true;
+        SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent += keep;
+        manager.Hide(null);
+        SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= keep;
+        Assert.True(Gestures.IsBlocked);
+        manager.Hide(null);
+        Assert.False(Gestures.IsBlocked);
+    }
+
     /// <summary>A change of sections looks at its listeners only now and then.</summary>
     [Fact]
     public void ABlurTakesItsTimeHoweverSeldomItIsLookedAt()

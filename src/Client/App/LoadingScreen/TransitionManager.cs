@@ -137,6 +137,7 @@ public class TransitionManager : Behaviour
         Gestures.IsBlocked = false;
         if (status != null && status.CurrentSection != SectionID.Login)
             RestoreFrameRate();
+        SceneTransitionManagerEvents.TriggerPostHideStreamingLoadingScreen(new SceneChangeRequest());
     }
 
     public CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
