@@ -8,10 +8,13 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Networking.RTC;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -26,6 +29,17 @@ public sealed class WavePlayTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void NewsOfAStarThatTheGalaxyDoesntKnowIsLeftOut()
+    {
+        const long Unknown = 424242;
+        _bench.ArriveAtHome();
+        var told = new WaveDefenseDataContainer(new WaveDefenseEventContainer(), null, static () => null);
+        foreach (var star in new[] { Star, Unknown })
+            told.ParseWaveDefenseStateJson(new RealtimeDataPayload { Data = $"{{\"system_id\":{star},\"status\":1}}" }, false, OrvexApp.Service<GameWorldService>());
+        Assert.Equal(Star, Assert.Single(told.WaveDefenses.Values).GalaxyNode.ID);
+    }
 
     [Fact]
     public void WhoIsAwayWhenAStarIsHeldHearsOfItLaterAndFindsAHarderChallenge()

@@ -13,7 +13,7 @@ public class WaveDefenseData
     public WaveDefenseData(GalaxyNode node, WaveDefenseSystem record) =>
         (GalaxyNode, SystemId, ChallengeId, Status) = (node, record.SystemId, record.ChallengeId, (WaveDefenseStatus)record.Status);
 
-    public WaveDefenseData(WaveDefenseJSON record) => (SystemId, ChallengeId, Status) = (record.SystemId, record.ChallengeId, record.Status);
+    public WaveDefenseData(GalaxyNode node, WaveDefenseJSON record) => (GalaxyNode, SystemId, ChallengeId, Status) = (node, record.SystemId, record.ChallengeId, record.Status);
 
     public event Action StatusUpdatedEvent
     {

@@ -173,10 +173,11 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
         LastFetchedChallenge = null;
     }
 
-    public void ParseWaveDefenseStateJson(RealtimeDataPayload? payload, bool incremental)
+    /// <summary>A star that the galaxy doesn't know is left out, as when the player comes into the game.</summary>
+    public void ParseWaveDefenseStateJson(RealtimeDataPayload? payload, bool incremental, GameWorldService? world)
     {
-        if (RealtimeJsonHelper.TryParseJsonData<WaveDefenseJSON>(incremental, payload?.Data, out var record))
-            AddOrUpdateWaveDefenseSystem(new WaveDefenseData(record));
+        if (RealtimeJsonHelper.TryParseJsonData<WaveDefenseJSON>(incremental, payload?.Data, out var record) && world?.TryGetGalaxyNode(record.SystemId, out var node) == true)
+            AddOrUpdateWaveDefenseSystem(new WaveDefenseData(node, record));
     }
 
     public void ParseWaveDefenseChallengeJson(RealtimeDataPayload? payload, bool incremental)

@@ -231,7 +231,7 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
 
     void HandleWaveDefenseStatusRTCUpdate(RealtimeDataPayload payload)
     {
-        _dataContainer.ParseWaveDefenseStateJson(payload, IncrementalJsonParsing);
+        _dataContainer.ParseWaveDefenseStateJson(payload, IncrementalJsonParsing, GameWorldService);
         PopulateWaveDefenseSystemData();
     }
 
