@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Vantro.Networking.Core;
@@ -33,6 +34,18 @@ public class JobTests
         },
         RespectFreeSkip = true
     };
+
+    /// <summary>Lists make modules anew for each of their rows.</summary>
+    [Fact]
+    public void AModuleThatIsOnlyShownGoesWithItsRow()
+    {
+        var shown = Show();
+        GC.Collect();
+        Assert.False(shown.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Show() => new(new ModuleData(0, new StarbaseSpec(), 0, null));
+    }
 
     [Theory]
     [InlineData(300, 1, EntityType.Player, 15)]

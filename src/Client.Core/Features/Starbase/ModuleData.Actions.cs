@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -43,6 +44,8 @@ public partial class ModuleData
     {
         var before = _status;
         _upgradeDataContainer.UpdateJob(job);
+        if (Job != null)
+            JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         UpdateCurrentStatus();
         DirtyFlagsObservable.SetFlag(before == _status ? DirtyFlagsConsts.JobStatus : DirtyFlagsConsts.JobStatus | DirtyFlagsConsts.BuildStatus);
     }
@@ -50,6 +53,7 @@ public partial class ModuleData
     public void ClearJob()
     {
         _upgradeDataContainer.UpdateJob(null);
+        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.JobStatus | DirtyFlagsConsts.BuildStatus);
     }
 

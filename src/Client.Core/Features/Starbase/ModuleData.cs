@@ -49,7 +49,6 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
         MaxLevel = conf.Levels.Count;
         NextLevel = currentLevel < MaxLevel ? currentLevel + 1 : NoLevel;
-        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         UpdateCurrentStatus();
     }
 
