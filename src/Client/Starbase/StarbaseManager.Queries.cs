@@ -46,7 +46,7 @@ public partial class StarbaseManager
     public float GetModuleNormalizedProductionAmount(int moduleId) => Service.GetModuleNormalizedProductionAmount(moduleId);
 
     /// <summary>-1 when no fleet has the drydock.</summary>
-    public long GetFleetIdForDrydock(int drydockId) => _fleetServiceCache.Required.GetAllPlayerFleets().Find(fleet => fleet.DrydockID == drydockId)?.ID ?? -1;
+    public long GetFleetIdForDrydock(int drydockId) => _fleetServiceCache.Required.GetFleetPlayerDataForDryDockID(drydockId)?.ID ?? -1;
 
     /// <summary>A ship that is being built counts.</summary>
     public static bool IsShipHangarFull()

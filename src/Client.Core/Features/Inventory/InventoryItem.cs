@@ -338,10 +338,7 @@ public partial class InventoryItem : IRewardable, IActionData
         }
     }
 
-    public BlueprintState BlueprintStatus => BlueprintSpec == null ? BlueprintState.Undefined
-        : Count <= 0 ? BlueprintState.Locked
-        : Count < BlueprintSpec.PartsNeeded ? BlueprintSpec.IsConsumable ? BlueprintState.IncompleteSchematics : BlueprintState.IncompleteBlueprints
-        : BlueprintSpec.IsConsumable ? BlueprintState.UnlockedSchematics : BlueprintState.UnlockedBlueprints;
+    public BlueprintState BlueprintStatus => BlueprintSpec == null ? BlueprintState.Undefined : this.GetBlueprintState();
 
     public Requirement? BlueprintShipyardLevelRequirement => _shipyardRequirement ??=
         BlueprintSpec?.Requirements.FirstOrDefault(static requirement => requirement is { Type: RequirementType.ModuleLevel, TargetId: ShipyardModule });

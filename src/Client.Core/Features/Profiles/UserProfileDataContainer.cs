@@ -25,11 +25,12 @@ public class UserProfileDataContainer(TimeSpan profileCacheTimeout, TimeSpan all
         set => _volatileProfiles = value;
     }
 
-    /// <summary>The alliances are the same for every player.</summary>
+    /// <summary>Each alliance knows whether it is the player's own.</summary>
     public void Reset()
     {
         _volatileProfiles = null;
         UserProfiles.Clear();
+        AllianceInfos.Clear();
     }
 
     /// <summary>Merges what is known already, and takes in the rest.</summary>

@@ -122,7 +122,7 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     /// <summary>What a message doesn't name stays as it is.</summary>
     void OnResourcesUpdated(GSModel model)
     {
-        if (GetResourceSpecs() == null)
+        if (GetResourceSpecs().Count == 0)
             return;
 
         var update = (PlayerResources)model;

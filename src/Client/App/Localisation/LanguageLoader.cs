@@ -160,7 +160,7 @@ public class LanguageLoader : IDisposable
         foreach (var change in Stale(Manager.StaticCategories))
         {
             var category = change.Section;
-            if (_staticTranslations?.GetValueOrDefault(category) is not { } translations)
+            if (_staticTranslations?.GetValueOrDefault(category) is not { Count: > 0 } translations)
             {
                 PlatformLogger.Log(LogLevel.Error, "Recevied no STATIC strings from translations endpoint for category {0}", category);
                 continue;

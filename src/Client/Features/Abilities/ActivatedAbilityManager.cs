@@ -128,7 +128,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
 
     /// <inheritdoc cref="GetActivatedAbilityLocaId(long)"/>
     public long GetActivatedAbilityLocaId(ActivatedAbilityType abilityType) =>
-        _specService.Required.GetActivatedAbilitySpecs()?.FirstOrDefault(spec => spec.AbilityType == abilityType)?.IdRefs?.LocaId ?? NoId;
+        _specService.Required.GetFirstActivatedAbilitySpecOfType(abilityType)?.IdRefs?.LocaId ?? NoId;
 
     /// <returns>Whether anything acts on any fleet; of this one there may be none.</returns>
     public bool TryGetActiveStatusEffects(EntityType entityType, long entityId, out List<StatusEffect> statusEffects) =>

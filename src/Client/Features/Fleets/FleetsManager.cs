@@ -186,6 +186,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent += OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent += OnStatusEffectAdded;
+        LoyaltyEvents.LoyaltyTieredUpEvent += RecalculateFleetBuffs;
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
@@ -198,6 +199,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent -= OnJobFinished;
         StatusEffectEvents.StatusEffectAddedEvent -= OnStatusEffectAdded;
+        LoyaltyEvents.LoyaltyTieredUpEvent -= RecalculateFleetBuffs;
         CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
         Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }

@@ -72,7 +72,7 @@ public class DrydockFleetVisuals : Behaviour
 
     void Refresh()
     {
-        _fleetData = _fleetServiceCache.Service?.GetAllPlayerFleets().Find(fleet => fleet.DrydockID == _drydockId);
+        _fleetData = _fleetServiceCache.Service?.GetFleetPlayerDataForDryDockID(_drydockId);
         _isHere = _fleetData is { HasShip: true, IsHome: true };
         _fleetPopulator.RequestFleetSpawn(_isHere ? _fleetData!.Ship : null);
         ShowState();

@@ -176,7 +176,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             if (maintenance != AccountMaintenance.StackMaintenance)
                 Maintenance.StartPerInstanceMaintenanceMode(endTime);
             else
-                Maintenance.EnterMaintenanceMode(MaintenanceModes.Stack);
+                Maintenance.StartStackMaintenanceMode();
         }
         else if (error is { Category: "Login", Code: (int)LoginErrorCode.CannotKeepAccount })
         {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
@@ -64,7 +65,7 @@ public class InventoryForPopup : IReactiveObservable
     public ResourceData? TotalResourceRequired { get; set; }
 
     /// <summary>Whether the player may hurry the job: ranks of an alliance may forbid it for shared jobs, never for the player's own.</summary>
-    public bool HasPermisionToSpeedUpJob => Job is not { IsAllianceJob: true };
+    public bool HasPermisionToSpeedUpJob => Job is not { IsAllianceJob: true } || AllianceStarbaseManager.Instance.HasPermissionToSpeedupJob();
 
     public ResourceSubtype ResourceType => _inventoryItem?.ResourceData?.ResourceType ?? _resourceType;
     public ActionBehaviour ActionBehaviour => ResourceType == ResourceSubtype.SpeedupToken ? ActionBehaviour.Speedup : ActionBehaviour.Instant;
