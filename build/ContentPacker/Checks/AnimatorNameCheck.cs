@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker.Checks;
 
 /// <summary>
 /// What code tells animators, one of them has to know: a misspelt name would do nothing without a word. Names that no template answers on purpose
-/// stand in AnimatorNames.txt; those of semaphores are no animator's.
+/// stand in AnimatorNames.txt, each with its reason; those of semaphores are no animator's.
 /// </summary>
 internal sealed partial class AnimatorNameCheck : IContentCheck
 {
@@ -29,24 +29,27 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
         known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id")
             .SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
         var leftOut = LeftOut();
+        foreach (string name in leftOut.Keys.Where(name => leftOut[name].Reason.Length == 0))
+            report(new ContentFault(LeftOutFile, leftOut[name].Line, 1, ContentError.BrokenRule, $"Why is no animator to know '{name}'? Write the reason behind it, or let one know it."));
         foreach (var (file, code) in content.ClientCode)
         {
             foreach (Match match in Told().Matches(code))
             {
                 string name = match.Groups["name"].Value;
-                if (known.Contains(name) || leftOut.Contains(name) || NamesSemaphore(content, file, code, match.Index))
+                if (known.Contains(name) || leftOut.ContainsKey(name) || NamesSemaphore(content, file, code, match.Index))
                     continue;
                 report(new ContentFault(file, code.AsSpan(0, match.Index)
-                    .Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it in {LeftOutFile}."));
+                    .Count('\n') + 1, 1, ContentError.BrokenRule, $"No animator knows '{name}'.{Spelling.Hint(name, known)} If none is to know it, write it and the reason in {LeftOutFile}."));
             }
         }
     }
 
-    /// <summary>The first word of each line. Why no template of a class answers stands behind it.</summary>
-    internal static HashSet<string> LeftOut()
+    /// <summary>The first word of each line is a name, or a class and its name. The rest says why no template answers.</summary>
+    internal static Dictionary<string, (int Line, string Reason)> LeftOut()
     {
         using var list = new StreamReader(typeof(AnimatorNameCheck).Assembly.GetManifestResourceStream("AnimatorNames.txt")!);
-        return [.. list.ReadToEnd().Split('\n').Select(static line => line.Split(' ')[0].Trim())];
+        return list.ReadToEnd().Split('\n').Select(static (line, i) => (Words: line.Trim().Split(' ', 2), Line: i + 1)).Where(static entry => entry.Words[0] != "")
+            .ToDictionary(static entry => entry.Words[0], static entry => (entry.Line, entry.Words.ElementAtOrDefault(1)?.Trim() ?? ""));
     }
 
     /// <summary>Whether the hash at a place goes to a semaphore: at once, or by way of a field or property that some code gives to one.</summary>

@@ -27,7 +27,7 @@ internal sealed partial class OwnAnimatorCheck : IContentCheck
             var names = Name().Matches(code).ToLookup(static name => name.Groups["id"].Value, static name => name.Groups["name"].Value);
             foreach (Match told in Told().Matches(code))
             {
-                if (names[told.Groups["id"].Value].FirstOrDefault() is not { } name || leftOut.Contains(name) || leftOut.Contains($"{owner}.{name}"))
+                if (names[told.Groups["id"].Value].FirstOrDefault() is not { } name || leftOut.ContainsKey(name) || leftOut.ContainsKey($"{owner}.{name}"))
                     continue;
                 var animators = byClass[owner].Select(one => AnimatorIn(one.type, one.made, told.Groups["field"].Value)).Where(static animator => animator?.Controller != null).ToList();
                 if (animators.Count > 0 && !animators.Exists(animator => animator!.Parameters.Any(parameter => parameter.Name == name)))
