@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -87,6 +88,37 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("It needs ore."));
         StartAnew();
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
+    }
+
+    /// <summary>Somebody doesn't understand the first words, or the thanks for what he has done.</summary>
+    [Theory]
+    [InlineData("There is a raider at our star.", "Un pillard", 0)]
+    [InlineData("That is settled.", "Voilà qui est réglé.", 1)]
+    public void WhoChoosesHisLanguageInATalkHearsItFromTheFirstLine(string line, string inFrench, int steps)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5002");
+        for (; steps > 0; steps--)
+        {
+            Read("There is a raider at our star.");
+            _bench.Control("mission 5002");
+        }
+
+        _bench.StepUntil(() => Says(line));
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/settings");
+        _bench.Await(SectionID.GameSettings);
+        foreach (var words in new[] { "Language", "Français", "YES" })
+        {
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+            _bench.Pass(1);
+            _bench.ClickText(words);
+        }
+
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        Read(inFrench);
+        _bench.Pass(3);
+        Assert.False(Says(inFrench));
     }
 
     /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>

@@ -9,8 +9,10 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Interstitial;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -129,7 +131,7 @@ public sealed class MessageTests : IDisposable
         _bench.Await(SectionID.Inbox_Main);
     }
 
-    /// <summary>As soon as the player isn't led.</summary>
+    /// <summary>He reads that first, and does what he has come for. The story and its lesson go on when he rests.</summary>
     [Fact]
     public void WhoLeftDuringTheFirstStepsIsToldWhatHappenedToo()
     {
@@ -138,8 +140,22 @@ public sealed class MessageTests : IDisposable
         _bench.Control("give mission 5004");
         _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains(Notes), 120);
-        Assert.True(TutorialManager.IsActive);
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        _bench.Pass(15);
+        Assert.Contains(Notes, _bench.Texts);
+        Assert.False(_bench.Shows("tip/body/words"));
+        Assert.False(MissionManager.Instance.MissionDialogueActive);
+
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Texts.Contains(Notes));
+        for (var seconds = 0; seconds < 15; seconds += 5)
+        {
+            _bench.Pass(5);
+            Assert.False(MissionManager.Instance.MissionDialogueActive || TutorialManager.IsBlockingInput);
+            _bench.PointAt(seconds % 2 == 0 ? "screen/map" : "screen/enter");
+        }
+
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 15);
     }
 
     [Fact]

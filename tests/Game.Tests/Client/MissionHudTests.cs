@@ -41,7 +41,13 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection is SectionID.Navigation_Galaxy or SectionID.Navigation_System);
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
 
-        Finish(Raider);
+        // Nobody talks over the panel that this has opened.
+        _bench.Control($"mission {Raider}");
+        _bench.Pass(5);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        _bench.Press(Key.Escape);
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
         Assert.Equal("Bring a fleet home", _bench.TextOf("notice/goal"));
         Finish(Raider);
         Assert.Equal("COLLECT", _bench.TextOf("notice/order/lead"));
@@ -109,8 +115,9 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void TheGoalKeepsItsPlaceWhileAnotherMissionGetsOn()
     {
-        Begin(Raider);
+        Begin(Crane);
         _bench.Control($"give mission {Hunt}");
+        WaitForTurn();
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
         var (other, goal) = (Mission(Hunt), _bench.TextOf("notice/goal"));
@@ -121,6 +128,7 @@ public sealed class MissionHudTests : IDisposable
 
         // Nor does it take the place where both have waited for somebody to finish.
         _bench.Control($"give mission {Feast}");
+        WaitForTurn();
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
         ListenToAll();
@@ -148,7 +156,7 @@ public sealed class MissionHudTests : IDisposable
 
     /// <summary>Both steps of the letter are done before anybody asks.</summary>
     [Fact]
-    public void WhatWasDoneEarlyIsAskedForBeforeItIsThankedFor()
+    public void WhatWasDoneEarlyIsThankedForWithOneLine()
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 25 1");
@@ -169,7 +177,7 @@ public sealed class MissionHudTests : IDisposable
             _bench.Click("skip");
         }
 
-        Assert.Equal(["See?", "The", "So", "The", "Smudged."], lines);
+        Assert.Equal(["So", "Smudged."], lines);
     }
 
     [Fact]
@@ -330,6 +338,14 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control($"mission {mission}");
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+    }
+
+    /// <summary>For a minute after a mission has spoken no other one begins.</summary>
+    private void WaitForTurn()
+    {
+        _bench.Pass(50);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        _bench.Pass(10);
     }
 
     private void ListenToAll()

@@ -76,8 +76,9 @@ public class ToastBattleResultObserver : ToastObserver
         var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
-            { ComesFirst = true, IsTriumph = IsTriumph(header) }
-            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship) { ComesFirst = true });
+            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header) }
+            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
+            { ComesFirst = true, WaitsForLearners = true });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Halvane.Canvas;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
@@ -72,7 +73,7 @@ public class ToastViewController : ViewController<ToastUIContext>
     float _secondsLeft;
     bool _isHiding;
 
-    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput
+    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
         && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
 

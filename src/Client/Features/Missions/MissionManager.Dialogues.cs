@@ -11,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
@@ -53,20 +54,12 @@ public partial class MissionManager
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public event Action OnDialogueStateReset { add => _onDialogueStateReset = _onDialogueStateReset - value + value; remove => _onDialogueStateReset -= value; }
 
-    /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
-    public static Func<bool>? IsTellingResult { get; set; }
-
-    /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
-    const double ResultDelay = 2;
-
-    double _watchesFightUntil;
-
-    static bool IsPlayerBusy => IsTellingResult?.Invoke() == true || ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
     public bool MissionDialogueActive { get; private set; }
 
     /// <summary>Somebody begins to talk as soon as the player has a moment.</summary>
-    public bool IsTalkDue => _held != null || ConsoleDialoguesEnabled && !MissionDialogueActive && _dialogueQueue.Count > 0 && IsMissionDialogueSection();
+    public bool IsTalkDue => _held != null || ConsoleDialoguesEnabled && !MissionDialogueActive && !IsDialogueQueueEmpty() && IsMissionDialogueSection();
 
     /// <summary>Whether the player wants to hear what missions have to say right after the login.</summary>
     public bool AllowMissionDialogueOnLogin
@@ -79,9 +72,10 @@ public partial class MissionManager
         }
     }
 
-    public bool IsDialogueQueueEmpty() => _dialogueQueue.Count == 0;
+    /// <summary>Nobody waits for his turn to speak, either.</summary>
+    public bool IsDialogueQueueEmpty() => _dialogueQueue.Count == 0 && Next == null;
 
-    /// <summary>Takes what somebody has to say about a mission. The turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
+    /// <summary>Takes what the player has asked somebody to say. The turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
     public void TriggerOrDelayDialogue(DialogueData? dialogueData)
     {
         if (!ConsoleDialoguesEnabled)
@@ -142,7 +136,7 @@ public partial class MissionManager
     {
         if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
             _looksUntil = Clock.UnscaledTime + FirstSight;
-        if (_held is not { } held || IsTakingInSight || IsPlayerBusy || !IsMissionDialogueSection())
+        if (_held is not { } held || IsTakingInSight || IsPlayerBusy || IsWatching || !IsMissionDialogueSection())
             return;
         _held = null;
         DialogueSystem.BeginDialogue(held.Words, held.Type);
@@ -154,18 +148,23 @@ public partial class MissionManager
     /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what has just been won.</summary>
     public void TryDialogueDequeue()
     {
-        var isWatching = IsWatchingFight();
-        if (_held == null && IsTalkDue && !IsPlayerBusy && !isWatching)
-            TriggerOrQueueDialogue(_dialogueQueue.Dequeue());
+        if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy)
+            return;
+        if (_dialogueQueue.Count == 0 && !ParentObjectViewerLoadAndShow.IsOpen)
+            QueueNext();
+        if (_dialogueQueue.TryDequeue(out var next))
+            TriggerOrQueueDialogue(next);
     }
 
-    /// <summary>Whether the player sees an own fight, or its result is on the way.</summary>
-    bool IsWatchingFight()
+    /// <summary>Leaves the talk for the settings. It begins anew when the player is back, perhaps in another language.</summary>
+    public void OpenSettings()
     {
-        if (Sections.CurrentSection == SectionID.Navigation_System
-            && Fleets.GetAllPlayerFleets().Exists(static fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == SystemManager.Instance.ActiveSystemId))
-            _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
-        return Clock.UnscaledTime < _watchesFightUntil;
+        if (!SectionID.GameSettings.Enter())
+            return;
+        var words = _currentDialogue;
+        DialogueSystem.Stop();
+        if (words != null)
+            PutFirst(words);
     }
 
     /// <summary>Hears the last word.</summary>
@@ -182,8 +181,13 @@ public partial class MissionManager
             if (next != null)
                 PutFirst(next);
             ResetDialogueState();
+            return;
         }
-        else if (next != null || _dialogueQueue.TryDequeue(out next))
+
+        // Whoever has just finished may have more to say by now.
+        if (next == null && _dialogueQueue.Count == 0 && !IsWatching)
+            QueueNext();
+        if (next != null || _dialogueQueue.TryDequeue(out next))
         {
             BeginMissionsDialogue(next, DialogueType.DEFAULT);
         }
@@ -208,7 +212,7 @@ public partial class MissionManager
         && (Service?.IsFirstSync != true || words is { Type: DialogueDataType.Dilemma } || AllowMissionDialogueOnLogin && !_said.Contains(KeyOf(words!)));
 
     static (string Player, long Line) KeyOf(DialogueData words) =>
-        (Services.GetService<AccountService>()?.GetMasterAccountId() ?? "", words.DialogueChunks!.SelectMany(static chunk => chunk.TransIds).FirstOrDefault());
+        (PlayerId, words.DialogueChunks!.SelectMany(static chunk => chunk.TransIds).FirstOrDefault());
 
     void ReadPreferences() => AllowMissionDialogueOnLogin = Prefs.GetBool(AllowMissionDialogueOnLoginSettingKey, true, true);
 
@@ -227,28 +231,20 @@ public partial class MissionManager
             _dialogueQueue.Enqueue(dialogue);
     }
 
-    void PutFirst(DialogueData dialogue) => PutAt(0, dialogue);
-
-    bool TryPutBefore(DialogueData next, DialogueData dialogue)
+    void PutFirst(DialogueData dialogue)
     {
-        var place = _dialogueQueue.ToList().IndexOf(next);
-        if (place >= 0)
-            PutAt(place, dialogue);
-        return place >= 0;
-    }
-
-    void PutAt(int place, DialogueData dialogue)
-    {
-        var all = _dialogueQueue.ToList();
-        all.Insert(place, dialogue);
+        var others = _dialogueQueue.ToList();
         _dialogueQueue.Clear();
-        all.ForEach(Queue);
+        Queue(dialogue);
+        others.ForEach(Queue);
     }
 
     void ForgetDialogues()
     {
         SetDialogueActive(false);
         _dialogueQueue.Clear();
+        _waiting.Clear();
+        (_speaker, _speakerUntil) = (NoMission, 0);
         (_prependedDialogue, _rewardScreenHideHUD, MissionsViewActive, ConsoleDialoguesEnabled) = (null, false, false, true);
         Gestures.IsBlocked = false;
     }

@@ -16,7 +16,12 @@ public partial class MissionManager
 {
     bool _firstSyncMissionsProcessed;
 
-    void OnMissionAccepted(IMission mission) => UpdateSharedContext();
+    void OnMissionAccepted(IMission mission)
+    {
+        // Whoever is helped speaks at once, whatever is open.
+        QueueAllOf(mission);
+        UpdateSharedContext();
+    }
 
     void OnMissionStarted(IMission mission)
     {
@@ -39,7 +44,7 @@ public partial class MissionManager
         }
 
         if (mission.Metadata?.MissionSuccess is { } words && IsWorthSaying(words) && !mission.IsArchived)
-            TriggerOrDelayDialogue(words);
+            Await(words);
         UpdateSharedContext();
     }
 
@@ -82,12 +87,16 @@ public partial class MissionManager
             if (!showDialogue)
                 Sections.OnEnterSection += OnEnterSectionFirstTime;
         }
+        else
+        {
+            Homecoming.NoteStory();
+        }
 
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
             HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
-        // Not before the next frame: what has led here may still have its last words.
-        if (showDialogue && ConsoleDialoguesEnabled && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && !missionData.IsArchived)
-            Queue(words);
+        // What has led here may still have its last words, and what is done already needn't be asked for.
+        if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true } && !missionData.IsArchived)
+            Await(words);
     }
 
     /// <summary>Nobody will talk first, so whoever waits for that goes on.</summary>
@@ -109,12 +118,9 @@ public partial class MissionManager
         if (isLast && !objective.AutoComplete)
             return;
 
-        // However early a step was done, it is asked for before somebody thanks for it, and the next one comes after that. Who has won needs no comfort for a defeat.
-        var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
-        if (!isLast && objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false }
-            && !IsRematch(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault(), objective))
-            Say(mission, objective.ObjectiveStart, before: next);
-        Say(mission, objective.ObjectiveEnd, before: next);
+        // Nobody asks any more for what is done, and the next step comes after the thanks for this one.
+        var isEarly = objective is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (objective is MissionObjective { WasPassedOver: true } | TakeBack(objective.ObjectiveStart));
+        Say(mission, isEarly ? LastLineOf(objective.ObjectiveEnd) : objective.ObjectiveEnd, before: isLast ? null : mission.ActiveObjective?.ObjectiveStart);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)
@@ -170,8 +176,8 @@ public partial class MissionManager
     {
         if (mission.IsArchived || !IsWorthSaying(words))
             return;
-        if (before == null || !TryPutBefore(before, words!))
-            TriggerOrDelayDialogue(words);
+        if (before == null || !TryAwaitBefore(before, words!))
+            Await(words);
     }
 
     static bool IsDaily(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone;

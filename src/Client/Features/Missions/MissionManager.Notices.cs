@@ -44,7 +44,7 @@ public partial class MissionManager : IMissionNotificationManager
     /// <returns>Whether it took one.</returns>
     public bool TryProcessNextNotification()
     {
-        if (_handler == null || MissionDialogueActive || _dialogueQueue.Count > 0)
+        if (_handler == null || MissionDialogueActive || !IsDialogueQueueEmpty())
             return false;
 
         var taken = _pendingNotifications.First;

@@ -84,6 +84,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         if (_rewardContext != null)
             _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
 
+        Homecoming.Update(IsMissionDialogueSection());
+        KeepTurn();
         LookBeforeListening();
         // What had to wait may not have to any more, also without a new section: a link was followed, or a dialogue couldn't be shown.
         TryDialogueDequeue();
@@ -96,7 +98,9 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         OnMissionCompleteFail = null;
         _firstSyncMissionsProcessed = false;
         (_rewardMissionData, _selectedMissionIndex) = (null, 0);
+        NoteWhatIsCutOff();
         ForgetDialogues();
+        Homecoming.Forget();
         _pendingNotifications.Clear();
         ForgetSections();
         _notificationMissionIds.Clear();
@@ -197,7 +201,9 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     void GameSessionStartedEvent()
     {
+        Homecoming.Begin();
         Service?.ForceFiringEvents();
+        BeginAgain();
         TryProcessNextNotification();
         CheckForPendingDilemma();
         UpdatePipManager();

@@ -40,6 +40,19 @@ public partial class TutorialManager
 
         if (_steps is not { Length: > 0 })
             return;
+        if (!IsTimeToBegin)
+        {
+            BeginLater();
+            return;
+        }
+
+        if (FindStepHere() is > 0 and var here)
+        {
+            _currentTutorialStepIndex = here;
+            StartTutorialStep(_steps[here]);
+            return;
+        }
+
         if (!_currentMissionReadyToCollect && _sectionOfSteps != AnySection && _sectionOfSteps != (long)CurrentSection)
         {
             Park(_steps[0], WaitingType.SectionChange);

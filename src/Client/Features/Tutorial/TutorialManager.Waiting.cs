@@ -1,5 +1,8 @@
+using System;
+using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -66,7 +69,7 @@ public partial class TutorialManager
 
     static bool IsInStation => CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails;
 
-    static System.Collections.IEnumerator WaitSeconds(float seconds)
+    static IEnumerator WaitSeconds(float seconds)
     {
         for (; seconds > 0; seconds -= Engine.Clock.Delta)
             yield return null;
@@ -78,6 +81,30 @@ public partial class TutorialManager
         if (_nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep != null && target.TutorialIdHashed == _nextTutorialActionID)
             StartTutorialStep(_nextTutorialStep);
     }
+
+    /// <summary>Whether the player has time for the first tap, or has come upon a later one.</summary>
+    bool IsTimeToBegin => Missions.IsTimeForLesson(_currentMission, IsHere(_steps![0]) || FindStepHere() > 0);
+
+    /// <summary>The player is free until then.</summary>
+    void BeginLater()
+    {
+        (_nextTutorialStep, _nextStepWaitReason, IsBlockingInput) = (_steps![0], WaitingType.None, false);
+        AfterWait(UntilItIsTime(), StartTutorialList);
+
+        IEnumerator UntilItIsTime()
+        {
+            do
+                yield return null;
+            while (!IsTimeToBegin);
+        }
+    }
+
+    /// <summary>Whether the page or the panel that the player has opened has what the step points at.</summary>
+    bool IsHere(ActionFlow step) => FindComponentByID(GetCurrentTargetHash(step)) is { TakesTaps: true } target
+        && (!ParentObjectViewerLoadAndShow.IsOpen || target.GetComponentInParent<ParentObjectViewerViewController>(includeInactive: true) != null);
+
+    /// <summary>Who has gone ahead alone isn't led back to the way there: the place of the first step he finds on the page that he has opened; 0 for none.</summary>
+    int FindStepHere() => Missions.IsMissionDialogueSection() ? 0 : Math.Max(0, Array.FindIndex(_steps!, 1, step => step.Type == (long)StepTypes.Button && IsHere(step)));
 
     void StartParked(int frames)
     {

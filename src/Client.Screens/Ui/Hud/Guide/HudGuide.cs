@@ -1,4 +1,5 @@
 using System.Linq;
+using Halvane.Canvas;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -61,7 +62,8 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     }
 
     static bool HasPlayerTime => Hub.Initialized && Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
-        && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing;
+        && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing
+        && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !MissionManager.Instance.Homecoming.IsSettlingIn;
 
     static bool IsPlaceOfHud(SectionID section) => SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section);
 

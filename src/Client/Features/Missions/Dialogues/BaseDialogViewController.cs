@@ -39,6 +39,9 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     [Stored] DilemmaContainerHandler _dilemmaHandler = null!;
     [Stored] Animator _animator = null!;
     [Stored] Button _skipButton = null!;
+
+    /// <summary>For who doesn't understand a word.</summary>
+    [Stored] Button _settingsButton = null!;
     [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
 
@@ -62,6 +65,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     {
         _skipButton.Interactable = false;
         _skipButton.Clicked.Add(OnPressed);
+        _settingsButton.Clicked.Add(MissionManager.Instance.OpenSettings);
         if (_missionName != null && _missionName.Target != null)
             _firstSlideColour = _missionName.Target.Color;
         base.OnCreated();
@@ -79,6 +83,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     protected override void OnDestroyed()
     {
         _skipButton.Clicked.Remove(OnPressed);
+        _settingsButton.Clicked.Remove(MissionManager.Instance.OpenSettings);
         base.OnDestroyed();
     }
 

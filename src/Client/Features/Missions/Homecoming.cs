@@ -1,0 +1,68 @@
+using System;
+using Halvane.Canvas;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>
+/// Whoever comes back after more than an hour is left to himself: he reads what happened, and does what he has come for. The story goes on when he rests, or when
+/// he has brought it on himself.
+/// </summary>
+public sealed class Homecoming
+{
+    const string LastSeenKey = "last_seen_minute";
+
+    /// <summary>Minutes.</summary>
+    const int Absence = 60;
+
+    /// <summary>Seconds without a move of the hand.</summary>
+    const double Rest = 10;
+
+    double _restsSince;
+    bool _hasActed;
+
+    /// <summary>The last minute that was noted; 0 before there is a player.</summary>
+    int _minute;
+
+    /// <summary>Nobody speaks to whoever is still on the way, either.</summary>
+    public bool IsSettlingIn { get; private set; } = true;
+
+    static int Now => (int)(DateTimeUtils.UtcNow - DateTime.UnixEpoch).TotalMinutes;
+
+    /// <summary>Somebody has signed in.</summary>
+    internal void Begin()
+    {
+        _minute = Now;
+        IsSettlingIn = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence;
+        UserPrefs.SetInt(LastSeenKey, _minute, addUserKey: true);
+        (_restsSince, _hasActed) = (Clock.UnscaledTime, false);
+    }
+
+    /// <summary>The player has come to what the story is about.</summary>
+    internal void End() => IsSettlingIn = false;
+
+    /// <summary>The story has gone on, perhaps by what the player has done.</summary>
+    internal void NoteStory() => IsSettlingIn &= !_hasActed;
+
+    /// <param name="isAtHome">Neither on a page nor on the way.</param>
+    internal void Update(bool isAtHome)
+    {
+        if (_minute != 0 && Now is var now && now != _minute)
+            UserPrefs.SetInt(LastSeenKey, _minute = now, addUserKey: true);
+        if (!IsSettlingIn)
+            return;
+        _hasActed |= Touches.Count > 0;
+        if (!isAtHome || IsHandMoving || ScreenManager.IsDialogShowing || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true)
+            _restsSince = Clock.UnscaledTime;
+        else if (Clock.UnscaledTime - _restsSince >= Rest)
+            End();
+    }
+
+    internal void Forget() => (_minute, IsSettlingIn) = (0, true);
+
+    static bool IsHandMoving => Touches.Count > 0 || Mouse.Delta != default || Keyboard.Strokes.Length > 0;
+}

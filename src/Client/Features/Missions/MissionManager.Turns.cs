@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>
+/// Whose turn it is. What is in the queue of dialogues is said without a pause, so what missions have to say gets in there only when the player has time for
+/// it, and when no other mission has spoken a moment ago.
+/// </summary>
+public partial class MissionManager
+{
+    /// <summary>Seconds after the talk or the lesson of a mission in which no other one begins.</summary>
+    const double Silence = 60;
+
+    /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
+    const double ResultDelay = 2;
+
+    /// <summary>Seconds before an armada strikes in which nobody begins: the talk would last longer.</summary>
+    const double BeforeStrike = 20;
+
+    /// <summary>What missions want to say, in the order in which it belongs.</summary>
+    readonly List<DialogueData> _waiting = [];
+
+    long _speaker = NoMission;
+    double _speakerUntil;
+    double _watchesFightUntil;
+
+    /// <summary>Which talk a reload has cut off, and whose.</summary>
+    (string Player, long Mission, long Step, bool IsEnd)? _cutOff;
+
+    /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
+    public static Func<bool>? IsTellingResult { get; set; }
+
+    /// <summary>Who comes back after a while reads first what happened, and does what he has come for.</summary>
+    public Homecoming Homecoming { get; } = new();
+
+    /// <summary>What would be said now if the player had time; null for nothing.</summary>
+    DialogueData? Next => Homecoming.IsSettlingIn ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
+
+    /// <summary>Whether the player sees a fight, or reads how it ended and what it has brought.</summary>
+    bool IsWatching
+    {
+        get
+        {
+            if (IsFightInSight())
+                _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
+            return Clock.UnscaledTime < _watchesFightUntil || IsTellingResult?.Invoke() == true;
+        }
+    }
+
+    /// <summary>Whether a lesson of this mission may show its first tap.</summary>
+    /// <param name="isHere">What it is about is on the page that the player has opened, which is the best time of all.</param>
+    public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !IsWatching && !IsPlayerBusy
+        && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
+
+    /// <summary>A mission that is paid has said all: what follows it may begin at once.</summary>
+    bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil || !Active.Any(active => active.SpecId == _speaker);
+
+    void GiveTurnTo(IMission? mission)
+    {
+        if (mission != null)
+            (_speaker, _speakerUntil) = (mission.SpecId, Clock.UnscaledTime + Silence);
+    }
+
+    /// <summary>The minute of a mission begins when it has finished.</summary>
+    void KeepTurn()
+    {
+        if (MissionDialogueActive)
+            GiveTurnTo(_currentDialogue?.Mission);
+        else if (TutorialManager.Initialized && TutorialManager.Instance.TutorialTargetObject != null)
+            GiveTurnTo(TutorialManager.Instance.GetCurrentMission());
+    }
+
+    static bool IsFightInSight()
+    {
+        if (Sections.CurrentSection != SectionID.Navigation_System)
+            return false;
+        var star = SystemManager.Instance.ActiveSystemId;
+        return Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == star)
+            || ArmadaManager.Instance.GetPlayerArmada() is { } armada && armada.NodeAddress?.System == star && armada.TimerDataContext?.RemainingTime.TotalSeconds < BeforeStrike;
+    }
+
+    void Await(DialogueData? words)
+    {
+        if (!ConsoleDialoguesEnabled || !DialogueSystem.IsDialogueValid(words))
+            return;
+
+        // After a reload it may have begun again already.
+        var key = KeyOf(words!);
+        if (!_waiting.Concat(_dialogueQueue).Append(_currentDialogue).Any(other => other != null && KeyOf(other) == key))
+            _waiting.Add(words!);
+    }
+
+    /// <returns>Whether it was still to be said.</returns>
+    bool TakeBack(DialogueData? words)
+    {
+        if (words == null)
+            return false;
+        if (_waiting.Remove(words))
+            return true;
+        var others = _dialogueQueue.Where(other => other != words).ToList();
+        var isQueued = others.Count < _dialogueQueue.Count;
+        _dialogueQueue.Clear();
+        others.ForEach(Queue);
+        return isQueued;
+    }
+
+    bool TryAwaitBefore(DialogueData next, DialogueData words)
+    {
+        var place = _waiting.IndexOf(next);
+        if (place >= 0)
+            _waiting.Insert(place, words);
+        return place >= 0;
+    }
+
+    void QueueNext()
+    {
+        if (Next is not { } next)
+            return;
+        if (next.Mission != null)
+            QueueAllOf(next.Mission);
+        else if (_waiting.Remove(next))
+            Queue(next);
+    }
+
+    /// <summary>All that a mission has to say by now is said together.</summary>
+    void QueueAllOf(IMission mission)
+    {
+        GiveTurnTo(mission);
+        foreach (var words in _waiting.Where(words => words.Mission?.SpecId == mission.SpecId).ToList())
+        {
+            _waiting.Remove(words);
+            Queue(words);
+        }
+    }
+
+    /// <summary>Of what was done before it was asked for, only the last line of thanks is worth hearing.</summary>
+    static DialogueData? LastLineOf(DialogueData? words)
+    {
+        if (words?.DialogueChunks is not [.., var last])
+            return null;
+        var line = last;
+        if (last.TransIds.Count > 1)
+        {
+            line = new DialogueChunk(last) { CharacterIdRefs = last.CharacterIdRefs, IsCharacterNPC = last.IsCharacterNPC };
+            line.TransIds.Clear();
+            line.TransIds.Add(last.TransIds[^1]);
+        }
+
+        return new DialogueData(words.Type, [line]) { Mission = words.Mission, DialogueObjective = words.DialogueObjective, ButtonAction = words.ButtonAction };
+    }
+
+    /// <summary>The player may have chosen another language, perhaps in the middle of a sentence.</summary>
+    void NoteWhatIsCutOff()
+    {
+        if ((_currentDialogue ?? _dialogueQueue.FirstOrDefault()) is { Mission: { } mission, DialogueObjective: { } step } words)
+            _cutOff = (PlayerId, mission.SpecId, step.Id, words != step.ObjectiveStart);
+    }
+
+    void BeginAgain()
+    {
+        var cutOff = _cutOff;
+        _cutOff = null;
+        if (cutOff is not var (player, id, place, isEnd) || player != PlayerId
+            || Active.FirstOrDefault(mission => mission.SpecId == id)?.Objectives.FirstOrDefault(step => step.Id == place) is not { } step
+            || (isEnd ? step.ObjectiveEnd : step.ObjectiveStart) is not { DialogueChunks.Count: > 0 } words)
+            return;
+        TakeBack(words);
+        _waiting.Insert(0, words);
+        GiveTurnTo(words.Mission);
+    }
+
+    static string PlayerId => Services.GetService<AccountService>()?.GetMasterAccountId() ?? "";
+}
