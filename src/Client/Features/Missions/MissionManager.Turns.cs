@@ -50,7 +50,7 @@ public partial class MissionManager
     DialogueData? Next => Homecoming.IsSettlingIn ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
     /// <summary>Whether the player sees a fight, or reads how it ended and what it has brought.</summary>
-    bool IsWatching
+    public bool IsWatching
     {
         get
         {
@@ -62,7 +62,7 @@ public partial class MissionManager
 
     /// <summary>Whether a lesson of this mission may show its first tap.</summary>
     /// <param name="isHere">What it is about is on the page that the player has opened, which is the best time of all.</param>
-    public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !IsWatching && !IsPlayerBusy
+    public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy
         && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
 
     /// <summary>A mission that is paid has said all: what follows it may begin at once.</summary>
@@ -98,9 +98,17 @@ public partial class MissionManager
             return;
 
         // After a reload it may have begun again already.
-        var key = KeyOf(words!);
-        if (!_waiting.Concat(_dialogueQueue).Append(_currentDialogue).Any(other => other != null && KeyOf(other) == key))
+        if (!IsToBeSaid(words!))
             _waiting.Add(words!);
+    }
+
+    /// <summary>Whether somebody explains the step first, or does so now.</summary>
+    public bool IsToSpeakOf(IMissionObjective step) => step.ObjectiveStart is { DialogueChunks.Count: > 0 } words && IsToBeSaid(words);
+
+    bool IsToBeSaid(DialogueData words)
+    {
+        var key = KeyOf(words);
+        return _waiting.Concat(_dialogueQueue).Append(_currentDialogue).Any(other => other != null && KeyOf(other) == key);
     }
 
     /// <returns>Whether it was still to be said.</returns>

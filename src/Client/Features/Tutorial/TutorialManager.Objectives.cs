@@ -195,7 +195,7 @@ public partial class TutorialManager
             {
                 // Nobody speaks first of what is begun already.
                 if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (lesson.Id != Prefs.GetInt(LastLessonKey, 0, false) || MissionManager.IsBegun(lesson)))
-                    HandleOnObjectiveStartedInternal(mission, mission.ActiveObjective, false);
+                    HandleOnObjectiveStartedInternal(mission, lesson, Missions.IsToSpeakOf(lesson));
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)
             {

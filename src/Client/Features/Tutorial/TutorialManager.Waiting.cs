@@ -89,13 +89,14 @@ public partial class TutorialManager
     void BeginLater()
     {
         (_nextTutorialStep, _nextStepWaitReason, IsBlockingInput) = (_steps![0], WaitingType.None, false);
+        var run = _run;
         AfterWait(UntilItIsTime(), StartTutorialList);
 
         IEnumerator UntilItIsTime()
         {
             do
                 yield return null;
-            while (!IsTimeToBegin);
+            while (run == _run && !IsTimeToBegin);
         }
     }
 

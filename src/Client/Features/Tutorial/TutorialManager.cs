@@ -112,10 +112,10 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         }
     }
 
-    /// <summary>Whether the player is told or shown something, or brought to it, and can't go anywhere else.</summary>
+    /// <summary>Whether the player is told or shown something, or brought to it, and can't go anywhere else. Whoever has just come back is free.</summary>
     public static bool IsLeading =>
         IsActive && (IsBlockingInput || IsSomebodyTalking
-        || Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
+        || !Missions.Homecoming.IsSettlingIn && Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
 
     /// <summary>Whether the player has learned it all. Before the login nobody knows.</summary>
     public static bool IsTutorialCompleted() => Initialized && Hub.Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;

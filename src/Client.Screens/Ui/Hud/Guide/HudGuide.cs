@@ -63,7 +63,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
 
     static bool HasPlayerTime => Hub.Initialized && Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
         && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing
-        && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !MissionManager.Instance.Homecoming.IsSettlingIn;
+        && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !MissionManager.Instance.Homecoming.IsSettlingIn && !MissionManager.Instance.IsWatching;
 
     static bool IsPlaceOfHud(SectionID section) => SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section);
 

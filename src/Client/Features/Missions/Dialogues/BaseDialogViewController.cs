@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -40,7 +42,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     [Stored] Animator _animator = null!;
     [Stored] Button _skipButton = null!;
 
-    /// <summary>For who doesn't understand a word.</summary>
+    /// <summary>For who doesn't understand a word. It lies over the one of the station or the map.</summary>
     [Stored] Button _settingsButton = null!;
     [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
@@ -87,7 +89,12 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         base.OnDestroyed();
     }
 
-    protected override void OnUpdate() => PollKeyboardInput();
+    protected override void OnUpdate()
+    {
+        PollKeyboardInput();
+        if (Hub.UIRegistry.GetFirstTransform("settings") is { ScreenRect: var below } && _settingsButton.UiTransform is { ScreenRect: { Width: > 0 } own } place && below.Center.Y != own.Center.Y)
+            place.AnchoredPosition += new Vector2(0, (below.Center.Y - own.Center.Y) * place.Rect.Width / own.Width);
+    }
 
     public void Init(DialogueChunk firstChunk, int numTexts, IActionData? action)
     {
