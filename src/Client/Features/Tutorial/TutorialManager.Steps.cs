@@ -46,13 +46,6 @@ public partial class TutorialManager
             return;
         }
 
-        if (FindStepHere() is > 0 and var here)
-        {
-            _currentTutorialStepIndex = here;
-            StartTutorialStep(_steps[here]);
-            return;
-        }
-
         if (!_currentMissionReadyToCollect && _sectionOfSteps != AnySection && _sectionOfSteps != (long)CurrentSection)
         {
             Park(_steps[0], WaitingType.SectionChange);

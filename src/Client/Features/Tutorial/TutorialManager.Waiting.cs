@@ -82,8 +82,8 @@ public partial class TutorialManager
             StartTutorialStep(_nextTutorialStep);
     }
 
-    /// <summary>Whether the player has time for the first tap, or has come upon a later one.</summary>
-    bool IsTimeToBegin => Missions.IsTimeForLesson(_currentMission, IsHere(_steps![0]) || FindStepHere() > 0);
+    /// <summary>Whether the player has time for the first tap, or has gone ahead alone to what it leads to.</summary>
+    bool IsTimeToBegin => Missions.IsTimeForLesson(_currentMission, IsHere(_steps![0]) || IsNextInSight(_steps[0]));
 
     /// <summary>The player is free until then.</summary>
     void BeginLater()
@@ -103,9 +103,6 @@ public partial class TutorialManager
     /// <summary>Whether the page or the panel that the player has opened has what the step points at.</summary>
     bool IsHere(ActionFlow step) => FindComponentByID(GetCurrentTargetHash(step)) is { TakesTaps: true } target
         && (!ParentObjectViewerLoadAndShow.IsOpen || target.GetComponentInParent<ParentObjectViewerViewController>(includeInactive: true) != null);
-
-    /// <summary>Who has gone ahead alone isn't led back to the way there: the place of the first step he finds on the page that he has opened; 0 for none.</summary>
-    int FindStepHere() => Missions.IsMissionDialogueSection() ? 0 : Math.Max(0, Array.FindIndex(_steps!, 1, step => step.Type == (long)StepTypes.Button && IsHere(step)));
 
     void StartParked(int frames)
     {

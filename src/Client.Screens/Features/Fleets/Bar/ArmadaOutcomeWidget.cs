@@ -4,6 +4,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -14,6 +15,9 @@ public class ArmadaOutcomeWidget : Behaviour
 {
     [Stored] SceneObject _banner = null!;
     [Stored] TextLocalizer _words = null!;
+
+    /// <summary>Names the crate that the player has won.</summary>
+    [Stored] TextLocalizer _prize = null!;
     [Stored] Graphic[] _coloured = [];
     [Stored] Color _won;
     [Stored] Color _lost;
@@ -63,6 +67,13 @@ public class ArmadaOutcomeWidget : Behaviour
             return;
         }
 
+        // It may come to the hold after the news.
+        if (!_prize.SceneObject.ActiveSelf && _header.HasReward && InventoryManager.Instance.GetChestItemByID(_header.UserChestId)?.IdRefs is { } crate)
+        {
+            _prize.SetIdentifierParams(crate.LocaStringId);
+            _prize.SceneObject.SetActive(true);
+        }
+
         var (place, floor) = ((RectTransform)Transform, (RectTransform)_otherBanner.Parent!);
         var height = floor.AnchoredPosition.Y + (_otherBanner.SceneObject.ActiveSelf ? floor.Size.Y + _gap : 0);
         if (IsSeen(_panel))
@@ -81,6 +92,7 @@ public class ArmadaOutcomeWidget : Behaviour
         _words.SetTextParameters(NameOfEnemy(header));
         foreach (var graphic in _coloured)
             graphic.Color = header.IsPlayerWinner ? _won : _lost;
+        _prize.SceneObject.SetActive(false);
         _banner.SetActive(true);
     }
 
