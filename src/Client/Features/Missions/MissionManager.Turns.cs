@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
@@ -88,8 +87,8 @@ public partial class MissionManager
         if (Sections.CurrentSection != SectionID.Navigation_System)
             return false;
         var star = SystemManager.Instance.ActiveSystemId;
-        return Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == star)
-            || ArmadaManager.Instance.GetPlayerArmada() is { } armada && armada.NodeAddress?.System == star && armada.TimerDataContext?.RemainingTime.TotalSeconds < BeforeStrike;
+        return Fleets.GetAllPlayerFleets().Exists(fleet => fleet.Address.System == star && (fleet.CurrentState == FleetState.Battling
+            || Deployments.GetDeployedFleet(fleet.ID)?.ActiveArmadaAttack is { } armada && (armada.IsAttacking || armada.TimerDataContext?.RemainingTime.TotalSeconds < BeforeStrike)));
     }
 
     void Await(DialogueData? words)

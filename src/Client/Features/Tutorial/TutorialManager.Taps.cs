@@ -64,6 +64,9 @@ public partial class TutorialManager
         else if (_ignoredSectionIds.Contains(CurrentSection)
             || CurrentSection is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment)
         {
+            // All can be pressed there. Who presses what is shown needn't be shown it again.
+            if (isMouseUp && IsBlockingInput && target != null && target.SceneObject == TutorialTargetObject)
+                EndStepWith(target);
             return true;
         }
 
@@ -74,14 +77,17 @@ public partial class TutorialManager
             return true;
         if (TutorialTargetObject == null || target == null || target.SceneObject != TutorialTargetObject && !IsTwin(target))
             return IsAnIgnoredObject(clicked) || IsMissedOnceTooOften();
-        if (!isMouseUp)
-            return true;
+        if (isMouseUp)
+            EndStepWith(target);
+        return true;
+    }
 
+    void EndStepWith(TutorialComponentBase target)
+    {
         if (target.SceneObject == TutorialTargetObject && target.AsyncData is { IsValid: true } asked && target.TutorialId != _minigamesBuildingFloatyId)
             AwaitAnswer(asked);
         else
             FinishTutorialStep(false);
-        return true;
     }
 
     /// <summary>What was pressed needs no more pointing at, and what it brings is seen in full light.</summary>
