@@ -78,6 +78,11 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("ways/map");
         _bench.Await(SectionID.Navigation_System);
+
+        // Where memory is short the models go, and come back with the player.
+        Assert.NotEmpty(AllianceStarbaseManager.Instance.ModuleVisualDataLookup);
+        Assert.Single(Scenes.FindAll<AllianceStarbaseManagerSectionDirector>()).SafeSectionExitDrop(Hub.SectionManager.Activation, null!);
+        Assert.Empty(AllianceStarbaseManager.Instance.ModuleVisualDataLookup);
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 1);
         Assert.True(AllianceContainerManager.Instance.TryGetAllianceStarbaseData(AllianceManager.Instance.GetLocalAllianceProfileId(), out var shown));
         Assert.Equal(shown!.SystemPosition, AllianceStarbaseManager.Instance.GetStarbaseCoordinates());

@@ -188,8 +188,10 @@ public sealed class ChatTests : IDisposable
         // What is known of him may come before his alliance is.
         var alliance = Scenes.FindAll<PlayerProfileAllianceAreaWidget>().Single().Context!;
         alliance.SetFetchStatus(DataStatus.Loading);
+        alliance.DirtyFlagsObservable.TriggerReactiveEvent();
         _bench.StepUntil(() => _bench.Shows("alliance/loading"));
         alliance.SetFetchStatus(DataStatus.Done);
+        alliance.DirtyFlagsObservable.TriggerReactiveEvent();
         _bench.StepUntil(() => !_bench.Shows("alliance/loading"));
         Open(ChatChannelCategory.Block, null);
         ClickWords("UNBLOCK");

@@ -194,11 +194,7 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void ATabOfTheRefineryThatWasLeftHasNoBadgeAnyMore()
     {
-        _bench.Arrive("module 0 7");
-        _bench.Await(SectionID.RewardScreen);
-        _bench.ClickText("COLLECT");
-        _bench.Await(SectionID.Starbase_Exterior);
-        _bench.Arrive("module 31 1", "resource 2 9000");
+        BuildRefinery("resource 2 9000");
         _bench.StepUntil(static () => News() > 0);
         _bench.Enter(SectionID.Shop_Refining_List);
         _bench.Turn(ShopCategory.Refining_Resources);
@@ -216,11 +212,7 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {
-        _bench.Arrive("module 0 7");
-        _bench.Await(SectionID.RewardScreen);
-        _bench.ClickText("COLLECT");
-        _bench.Await(SectionID.Starbase_Exterior);
-        _bench.Arrive("module 31 1", "resource 2 1000", $"resource {Bench} 5");
+        BuildRefinery("resource 2 1000", $"resource {Bench} 5");
         var (ironvar, crovanite) = (Owned(Ironvar), Owned(Crovanite));
         _bench.Enter(SectionID.Shop_Refining_List);
         _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
@@ -249,6 +241,15 @@ public sealed class ShopVisitTests : IDisposable
         _bench.GoBackTo(SectionID.Shop_Showcase);
         _bench.Pass(1);
         Assert.NotEmpty(_bench.PriceOf("one"));
+    }
+
+    private void BuildRefinery(params string[] gifts)
+    {
+        _bench.Arrive("module 0 7");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Arrive(["module 31 1", .. gifts]);
     }
 
     /// <summary>Whatever the crate has brought lies in the news beside the price.</summary>
