@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Reflection;
 using Vantro.Engine;
@@ -30,22 +29,14 @@ internal sealed class EmptySlotCheck : IContentCheck
         }
 
         // A class made of a generic one shares its fields.
-        var notAsked = NotAsked();
         foreach (var slot in content.Values.Where(static value => value.Field.FieldType != typeof(string)).GroupBy(static value => (value.Field.Module, value.Field.MetadataToken)))
         {
             var (file, place, owner, field, _) = slot.First();
             string name = field.Name.TrimStart('_');
-            if (slot.All(static value => value.Text == "-") && !notAsked.Contains($"{field.DeclaringType!.Name.Split('`')[0]}.{name}"))
+            if (slot.All(static value => value.Text == "-"))
                 report(ContentFault.At(file.Path, place, ContentError.BrokenRule,
                     $"Every file leaves '{name}' of {owner.GetType().Name} empty, so nobody ever sees what it would show. Name its part, or write the reason behind the dash: {name}=\"- a few words\"."));
         }
-    }
-
-    /// <summary>Slots from before anybody asked for reasons. The list only gets shorter.</summary>
-    private static HashSet<string> NotAsked()
-    {
-        using var list = new StreamReader(typeof(EmptySlotCheck).Assembly.GetManifestResourceStream("EmptySlots.txt")!);
-        return [.. list.ReadToEnd().Split('\n')];
     }
 
     /// <summary>Lists of components and objects.</summary>
