@@ -285,9 +285,18 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click(Go);
         _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
         var (winner, meeting) = (Rival!.ID, Step(BiggerThanYou).Id);
+        var hold = _bench.Server.Get<DeployedFleets>();
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var fleet = hold.Find(Fleets.First().ID)!;
+            fleet.Cargo[2] = 500;
+            hold.Save(fleet);
+        });
         _bench.Click("orders/engage");
         _bench.Frame = 0.2f;
         _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);
+        // 80 of them were safe.
+        _bench.StepUntil(() => _bench.Texts.Contains("Defeat. Cargo lost: 420"));
 
         _bench.Control("give damage 0");
         _bench.Control($"mission {BiggerThanYou}");

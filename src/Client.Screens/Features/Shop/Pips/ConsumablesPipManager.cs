@@ -1,11 +1,12 @@
 using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Boosts for sale that the player hasn't looked at. Those with chips count as long as they can be bought.</summary>
+/// <summary>Boosts for sale that the player hasn't looked at. Gifts and those with chips count as long as they can be had.</summary>
 public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
 {
     public override void Initialize()
@@ -30,12 +31,14 @@ public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
     /// <summary>The player has opened the shelf.</summary>
     public void ClearPips()
     {
-        foreach (var offer in Offers.Where(static offer => !(offer.HasTessaricChips && offer.CanBePurchased())))
+        foreach (var offer in Offers.Where(static offer => !Stays(offer)))
             ClearNew(offer);
-        PipType.Consumables.SetCount(Offers.Count(static offer => offer.HasTessaricChips && offer.CanBePurchased()));
+        PipType.Consumables.SetCount(Offers.Count(Stays));
     }
 
-    void Count() => PipType.Consumables.SetCount(Offers.Count(static offer => offer.CanBePurchased() && (offer.HasTessaricChips || IsNew(offer))));
+    static bool Stays(Bundle offer) => (offer.IsGift || offer.HasTessaricChips) && offer.CanBePurchased();
+
+    void Count() => PipType.Consumables.SetCount(Offers.Count(static offer => Stays(offer) || IsNew(offer) && offer.CanBePurchased()));
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {

@@ -12,7 +12,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Ways to meet an officer that the player can pay.</summary>
+/// <summary>Ways to meet an officer that cost nothing.</summary>
 public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
 {
     static SectionManager Sections => Hub.SectionManager;
@@ -34,7 +34,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
         Sections.OnLeaveSection -= OnLeaveSection;
     }
 
-    public override void Refresh() => PipType.RecruitableOfficers.SetCount(Offers.Count(static offer => offer.CanBePurchased()));
+    public override void Refresh() => PipType.RecruitableOfficers.SetCount(Offers.Count(static offer => offer.IsGift && offer.CanBePurchased()));
 
     /// <summary>The player has looked at them.</summary>
     public void ClearPips() => Offers.ToList().ForEach(ClearNew);
