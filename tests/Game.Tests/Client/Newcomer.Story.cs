@@ -298,6 +298,9 @@ internal sealed partial class Newcomer
         Choose(fleet);
         if (!Lead(mission))
             return null;
+        // Whether a fleet may be called from its work.
+        if (_bench.Texts.Contains("CONFIRM"))
+            _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => fleet.IsRecalled || fleet.CurrentState == FleetState.Docked);
         return $"calls the {fleet.Hull!.Name} home";
     }

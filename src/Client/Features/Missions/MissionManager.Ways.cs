@@ -316,7 +316,7 @@ public partial class MissionManager
 
         switch (need)
         {
-            case Need.OnItsWay:
+            case Need.OnItsWay or Need.OutOfReach:
                 Fleets.RequestViewFleet(fleet, false);
                 return false;
             case Need.AtWork:
@@ -360,7 +360,10 @@ public partial class MissionManager
     enum Need
     {
         /// <summary>After some mining it has the ore aboard, so it is the one to come.</summary>
-        Wanted, OnItsWay, Idle, Moving, AtWork
+        Wanted, OnItsWay, Idle, Moving, AtWork,
+
+        /// <summary>In warp and in a fight nobody hears orders.</summary>
+        OutOfReach
     }
 
     /// <summary>Whom the player misses least, and of several the chosen one.</summary>
@@ -372,12 +375,13 @@ public partial class MissionManager
             .Select(static entry => ((FleetPlayerData, Need)?)entry).FirstOrDefault();
 
         Need NeedOf(FleetPlayerData fleet) => fleet.IsRecalled ? Need.OnItsWay
+            : !WayPlanner.CanRecall(fleet) ? Need.OutOfReach
             : ore is { } resource && (fleet.Cargo?.Resources?.ContainsKey(resource) == true || fleet.MiningData?.ResourceId == resource) ? Need.Wanted
             : fleet.ArmadaAttack != null ? Need.AtWork
             : fleet.CurrentState switch
             {
                 FleetState.IdleInSpace => Need.Idle,
-                FleetState.Impulsing or FleetState.WarpCharging or FleetState.Warping => Need.Moving,
+                FleetState.Impulsing => Need.Moving,
                 _ => Need.AtWork
             };
     }
