@@ -5,6 +5,7 @@ using System.Linq;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Accounts;
 
@@ -19,13 +20,14 @@ internal sealed class AccountBook
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly Random _dice;
+    private readonly LookAlikes _looks;
 
     // Made late, as some of them need this class.
     private List<INewPlayer>? _features;
 
-    public AccountBook(Components components, Database database, ServerClock clock, Random dice)
+    public AccountBook(Components components, Database database, ServerClock clock, Random dice, LookAlikes looks)
     {
-        (_components, _database, _clock, _dice) = (components, database, clock, dice);
+        (_components, _database, _clock, _dice, _looks) = (components, database, clock, dice, looks);
         _database.Table("sign_in (source text, name text, master text, secret text, created text, primary key (source, name))");
         _database.Table("""
             player (
@@ -115,7 +117,7 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name)), language is ""
+        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name), isNew: true), language is ""
             ? "en"
             : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
@@ -141,7 +143,7 @@ internal sealed class AccountBook
     public void Rename(Player player, string name)
     {
         name = PlayerName.Check(name);
-        if (FindByName(player.Instance, name) is { } holder && holder.Id != player.Id)
+        if (IsTaken(player.Instance, name, player.Id))
         {
             throw new Refusal(18, "account", "Another player bears this name.");
         }
@@ -172,10 +174,24 @@ internal sealed class AccountBook
     private static Player ReadPlayer(SqliteDataReader row) =>
         new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetBoolean(5), row.GetString(6), row.GetInt32(7));
 
-    private string FreeName(int instance, string wanted)
+    /// <summary>Whether somebody else bears a name that is the same, or looks so.</summary>
+    private bool IsTaken(int instance, string name, string besides = "")
+    {
+        if (FindByName(instance, name) is { } holder && holder.Id != besides)
+        {
+            return true;
+        }
+
+        return _database.All($"select name from player where instance = {instance} and id <> {besides}", static row => row.GetString(0)).Exists(other => _looks.Are(other, name));
+    }
+
+    /// <param name="instance">Where it is wanted.</param>
+    /// <param name="wanted">Gets a number when it is taken.</param>
+    /// <param name="isNew">Nobody else's may look like it. Whoever has borne a name until now keeps it.</param>
+    private string FreeName(int instance, string wanted, bool isNew = false)
     {
         var (name, numbers) = (wanted, 100_000);
-        for (var tries = 1; name is "" || FindByName(instance, name) != null; tries++)
+        for (var tries = 1; name is "" || (isNew ? IsTaken(instance, name) : FindByName(instance, name) != null); tries++)
         {
             name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Commander" : wanted)}{_dice.Next(numbers):00000}");
             // Most of them are taken.

@@ -30,13 +30,13 @@ internal sealed class AllianceBook : IPlayerState
     }
 
     public Alliance? Find(long id) =>
-        _database.One($"select id, instance, name, tag, slogan, announcement, emblem, public, level from alliance where id = {id}", ReadAlliance);
+        _database.One($"select * from alliance where id = {id}", ReadAlliance);
 
     /// <summary>The player's alliance, or null.</summary>
     public Alliance? Of(string player) => MemberAt(player) is { } member ? Find(member.Alliance) : null;
 
     public List<Alliance> All(int instance) =>
-        _database.All($"select id, instance, name, tag, slogan, announcement, emblem, public, level from alliance where instance = {instance} order by id", ReadAlliance);
+        _database.All($"select * from alliance where instance = {instance} order by id", ReadAlliance);
 
     public Member? MemberAt(string player) =>
         _database.One($"select player, alliance, rank, joined, points, seen from alliance_member where player = {player}", ReadMember);

@@ -19,17 +19,17 @@ internal sealed record Charter(string Name, string Tag, string Slogan, string An
     });
 
     /// <summary>Puts it into an alliance, whose id is 0 while it is founded.</summary>
-    public Alliance Fill(Alliance alliance, AllianceBook book, AllianceRules rules)
+    public Alliance Fill(Alliance alliance, AllianceBook book, AllianceRules rules, LookAlikes looks)
     {
         var limits = rules.Limits;
         var others = book.All(alliance.Instance).FindAll(other => other.Id != alliance.Id);
         if (!Fits(Name, limits.NameMinimumLength, limits.NameSizeLimit) || !Name.EnumerateRunes().All(static sign => IsLetter(sign) || Rune.IsDigit(sign) || sign.Value == ' ')
-            || others.Exists(other => other.Name.Equals(Name, StringComparison.OrdinalIgnoreCase)))
+            || IsTaken(Name, alliance.Name, static other => other.Name))
         {
             throw AllianceRefused.OddName();
         }
 
-        if (!Fits(Tag, limits.TagMinimumLength, limits.TagSizeLimit) || !Tag.EnumerateRunes().All(IsLetter) || others.Exists(other => other.Tag.Equals(Tag, StringComparison.OrdinalIgnoreCase)))
+        if (!Fits(Tag, limits.TagMinimumLength, limits.TagSizeLimit) || !Tag.EnumerateRunes().All(IsLetter) || IsTaken(Tag, alliance.Tag, static other => other.Tag))
         {
             throw AllianceRefused.OddTag();
         }
@@ -37,6 +37,10 @@ internal sealed record Charter(string Name, string Tag, string Slogan, string An
         return Fits(Slogan, 0, limits.SloganSizeLimit) && Fits(Announcement, 0, limits.AnnouncementSizeLimit) && Emblem >= 0 && Emblem < limits.EmblemSizeLimit
             ? alliance with { Name = Name, Tag = Tag, Slogan = Slogan, Announcement = Announcement, Emblem = Emblem, IsPublic = IsPublic }
             : throw AllianceRefused.OddWords();
+
+        // What it has been called until now it may still be called.
+        bool IsTaken(string wanted, string present, Func<Alliance, string> of) => !wanted.Equals(present, StringComparison.OrdinalIgnoreCase)
+            && others.Exists(other => of(other).Equals(wanted, StringComparison.OrdinalIgnoreCase) || looks.Are(of(other), wanted));
     }
 
     private static bool Fits(string text, int shortest, int longest) => new StringInfo(text).LengthInTextElements >= shortest && text.Length <= longest && !Signs.PileUp(text);

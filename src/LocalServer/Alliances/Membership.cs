@@ -6,6 +6,7 @@ using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Alliances;
 
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Alliances;
 /// </summary>
 internal sealed class Membership(
     Components components, AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles,
-    ResourceStock stock, ActiveBuffs buffs)
+    ResourceStock stock, ActiveBuffs buffs, LookAlikes looks)
 {
     // Asked for late: some of them need to know who is a member.
     private List<IPartingFollower>? _followers;
@@ -22,7 +23,7 @@ internal sealed class Membership(
     public Alliance Found(Player founder, Charter charter)
     {
         CheckIsFree(founder);
-        var alliance = charter.Fill(new Alliance(0, founder.Home, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules);
+        var alliance = charter.Fill(new Alliance(0, founder.Home, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules, looks);
         if (profiles.Of(founder).Level < rules.Limits.CreationMinimumLevel)
         {
             throw AllianceRefused.TooYoung();
@@ -40,7 +41,7 @@ internal sealed class Membership(
 
     public Alliance Change(Player player, Charter charter)
     {
-        var alliance = charter.Fill(Own(player, Right.ChangeSettings).Alliance, book, rules);
+        var alliance = charter.Fill(Own(player, Right.ChangeSettings).Alliance, book, rules, looks);
         book.Store(alliance);
         return alliance;
     }

@@ -10,6 +10,7 @@ using Microsoft.Data.Sqlite;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -136,6 +137,28 @@ public sealed class AccountTests : ServerBench
         await AssertIsKnown(account);
         Restart();
         Assert.Null(Host.News);
+    }
+
+    /// <summary>Or a guest could speak as somebody else.</summary>
+    [Theory]
+    [InlineData("Comm\u200Dander5")]
+    [InlineData("\u0421\u043Emmander5")]
+    [InlineData("C0MMANDER5")]
+    [InlineData("Commander5\uFE0F")]
+    public void NobodyTakesANameThatLooksLikeAnothers(string name)
+    {
+        var accounts = Host.Get<AccountBook>();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            accounts.NewPlayer("first", 1, "Commander5", "en");
+            var guest = accounts.NewPlayer("second", 1, name, "en");
+            Assert.NotEqual(name, guest.Name);
+            Assert.Equal(18, Assert.Throws<Refusal>(() => accounts.Rename(guest, name)).Code);
+
+            // Persian words part by a joiner.
+            accounts.Rename(guest, "\u0645\u06CC\u200C\u062E");
+            Assert.Equal("\u0645\u06CC\u062E", accounts.NewPlayer("third", 1, "\u0645\u06CC\u062E", "fa").Name);
+        });
     }
 
     /// <summary>SQLite has nothing to say against it, and yet no server starts on it.</summary>

@@ -60,8 +60,8 @@ public sealed class AllianceTests : GameBench
         await Control("give level 5");
         foreach (var (name, tag, refusal) in new[]
         {
-            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName),
-            ("Owls e\u0301\u0301\u0301\u0301\u0301", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag),
+            ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName), ("\u0410mber C\u043Empany", "OWLS", OddName),
+            ("Owls e\u0301\u0301\u0301\u0301\u0301", "OWLS", OddName), ("Owls of Weir", "O-L", OddTag), ("Owls of Weir", "amber", OddTag), ("Owls of Weir", "\u0410MBER", OddTag),
         })
         {
             Assert.Equal((name, tag, refusal), (name, tag, await Found(name, tag)));
