@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Ships;
@@ -52,6 +53,24 @@ public sealed class ShipLookTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.True(Wears(1101));
+    }
+
+    [Fact]
+    public void TheArmouryLeadsToTheRefitsAndALookOfAnUnknownShipSaysWhatLooksAre()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 16 4");
+        _bench.Pass(2);
+        _bench.Go(SectionID.ShipCosmetics_Research, ShipCosmeticsResearchContext.RefitsTab);
+        _bench.StepUntil(() => _bench.Shows("looks/viewport/content"));
+        var refits = Scenes.FindAll<ShipCosmeticsResearchListViewController>().Single().CanvasContext;
+        Assert.Equal(ShipCosmeticsResearchContext.RefitsTab, refits.SelectedTabIndex);
+
+        var look = refits.GetSelectedTabResearchContexts().First(static look => look.Cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Ability_Refit });
+        _bench.ExpectAnyErrors();
+        look.Cosmetic!.Data[Cosmetic.HullIdDataKey] = 4711;
+        _bench.Go(SectionID.ShipCosmetics_Preview, look);
+        _bench.StepUntil(() => _bench.Texts.Contains("About this look"));
     }
 
     [Fact]

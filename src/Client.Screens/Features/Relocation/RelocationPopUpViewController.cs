@@ -92,7 +92,13 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         RequestWhatIsMissing();
     }
 
-    void SetLoadingState(DataStatus state) => _animator.SetIntegerSafe(LoadingStateHash, (int)state);
+    /// <summary>Nobody moves a station before it is known what that needs.</summary>
+    void SetLoadingState(DataStatus state)
+    {
+        _animator.SetIntegerSafe(LoadingStateHash, (int)state);
+        if (state != DataStatus.Done)
+            _relocateButton.OverrideInteractable(false);
+    }
 
     /// <summary>Asks for whose the territory is, then for what the alliance can pay with.</summary>
     void RequestWhatIsMissing()

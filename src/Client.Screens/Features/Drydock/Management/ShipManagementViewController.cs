@@ -46,6 +46,9 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     /// <summary>There while the ship is on its way to the next tier.</summary>
     [Stored] SceneObject _refit = null!;
+
+    /// <summary>What nobody needs while the ship is worked on. It makes room for the work.</summary>
+    [Stored] SceneObject _calm = null!;
     [Stored] SceneObject[] _onlyWithShip = [];
     [Stored] SceneObject _noShip = null!;
 
@@ -145,6 +148,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
         var job = ship == null ? null : fleet.Job;
         _jobWidget.SetShown(job != null);
+        _calm.SetActive(job == null);
         _jobWidget.Present(this, job);
         _repair.SetActive(ship != null && job is null or { Type: JobType.RepairFleet } && fleet.IsHome && (fleet.IsDamaged || fleet.IsDestroyed));
         _refit.SetActive(job is { Type: JobType.ShipTierUp });
