@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
@@ -69,6 +71,33 @@ public sealed class AllianceScreenTests : IDisposable
         // The way back leads past the forms.
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
+    }
+
+    [Fact]
+    public void WhoHasLookedAtAnAllianceComesBackToItInTheList()
+    {
+        _bench.ArriveAtHome();
+        var book = _bench.Server.Get<AllianceBook>();
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var number in Enumerable.Range(10, 20))
+                book.Add(new Alliance(0, 1, $"Choir {number}", $"CH{number}", "", "", 1, true, 1));
+        });
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        Assert.DoesNotContain("Iron Orchard", _bench.Texts);
+        _bench.PointAt("find/list");
+        for (var i = 0; i < 12; i++)
+            _bench.Scroll(-3);
+        _bench.StepUntil(() => _bench.Texts.Contains("Iron Orchard"));
+        _bench.Pass(1);
+        _bench.ClickText("Iron Orchard");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Iron Orchard"));
+        Assert.DoesNotContain("Amber Company", _bench.Texts);
     }
 
     /// <summary>An error that the client logs fails it.</summary>
