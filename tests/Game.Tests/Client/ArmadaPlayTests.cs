@@ -106,19 +106,7 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()
     {
-        _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ =>
-        {
-            _bench.Control("give all");
-            _bench.Control("alliance join AMBER");
-        });
-        _bench.ArriveAtHome();
-        FollowTheCall();
-        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
-        _bench.Click("orders/join");
-        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
-        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds}");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
+        Join();
         _bench.Control("armada begin 25");
 
         var (gathered, other) = (Fleet, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HasShip && fleet != Fleet));
@@ -131,6 +119,24 @@ public sealed class ArmadaPlayTests : IDisposable
         FleetsManager.Instance.SelectPlayerFleet(gathered);
         MissionManager.Instance.GotoTargetInSystemOrGalaxy(MissionManager.Instance.GetActiveMissions().First(static mission => mission.Id == Hunt).ActiveObjective!, isGotoSystemAllowed: false);
         Assert.NotSame(gathered, Fleet);
+    }
+
+    /// <summary>The player has waited for it, perhaps for ten minutes.</summary>
+    [Fact]
+    public void NobodyTalksBeforeThePlayerHasSeenHowHisArmadaEnds()
+    {
+        Join();
+        _bench.StepUntil(static () => !ParentObjectViewerLoadAndShow.IsOpen);
+        _bench.Control("armada begin 10");
+        _bench.Control($"give mission {Hunt}");
+        _bench.StepUntil(() =>
+        {
+            Assert.False(MissionManager.Instance.MissionDialogueActive);
+            return _bench.Shows("outcome/all/report");
+        }, 90);
+        _bench.Pass(3);
+        Assert.False(MissionManager.Instance.MissionDialogueActive);
+        _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive);
     }
 
     /// <summary>The alliance fights at a star where the player has never been.</summary>
@@ -217,6 +223,24 @@ public sealed class ArmadaPlayTests : IDisposable
 
     private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+
+    /// <summary>The chosen fleet waits in the circle of an armada.</summary>
+    private void Join()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give all");
+            _bench.Control("alliance join AMBER");
+        });
+        _bench.ArriveAtHome();
+        FollowTheCall();
+        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/join");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
+        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds}");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
+    }
 
     /// <summary>The alliance calls an armada, and its list leads to the circle.</summary>
     private long FollowTheCall()
