@@ -15,6 +15,7 @@ using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
@@ -86,6 +87,15 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 1);
         Assert.True(AllianceContainerManager.Instance.TryGetAllianceStarbaseData(AllianceManager.Instance.GetLocalAllianceProfileId(), out var shown));
         Assert.Equal(shown!.SystemPosition, AllianceStarbaseManager.Instance.GetStarbaseCoordinates());
+
+        // Members who can't move it read whose it is.
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(static () => !LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
+        _bench.Tap(POI.Get(AllianceManager.Instance.GetLocalAllianceProfileId())!);
+        _bench.StepUntil(() => _bench.Texts.Contains("The station of your alliance"));
+        _bench.Press(Key.Escape);
+        _bench.Control("alliance lead");
+
         Assert.EndsWith("it lies elsewhere", _bench.Control("yard move 1101"));
         _bench.StepUntil(() => _bench.Texts.Contains("Your common station lies at Fenwick now"));
         _bench.Control("yard recall");
