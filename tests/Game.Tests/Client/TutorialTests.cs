@@ -107,6 +107,32 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>On one visit, as soon as the ship is whole: first its parts, and back from there its empty seats.</summary>
+    [Fact]
+    public void WhoHasLostIsShownWhatMakesAShipStrong()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give officer brock");
+        _bench.Control("give mission 5014");
+        _bench.Control("mission 5014");
+        _bench.Control("give damage 0.5");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("All aboard the tug");
+        Read("He limps, too.");
+        Tap("fleet_ui_0");
+        Tap("fleet_repair");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0] is { IsDamaged: false, CurrentState: FleetState.Docked }, 60);
+        Tap("fleet_manage");
+        Tap("ship_upgrade");
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Pass(2);
+        Assert.False(TutorialManager.IsBlockingInput);
+        _bench.Press(Key.Escape);
+        Tap("ship_crew");
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
     [Fact]
     public void ANewPlayerIsShownHowCratesAreOpened()
     {
