@@ -131,7 +131,7 @@ void main()
 #endif
     bool isOwn = _SunColor.a > 0.0;
     vec3 sun = isOwn ? _SunDirection.xyz : SunWay(place);
-    vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a : SunShine();
+    vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a * Adapted() : SunShine();
     vec3 ambient = _ShipAmbient.a > 0.0 ? Light(_ShipAmbient.rgb) : Ambient.rgb;
 
     vec2 at = plating.xy;

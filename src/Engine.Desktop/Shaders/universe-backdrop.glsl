@@ -1,5 +1,5 @@
 // The clouds behind a star system. The corners of the sphere carry their colours, a picture that is painted once their shape. On a system's map
-// the picture stands still behind the screen and only moves a little with the map.
+// the picture stands still behind the screen and only moves a little with the map, and a second time, fainter and from another place, moves twice as far.
 #pragma name Hidden/Universe/Backdrop
 #pragma queue 1000
 #pragma depth test
@@ -19,6 +19,8 @@ void main()
 #else
 uniform sampler2D _MultiTex;
 uniform vec4 _MultiTex_ST;
+uniform vec4 _ExtraTex_ST;
+uniform float _ExtraTexBrightness;
 
 void main()
 {
@@ -29,6 +31,10 @@ void main()
     vec2 at = d.xz / (1.0 + abs(d.y)) * 0.5 + 0.5;
 #endif
     vec4 cloud = texture(_MultiTex, at);
+#ifdef BACKDROP_SYSTEM_VIEW
+    vec4 extra = texture(_MultiTex, at - _MultiTex_ST.zw + _ExtraTex_ST.zw) * 0.3 * _ExtraTexBrightness;
+    cloud += extra * (1.0 - cloud.a);
+#endif
     // Thick clouds have the colour of the place, thin ones are cool, and between them it is nearly black, so that ships and labels stand out.
     vec3 hue = Light(color);
     vec3 cool = dot(hue, vec3(0.3, 0.5, 0.2)) * vec3(0.45, 0.85, 1.7);

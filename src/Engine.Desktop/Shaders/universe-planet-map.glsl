@@ -1,4 +1,4 @@
-// Paints the surface of a planet with land and seas, once, with its clouds and with the shadows of its mountains in the light of its star.  Alpha: 0 for open water, a half for land, above it for cities.
+// Paints the surface of a planet with land and seas, once, with the shadows of its mountains in the light of its star. Alpha: 0 for open water, a half for land, above it for cities.
 #pragma name Hidden/Universe/CelestialBodies/TerrestrialSurfaceGen
 #pragma use noise
 #pragma use cube
@@ -32,9 +32,6 @@ uniform float _MountainFactors;
 uniform float _MountainCoverage;
 uniform float _IceCover;
 uniform vec3 _LocalSun;
-uniform float _CloudsThreshold;
-uniform float _CloudsCapThreshold;
-uniform vec3 _CloudsColor;
 
 // The seas take what lies below the shore.
 float Sea() { return 0.30 + 0.30 * _ShoreThreshold; }
@@ -84,13 +81,7 @@ void main()
     float ice = smoothstep(0.80, 0.86, cold + _IceCover - 1.0);
     color = mix(color, vec3(0.88, 0.92, 0.96), ice) * _TintColor;
 
-    vec3 c = d * vec3(2.2, 3.4, 2.2) + 31.0;
-    vec3 swirl = vec3(Noise(c), Noise(c + 4.0), Noise(c + 8.0)) - 0.5;
-    float least = mix(_CloudsThreshold, _CloudsCapThreshold, smoothstep(0.5, 0.9, abs(d.y)));
-    float cloud = smoothstep(0.36 + 0.4 * least, 0.66 + 0.4 * least, Cloudy(c + swirl * 1.1, 5) + 0.05 * cos(d.y * 9.0));
-    color = mix(color, _CloudsColor, cloud * 0.94);
-
     float people = smoothstep(0.46, 0.70, Noise(d * 7.0 + 2.0)) * smoothstep(0.40, 0.74, Noise(d * 34.0)) * smoothstep(0.35, 0.02, up);
-    Pixel = vec4(color, mix(0.5 + 0.5 * people * (1.0 - ice) * (1.0 - cloud), 0.0, wet * (1.0 - ice) * (1.0 - cloud)));
+    Pixel = vec4(color, mix(0.5 + 0.5 * people * (1.0 - ice), 0.0, wet * (1.0 - ice)));
 }
 #endif

@@ -39,6 +39,10 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("keep");
         Arrive(SectionID.Bookmarks_Details);
         Assert.Equal(NameOf(neighbour), Scenes.FindAll<TextField>().Single().Text);
+        Assert.Equal("Up to 25 characters", _bench.TextOf("box/limit"));
+        _bench.Pass(1);
+        _bench.Type("!");
+        Assert.Equal(NameOf(neighbour) + "!", Scenes.FindAll<TextField>().Single().Text);
         _bench.Click("tags/enemy");
         _bench.Click("box/save");
         Arrive(SectionID.Navigation_Galaxy);

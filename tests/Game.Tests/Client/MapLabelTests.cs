@@ -55,6 +55,18 @@ public sealed class MapLabelTests : IDisposable
         _bench.Pass(2);
         Assert.Empty(Seen<NavigationPlanetWidget>());
         Assert.NotEmpty(Seen<NavigationStarEntityWidget>());
+
+        // Further away small stars keep quiet.
+        for (var left = 100; MapView.ZoomLevel != ZoomLevels.Middle && left > 0; left--)
+        {
+            _bench.Scroll(-1);
+            _bench.Step(3);
+        }
+
+        _bench.Pass(2);
+        var stars = Seen<NavigationStarEntityWidget>();
+        Assert.NotEmpty(stars);
+        Assert.DoesNotContain(stars, static star => star.Context.MinorData && star.InjectedFleets.Count == 0);
     }
 
     [Fact]

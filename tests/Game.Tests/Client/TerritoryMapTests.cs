@@ -78,6 +78,11 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => _bench.Shows("signs/scoring"));
 
+        // From near each of its stars tells whose it is, and how long others still want it.
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(1287).GalaxyPosition);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Minimum);
+        _bench.StepUntil(() => _bench.Shows("territory/owner/who") && _bench.Shows("territory/fight/on"));
+
         // An armada leaves long before the fight for a territory ends.
         _bench.StepUntil(() => _bench.Shows("together/facts/words") && _bench.TextOf("together/facts/words") == "Territories");
         _bench.Control("armada call 600");

@@ -1,3 +1,4 @@
+using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -54,8 +55,23 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         _nameInputField.Limit = 0;
         _nameInputField.Text = StringUtils.Truncate(bookmark.Name, _characterLimit);
         _nameInputField.Limit = _characterLimit;
-        _nameInputField.Focus();
         SelectTag(bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        StartRoutine(FocusName());
+    }
+
+    /// <summary>Nothing takes the keyboard while the screen still appears.</summary>
+    IEnumerator FocusName()
+    {
+        while (!_nameInputField.IsFocused)
+        {
+            _nameInputField.Focus();
+            yield return null;
+        }
     }
 
     void SelectTag(BookmarkCategory category)

@@ -38,10 +38,14 @@ public partial class HomeLocationViewController
     {
         Release(_territoryOwnerStatusWidget);
         _territoryId = NoTerritory;
-        if (isGalaxy || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(viewed.System, out var territory))
+        Territory? territory = null;
+        var isInTerritory = !isGalaxy && TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(viewed.System, out territory);
+        if (_territoryOwnerStatusWidget != null)
+            _territoryOwnerStatusWidget.SceneObject.SetActive(isInTerritory);
+        if (!isInTerritory)
             return;
 
-        _territoryId = territory.TerritoryId;
+        _territoryId = territory!.TerritoryId;
         Bind(_territoryOwnerStatusWidget, new TerritoryContext(territory));
     }
 

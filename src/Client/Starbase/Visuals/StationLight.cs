@@ -1,4 +1,6 @@
+using System;
 using System.Numerics;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
 
@@ -10,13 +12,24 @@ public class StationLight : Behaviour
     /// <summary>How far away the planet counts as standing, for those whom it lights.</summary>
     const float PlanetDistance = 10_000;
 
+    /// <summary>How near to the star one has to look, and how much of its light is gone then.</summary>
+    const float AdaptationConePower = 4;
+    const float AdaptationIntensity = 2;
+    const float MinAdaptationIntensity = 0.5f;
+    const float AdaptationStep = 0.1f;
+
+    static readonly int AdaptationId = NameHash.Of("_SunLightAdaptation");
+
     [Stored] Color _ambient = new(0.10f, 0.13f, 0.20f);
     [Stored] Color _planetLight = Color.Black;
 
     /// <summary>Who puts star and planet behind the station; null inside.</summary>
     [Stored(Optional = true)] BuildingBlockSpawner? _spawner;
 
-    BuildingBlock? _star;
+    Star? _star;
+
+    /// <summary>What is left of the sun's light to an eye that looks into it.</summary>
+    float _adaptation = 1;
 
     protected override void OnEnabled()
     {
@@ -29,13 +42,22 @@ public class StationLight : Behaviour
 
     protected override void OnDisabled()
     {
-        if (_spawner != null)
-            Hull.MirrorsSky = false;
+        if (_spawner == null)
+            return;
+
+        Hull.MirrorsSky = false;
+        Shader.Globals.SetFloat(AdaptationId, _adaptation = 1);
     }
 
     protected override void OnUpdate()
     {
-        if (_star != null || _spawner == null || !_spawner.IsLoadingFinished)
+        if (_star != null)
+        {
+            Adapt(_star!);
+            return;
+        }
+
+        if (_spawner == null || !_spawner.IsLoadingFinished)
             return;
 
         _star = _spawner!.GetComponentInChildren<Star>();
@@ -49,5 +71,18 @@ public class StationLight : Behaviour
             var size = block.Transform.LocalToWorld.M11;
             Shader.Globals.SetVector("_World", new Vector4(Vectors.Unit(way) * PlanetDistance, PlanetDistance * size / way.Length()));
         }
+    }
+
+    /// <summary>Whoever looks into the star sees less of what it shines on, unless something stands before it.</summary>
+    void Adapt(Star star)
+    {
+        var camera = CameraUtility.CurrentSkyCamera;
+        if (camera == null)
+            return;
+
+        var glare = MathF.Pow(Math.Clamp(-Vector3.Dot(camera.Transform.Forward, Transform.Forward), 0, 1), AdaptationConePower) * AdaptationIntensity * (1 - star.OcclusionFactor);
+        var target = float.Lerp(MinAdaptationIntensity, 1, Math.Clamp(1 - glare, 0, 1));
+        _adaptation += Math.Clamp(target - _adaptation, -AdaptationStep, AdaptationStep);
+        Shader.Globals.SetFloat(AdaptationId, _adaptation);
     }
 }

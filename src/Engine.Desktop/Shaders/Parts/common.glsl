@@ -14,6 +14,10 @@ layout(std140) uniform Frame
     vec4 LampLight[4];
 };
 
+// What an eye that looks into the sun still sees of its light; 0 where nobody does.
+uniform float _SunLightAdaptation;
+float Adapted() { return _SunLightAdaptation > 0.0 ? _SunLightAdaptation : 1.0; }
+
 vec3 Light(vec3 seen) { return seen * seen; }
 vec3 Seen(vec3 light) { return sqrt(max(light, 0.0)); }
 

@@ -9,7 +9,7 @@ vec3 SunWay(vec3 place)
     return _ShipLightMode > 1.5 ? normalize(normalize(_SunPosition.xyz - place) + 2.0 * _LightVectorModifier.xyz) : Sun.xyz;
 }
 
-vec3 SunShine() { return _ShipLightMode > 1.5 ? SunLight.rgb * _StarColor.rgb : SunLight.rgb; }
+vec3 SunShine() { return _ShipLightMode > 1.5 ? SunLight.rgb * _StarColor.rgb : SunLight.rgb * Adapted(); }
 
 // A ship behind its cloak: most of it is gone, and a light runs along its edges.
 #ifdef SHIP_CLOAKING

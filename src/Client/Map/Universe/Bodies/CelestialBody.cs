@@ -43,6 +43,9 @@ public abstract class CelestialBody : BuildingBlock
 
     protected virtual bool AlwaysUpdateSurface => false;
 
+    /// <summary>In pixels; what is painted is half as wide again.</summary>
+    protected int SurfaceTextureSize => surfaceTextureSize;
+
     /// <summary>What the painted surface turns around. On a map, which is seen from above, it leans back, each a little differently.</summary>
     protected Vector3 Axis => state == BuildingBlockState.SystemView
         ? Vector3.Normalize(new Vector3(MathF.Sin(Transform.LocalPosition.X) * 0.35f, 0.75f, 0.66f)) : Vector3.UnitY;
@@ -131,8 +134,7 @@ public abstract class CelestialBody : BuildingBlock
             return;
 
         UpdateSurfaceGeneration();
-        surfaceGenerationMat.Values.SetVector("_LocalSun", new Vector4(LocalSun, 0));
-        surfaceGenerationMat.Values.SetVector("_Axis", new Vector4(Axis, 0));
+        TellOfSpace(surfaceGenerationMat);
         GraphicsDevice.Current?.Copy(Texture.White, generatedSurfaceTex, surfaceGenerationMat);
         if (!AlwaysUpdateSurface)
         {
@@ -140,8 +142,17 @@ public abstract class CelestialBody : BuildingBlock
             surfaceGenerationMat = null;
         }
 
-        if (bodyMaterial != null)
-            bodyMaterial.Values.SetTexture("_SurfaceTex", generatedSurfaceTex);
+        if (bodyMaterial == null)
+            return;
+
+        TellOfSpace(bodyMaterial);
+        bodyMaterial.Values.SetTexture("_SurfaceTex", generatedSurfaceTex);
+    }
+
+    protected void TellOfSpace(Material material)
+    {
+        material.Values.SetVector("_LocalSun", new Vector4(LocalSun, 0));
+        material.Values.SetVector("_Axis", new Vector4(Axis, 0));
     }
 
     protected override void OnDestroyed()

@@ -1,6 +1,4 @@
-using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
@@ -8,12 +6,9 @@ namespace Vantro.Orvex.Universe;
 /// <summary>A planet of clouds in bands.</summary>
 public class GasGiant : CelestialBody
 {
-    /// <summary>Columns of the picture with the bands.</summary>
+    /// <summary>One kind of bands takes a share of that many.</summary>
     const int MaxAtlas = 7;
     const int LastBands = 8;
-
-    [Stored] AssetBundleResource DetailMap = new();
-    [Stored] AssetBundleResource DistortionMap = new();
 
     // The bands, the storms and, last, the poles.
     [Stored] public Color bandColor0 = new(0.78f, 0.62f, 0.45f);
@@ -35,24 +30,15 @@ public class GasGiant : CelestialBody
     protected override string ShaderName => "Hidden/Universe/CelestialBodies/GasGiant";
     protected override string SurfaceGenerationShaderName => "Hidden/Universe/CelestialBodies/GasGiantSurfaceGen";
 
-    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
-    {
-        var list = base.GetAssetBundleResourceList();
-        AddResourceToLoad(list, DetailMap);
-        AddResourceToLoad(list, DistortionMap);
-        return list;
-    }
-
     protected override void UpdateSurfaceGeneration()
     {
-        surfaceGenerationMat!.SetTexture("_DetailMap", UseTex(DetailMap), new Vector2(1f / MaxAtlas, 1), new Vector2((float)detailTexVIndex / MaxAtlas, 0));
         var values = surfaceGenerationMat!.Values;
+        values.SetVector("_DetailMap_ST", new Vector4(1f / MaxAtlas, 1, (float)detailTexVIndex / MaxAtlas, 0));
         values.SetColor("_BandColor0", bandColor0);
         values.SetColor("_BandColor1", bandColor1);
         values.SetColor("_BandColor2", bandColor2);
         values.SetColor("_BandColor3", bandColor3);
         values.SetFloat("_DetailMapMipLevel", detailMipLevel);
-        values.SetFloat("_AtlasHeight", LastBands);
         values.SetVector("_HSVOffset", new Vector4(detailHueShift, detailSaturationShift, 0, 0));
     }
 
@@ -61,7 +47,10 @@ public class GasGiant : CelestialBody
         base.OnBlockLateUpdate();
         if (bodyMaterial != null)
         {
-            bodyMaterial.SetTexture("_DistortionMap", UseTex(DistortionMap), new Vector2(distortionTiling), new Vector2((float)(distortionSpeed * Clock.SinceSceneLoaded), 0));
+            // On a map it is too small for anybody to see them move.
+            bodyMaterial.SetKeyword("GIANT_FLOW", state != BuildingBlockState.SystemView);
+            bodyMaterial.Values.SetFloat("_DistortionTiling", distortionTiling);
+            bodyMaterial.Values.SetFloat("_DistortionSpeed", distortionSpeed);
             bodyMaterial.Values.SetFloat("_DistortionStrength", distortionIntensity / 100);
             bodyMaterial.Values.SetFloat("_DistortionChannelSet", distortionChannelSet);
         }

@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
@@ -9,22 +7,11 @@ namespace Vantro.Orvex.Universe;
 /// <summary>A planet with land, seas, ice and clouds, and cities at night.</summary>
 public class TerrestrialPlanet : CelestialBody
 {
-    [Stored] AssetBundleResource SourceMask = new();
-    [Stored] AssetBundleResource MultiplierMask = new();
-    [Stored] AssetBundleResource CloudsMap = new();
-    [Stored] AssetBundleResource HeightMap = new();
-    [Stored] AssetBundleResource NormalMap = new();
-    [Stored] AssetBundleResource PolarIceMap = new();
     [Stored] public bool invertMask;
     [Stored] public float cloudShadowsIntensity = 0.8f;
     [Stored] public float cloudShadowsExtents = 0.01f;
-    [Stored] public Color sunsetColor = new(1, 0.75f, 0.1f);
-    [Stored] public float sunsetColorMultiplier = 2;
-    [Stored] public float minSunsetThreshold = 0.2f;
-    [Stored] public float maxSunsetThreshold = 0.5f;
     [Stored] public float cloudSpeed = 1;
     [Stored] public int heightMapTile = 4;
-    [Stored] public float normalMapStrength = 1;
     [Stored] public Color tintColor = Color.White;
     [Stored] public Color deepWaterColor = new(0, 0, 1);
     [Stored] public Color shallowWaterColor = new(0, 0, 1);
@@ -61,25 +48,29 @@ public class TerrestrialPlanet : CelestialBody
     [BuildingBlockParameter("Mountain coverage", 0, 1)][Stored] public float mountainCoverage = 0.25f;
     [BuildingBlockParameter("Population (city lights)", 0, 1)][Stored] public float population = 0.5f;
 
+    RenderTexture? _clouds;
+
     public override BuildingBlockTag MainTag => BuildingBlockTag.Planet;
 
     protected override string ShaderName => "Hidden/Universe/CelestialBodies/Terrestrial";
     protected override string SurfaceGenerationShaderName => "Hidden/Universe/CelestialBodies/TerrestrialSurfaceGen";
 
-    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
-    {
-        var list = base.GetAssetBundleResourceList();
-        foreach (var map in new[] { SourceMask, MultiplierMask, CloudsMap, HeightMap, NormalMap, PolarIceMap })
-            AddResourceToLoad(list, map);
-        return list;
-    }
-
     protected override void UpdateSurfaceGeneration()
     {
         PaintGround(surfaceGenerationMat!);
         if (bodyMaterial != null)
+        {
+            PaintClouds(bodyMaterial);
             Finish(bodyMaterial.Values);
+        }
+
         hasUpdatedOnce = hasLateUpdatedOnce = true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        DestroyNow(_clouds);
     }
 
     static float Share(float value) => Math.Clamp(value, 0, 1);
@@ -87,10 +78,7 @@ public class TerrestrialPlanet : CelestialBody
     void PaintGround(Material painter)
     {
         var values = painter.Values;
-        values.SetTexture("_BaseTex", UseTex(SourceMask));
-        values.SetTexture("_PoleIceTex", UseTex(PolarIceMap));
-        values.SetTexture("_HeightMap", UseTex(HeightMap));
-        painter.SetTexture("_MultiplierTex", UseTex(MultiplierMask), new Vector2(Math.Max(1, maskTiling)), new Vector2(maskOffsetU, maskOffsetV));
+        values.SetVector("_MultiplierTex_ST", new Vector4(new Vector2(Math.Max(1, maskTiling)), maskOffsetU, maskOffsetV));
         values.SetFloat("_Invert", invertMask ? 1 : 0);
         values.SetFloat("_MaskRotation", float.DegreesToRadians(maskRotation));
         values.SetFloat("_HeightTile", heightMapTile);
@@ -112,31 +100,35 @@ public class TerrestrialPlanet : CelestialBody
         values.SetFloat("_MountainFactors", MathF.Max(0, mountainFactor));
         values.SetFloat("_MountainCoverage", Share(mountainCoverage));
         values.SetFloat("_IceCover", iceCover);
-        values.SetColor("_CloudsColor", cloudsColor);
-        PutClouds(values);
     }
 
-    void PutClouds(ShaderValues values)
+    /// <summary>Clouds are soft, and have a smaller picture than the ground.</summary>
+    void PaintClouds(Material body)
     {
-        values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
-        values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
+        body.SetKeyword("PLANET_CLOUDS", false);
+        if (mainCloudsThreshold >= 1 || GraphicsDevice.Current is not { } device || Shader.Find("Hidden/Universe/CelestialBodies/TerrestrialCloudsGen") is not { } shader)
+            return;
+
+        var painter = new Material(shader);
+        TellOfSpace(painter);
+        painter.Values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
+        painter.Values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
+        DestroyNow(_clouds);
+        _clouds = new RenderTexture(SurfaceTextureSize * 3 / 4, SurfaceTextureSize / 2, depth: false) { Name = $"{Name} (Clouds)" };
+        device.Copy(Texture.White, _clouds, painter);
+        DestroyNow(painter);
+        body.SetKeyword("PLANET_CLOUDS", true);
+        body.Values.SetTexture("_CloudsTex", _clouds);
+        body.Values.SetColor("_CloudsColor", cloudsColor);
     }
 
     void Finish(ShaderValues values)
     {
-        values.SetTexture("_SurfaceNormalMap", UseTex(NormalMap));
-        values.SetTexture("_CloudsMap", UseTex(CloudsMap));
-        values.SetFloat("_HeightTile", heightMapTile);
-        values.SetFloat("_SurfaceNormalMapStrength", 1 / normalMapStrength);
         values.SetColor("_WaterSpecularColor", waterSpecularColor);
         values.SetFloat("_WaterSpecularMult", MathF.Max(0, waterSpecularMultiplier));
         values.SetFloat("_WaterSpecularPow", MathF.Max(1, waterSpecularPower));
-        PutClouds(values);
         values.SetFloat("_CloudShadowsIntensity", cloudShadowsIntensity);
         values.SetFloat("_CloudShadowsExtents", cloudShadowsExtents);
-        values.SetColor("_CloudsSunsetColor", sunsetColor * sunsetColorMultiplier);
-        values.SetFloat("_SunsetMinThreshold", minSunsetThreshold);
-        values.SetFloat("_SunsetMaxThreshold", maxSunsetThreshold);
         values.SetFloat("_Population", Share(population));
         values.SetColor("_LightsColor", lightsColor);
         values.SetFloat("_CloudsAnimation", cloudSpeed);

@@ -17,7 +17,7 @@ public partial class Backdrop
     const float StarSizeDivisor = 1250;
 
     readonly List<MeshRenderer> _starQuadrants = new();
-    readonly List<MeshRenderer> _extras = new();
+    readonly List<SceneObject> _extras = new();
     Material? _starMaterial;
     SceneObject? _bigStarTemplate;
     SceneObject? _conTrailTemplate;
@@ -84,14 +84,12 @@ public partial class Backdrop
         var size = SharedDice.Range(minStarSize, maxStarSize) / StarSizeDivisor;
         var color = MathUtils.PickWeighted(starfieldColorPalette)?.color ?? Color.White;
         color = color with { A = 0.5f + 0.5f * Perlin.Noise(place * 10) };
-        var cell = new Vector4(SharedDice.Range(0, starAtlasX + 1), SharedDice.Range(0, starAtlasY + 1), 0, 0);
         var first = mesh.Positions.Count;
         for (var corner = 0; corner < 3; corner++)
         {
             mesh.Positions.Add(place);
             mesh.Colors.Add(color);
             mesh.Uv[0].Add(new Vector4(corner, size, 0, 0));
-            mesh.Uv[1].Add(cell);
             mesh.Triangles.Add(first + corner);
         }
     }
@@ -99,7 +97,7 @@ public partial class Backdrop
     /// <summary>Copies of the large stars and of the trails, each turned anywhere.</summary>
     void UpdateExtras()
     {
-        _extras.ForEach(static extra => Destroy(extra.SceneObject));
+        _extras.ForEach(static extra => Destroy(extra));
         _extras.Clear();
         Copy(_bigStarTemplate, bigStarsCount);
         Copy(_conTrailTemplate, conTrailsCount);
@@ -112,27 +110,15 @@ public partial class Backdrop
                 copy.SetActive(true);
                 copy.Transform.LocalPosition = Vector3.Zero;
                 copy.Transform.Rotation = Turns.FromDegrees(new Vector3(SharedDice.Range(0f, 360f), SharedDice.Range(0f, 360f), SharedDice.Range(0f, 360f)));
-                if (copy.GetComponent<MeshRenderer>() is { } renderer)
-                    _extras.Add(renderer);
+                _extras.Add(copy);
             }
         }
     }
 
     void UpdateStars(Vector2 shift)
     {
-        var atlas = UseTex(starAtlasTexture);
         if (_starMaterial != null)
-        {
-            _starMaterial.Values.SetTexture(MainTextureId, atlas);
-            _starMaterial.Values.SetVector("_AtlasDimensions", new Vector4(starAtlasX, starAtlasY, 0, 0));
             _starMaterial.Values.SetVector("_ParallaxOffset", new Vector4(shift * OverlayMainParallaxStrength, 0, 0));
-        }
-
-        foreach (var extra in _extras)
-        {
-            if (extra != null && atlas != null)
-                extra.Values.SetTexture("_Diffuse", atlas);
-        }
     }
 
     void DestroyStars()

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -15,8 +14,6 @@ public partial class Backdrop : BuildingBlock
 {
     const string SystemViewKeyword = "BACKDROP_SYSTEM_VIEW";
 
-    /// <summary>Rows of the pictures for the planet view.</summary>
-    const float AtlasRows = 4;
     const float ParallaxScale = 2e-6f;
 
     /// <summary>Clouds are soft, and painting them is dear.</summary>
@@ -26,30 +23,16 @@ public partial class Backdrop : BuildingBlock
     /// <summary>What things get from a sky without clouds.</summary>
     static readonly Color EmptySpace = new(0.10f, 0.13f, 0.20f);
 
-    static readonly int MainTextureId = NameHash.Of("_MainTex");
-    static readonly int LutId = NameHash.Of("_LUT");
-
     [Stored] public int seed = 1;
     [Stored] public Gradient channelR = Gradient.Parse("#000 #2A1A3C #6B3A5E");
     [Stored] public Gradient channelG = Gradient.Parse("#000 #10283A #2E5A66");
     [Stored] public Gradient channelB = Gradient.Parse("#000 #101C40 #34507E");
 
-    [Stored] AssetBundleResource PlanetViewMainTexture = new();
-    [Stored] AssetBundleResource PlanetViewSecondaryTexture = new();
-    [Stored] AssetBundleResource PlanetViewLUT = new();
-    [Stored] AssetBundleResource SystemViewMainTexture = new();
-    [Stored] AssetBundleResource SystemViewSecondaryTexture = new();
-    [Stored] AssetBundleResource SystemViewLUT = new();
-    [Stored] AssetBundleResource starAtlasTexture = new();
-
     /// <summary>Values of the shader that paints the clouds: their shape.</summary>
     [Stored(Optional = true)] Material? clouds;
 
     [Stored] public float OverlayMainParallaxStrength = 5;
-    [Stored] public float OverlaySecondaryParallaxStrength = 7;
     [Stored] public float OverlayExtraParallaxStrength = 10;
-    [Stored] public int starAtlasX = 1;
-    [Stored] public int starAtlasY = 1;
     [Stored] public StarfieldElementColor[] starfieldColorPalette = [new()];
     [Stored(Optional = true)] HashedGameEvent? _moodSFX;
 
@@ -65,27 +48,9 @@ public partial class Backdrop : BuildingBlock
     [BuildingBlockParameter("Smallest star", 0.35, 0.65)][Stored] public float minStarSize = 0.5f;
     [BuildingBlockParameter("Largest star", 1, 1.5)][Stored] public float maxStarSize = 1.1f;
     [BuildingBlockParameter("Stars", 1, 4)][Stored] public int maxStarsMultiplier = 1;
-    [BuildingBlockParameter("Main layer brightness", 0, 1)][Stored] public float overlayMainTexBrightness = 1;
-    [BuildingBlockParameter("Secondary layer brightness", 0, 1)][Stored] public float overlaySecondaryTexBrightness = 1;
     [BuildingBlockParameter("Extra layer brightness", 0, 1)][Stored] public float overlayExtraTexBrightness = 1;
-    [BuildingBlockParameter("Main layer U, planet view", -1, 1)][Stored] public float overlayPVMainTexU;
-    [BuildingBlockParameter("Main layer U, system view", -1, 1)][Stored] public float overlaySVMainTexU;
-    [BuildingBlockParameter("Main layer V", -1, 1)][Stored] public float overlayMainTexV;
-    [BuildingBlockParameter("Main layer row", 0, 3)][Stored] public int overlayMainTexVIndex;
-    [BuildingBlockParameter("Main layer U tiling, planet view", 1, 1)][Stored] public int overlayPVMainTexUTile = 1;
-    [BuildingBlockParameter("Main layer U tiling, system view", 1, 1)][Stored] public int overlaySVMainTexUTile = 1;
-    [BuildingBlockParameter("Main layer V tiling", 1, 1)][Stored] public int overlayMainTexVTile = 1;
-    [BuildingBlockParameter("Secondary layer U, planet view", -1, 1)][Stored] public float overlayPVSecondaryTexU;
-    [BuildingBlockParameter("Secondary layer U, system view", -1, 1)][Stored] public float overlaySVSecondaryTexU;
-    [BuildingBlockParameter("Secondary layer V", -1, 1)][Stored] public float overlaySecondaryTexV;
-    [BuildingBlockParameter("Secondary layer row", 0, 3)][Stored] public int overlaySecondaryTexVIndex;
-    [BuildingBlockParameter("Secondary layer U tiling, planet view", 1, 1)][Stored] public int overlayPVSecondaryTexUTile = 1;
-    [BuildingBlockParameter("Secondary layer U tiling, system view", 1, 1)][Stored] public int overlaySVSecondaryTexUTile = 1;
-    [BuildingBlockParameter("Secondary layer V tiling", 1, 1)][Stored] public int overlaySecondaryTexVTile = 1;
     [BuildingBlockParameter("Extra layer U", -1, 1)][Stored] public float overlayExtraTextureU = 0.25f;
     [BuildingBlockParameter("Extra layer V", -1, 1)][Stored] public float overlayExtraTextureV = 0.25f;
-    [BuildingBlockParameter("Extra layer U tiling", 1, 1)][Stored] public int overlayExtraTexUTile = 1;
-    [BuildingBlockParameter("Extra layer V tiling", 1, 1)][Stored] public int overlayExtraTexVTile = 1;
     [BuildingBlockParameter("Large stars", 0, 4)][Stored] public int bigStarsCount = 1;
     [BuildingBlockParameter("Trails", 0, 4)][Stored] public int conTrailsCount = 1;
 
@@ -101,24 +66,6 @@ public partial class Backdrop : BuildingBlock
     public HashedGameEvent? MoodSFX => _moodSFX;
 
     bool IsInSystemView => state == BuildingBlockState.SystemView;
-
-    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
-    {
-        var list = base.GetAssetBundleResourceList();
-        foreach (var picture in new[] { PlanetViewMainTexture, PlanetViewSecondaryTexture, PlanetViewLUT, SystemViewMainTexture, SystemViewSecondaryTexture, SystemViewLUT })
-            AddResourceToLoad(list, picture, deferLoad: true);
-        AddResourceToLoad(list, starAtlasTexture);
-        return list;
-    }
-
-    public override void PrepareForState(BuildingBlockState state)
-    {
-        base.PrepareForState(state);
-        var (main, secondary, lut) = Pictures;
-        LoadOnDemandResource(main);
-        LoadOnDemandResource(secondary);
-        LoadOnDemandResource(lut);
-    }
 
     /// <summary>Moves the sky with the map.</summary>
     public void UpdateInput(float delta_x, float delta_y, float systemRadius)
@@ -177,10 +124,6 @@ public partial class Backdrop : BuildingBlock
         DestroyStars();
     }
 
-    (AssetBundleResource Main, AssetBundleResource Secondary, AssetBundleResource Lut) Pictures => IsInSystemView
-        ? (SystemViewMainTexture, SystemViewSecondaryTexture, SystemViewLUT)
-        : (PlanetViewMainTexture, PlanetViewSecondaryTexture, PlanetViewLUT);
-
     /// <summary>Colours the clouds: three noises, each with a ramp of its own, added at each corner of the sphere.</summary>
     void UpdateBackdrop()
     {
@@ -231,48 +174,28 @@ public partial class Backdrop : BuildingBlock
         return Color.FromHsv((hsv.X + hue + 1) % 1, hsv.Y, hsv.Z);
     }
 
-    /// <summary>Makes one picture of the layers, once. Without pictures the clouds follow from the seed alone.</summary>
-    void PaintClouds(Texture? main, Texture? secondary, Texture? lut)
+    /// <summary>The shape of the clouds follows from the seed alone.</summary>
+    void PaintClouds()
     {
         if (GraphicsDevice.Current is not { } device || Shader.Find("Hidden/BackdropCopy") is not { } shader)
             return;
 
         var painter = clouds == null ? new Material(shader) : new Material(clouds);
         painter.Values.SetFloat("_Seed", seed);
-        painter.Values.SetTexture("_SecondTex", secondary);
-        painter.Values.SetTexture(LutId, lut);
-        painter.Values.SetFloat("_MainTexBrightness", overlayMainTexBrightness);
-        painter.Values.SetFloat("_SecondaryTexBrightness", overlaySecondaryTexBrightness);
-        _multiTex = new RenderTexture(CloudsWidth, CloudsHeight, depth: false) { Name = $"StarPart_OverlayBackdrop_{Name}(Generated)" };
-        device.Copy(main == null ? Texture.White : main, _multiTex, painter);
+        // The second layer looks beyond the edge.
+        _multiTex = new RenderTexture(CloudsWidth, CloudsHeight, depth: false) { Name = $"StarPart_OverlayBackdrop_{Name}(Generated)", Wrap = TextureWrap.Mirror };
+        device.Copy(Texture.White, _multiTex, painter);
         DestroyNow(painter);
     }
 
     void UpdateOverlay(Material overlay, Vector2 shift)
     {
-        overlay.SetKeyword(SystemViewKeyword, IsInSystemView);
-        var values = overlay.Values;
-        var (main, secondary, lut) = Pictures;
-        values.SetTexture(LutId, UseTex(lut));
-        values.SetFloat("_MainTexBrightness", overlayMainTexBrightness);
-        values.SetFloat("_SecondaryTexBrightness", overlaySecondaryTexBrightness);
-        values.SetFloat("_ExtraTexBrightness", overlayExtraTexBrightness);
-        Lay("_MainTex", UseTex(main), OverlayMainParallaxStrength,
-            IsInSystemView ? new(overlaySVMainTexU, overlayMainTexV) : new(overlayPVMainTexU, overlayMainTexVIndex / AtlasRows),
-            IsInSystemView ? new(overlaySVMainTexUTile, overlayMainTexVTile) : new(overlayPVMainTexUTile, 1 / AtlasRows));
-        Lay("_SecondaryTexture", UseTex(secondary), OverlaySecondaryParallaxStrength,
-            IsInSystemView ? new(overlaySVSecondaryTexU, overlaySecondaryTexV) : new(overlayPVSecondaryTexU, overlaySecondaryTexVIndex / AtlasRows),
-            IsInSystemView ? new(overlaySVSecondaryTexUTile, overlaySecondaryTexVTile) : new(overlayPVSecondaryTexUTile, 1 / AtlasRows));
         if (_multiTex == null)
-            PaintClouds(UseTex(main), UseTex(secondary), UseTex(lut));
-        overlay.SetTexture("_MultiTex", _multiTex, Vector2.One, new Vector2(-shift.X, shift.Y) * OverlayMainParallaxStrength);
-        if (IsInSystemView)
-            Lay("_ExtraTex", UseTex(secondary), OverlayExtraParallaxStrength, new(overlayExtraTextureU, overlayExtraTextureV), new(overlayExtraTexUTile, overlayExtraTexVTile));
-
-        void Lay(string name, Texture? picture, float strength, Vector2 offset, Vector2 scale)
-        {
-            var aspect = picture == null ? 1 : (float)picture.Width / picture.Height;
-            overlay.SetTexture(name, picture, scale, new Vector2(offset.X - shift.X * strength, offset.Y + shift.Y * strength * aspect));
-        }
+            PaintClouds();
+        overlay.SetKeyword(SystemViewKeyword, IsInSystemView);
+        shift.X = -shift.X;
+        overlay.SetTexture("_MultiTex", _multiTex, Vector2.One, shift * OverlayMainParallaxStrength);
+        overlay.Values.SetVector("_ExtraTex_ST", new Vector4(Vector2.One, overlayExtraTextureU + shift.X * OverlayExtraParallaxStrength, overlayExtraTextureV + shift.Y * OverlayExtraParallaxStrength));
+        overlay.Values.SetFloat("_ExtraTexBrightness", overlayExtraTexBrightness);
     }
 }
