@@ -81,6 +81,9 @@ public sealed class LocalServerHost : IDisposable
     /// <inheritdoc cref="Front.UnderWay"/>
     internal ICollection<string> UnderWay => _front.UnderWay;
 
+    /// <inheritdoc cref="Http.HeldBack.Now"/>
+    internal IEnumerable<(string Path, string Id)> HeldBack => _components.Get<HeldBack>().Now;
+
     internal bool IsIdle => _front.IsIdle;
 
     /// <summary>A part of the server, for tests that ask it directly.</summary>

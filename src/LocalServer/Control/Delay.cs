@@ -2,10 +2,11 @@ using System;
 using System.Globalization;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Delay(Faults faults, ServerClock clock) : FaultCommand(faults)
+internal sealed class Delay(Faults faults, HeldBack held) : FaultCommand(faults)
 {
     public override string Usage => $"delay PATH SECONDS {Chance.Usage} - the right reply, but late";
 
@@ -17,7 +18,7 @@ internal sealed class Delay(Faults faults, ServerClock clock) : FaultCommand(fau
         {
             if (chance.Meets(context) != null)
             {
-                await Task.Delay(delay, clock, context.RequestAborted);
+                await held.Hold(context, delay);
             }
 
             return false;

@@ -2,10 +2,11 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Stall(Faults faults, ServerClock clock) : FaultCommand(faults)
+internal sealed class Stall(Faults faults, HeldBack held) : FaultCommand(faults)
 {
     private const int Announced = 4000;
 
@@ -17,7 +18,7 @@ internal sealed class Stall(Faults faults, ServerClock clock) : FaultCommand(fau
         context.Response.ContentLength = Announced;
         await context.Response.Body.WriteAsync(new byte[100]);
         await context.Response.Body.FlushAsync();
-        await Task.Delay(Timeout.InfiniteTimeSpan, clock, context.RequestAborted);
+        await held.Hold(context, Timeout.InfiniteTimeSpan);
         return true;
     };
 }

@@ -216,7 +216,7 @@ public sealed class PlayBench : IDisposable
         for (var i = 0; i < frames; i++)
         {
             Screen.IsSeen = Clock.Frame % PictureEvery == 0;
-            Traffic.Step(_time, Frame, Server, Endless);
+            Traffic.Step(_time, Frame, Server);
         }
 
         CheckErrors();
@@ -305,9 +305,6 @@ public sealed class PlayBench : IDisposable
 
     /// <summary>Whether the next start on a new device tells how it all began, as it does for players.</summary>
     public bool TellsTheBeginning { get; set; }
-
-    /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
-    public string? Endless { get; set; }
 
     /// <summary>From now on errors are what the test is about, in whatever words.</summary>
     public void ExpectAnyErrors() => _anyErrors = true;
@@ -474,7 +471,7 @@ public sealed class PlayBench : IDisposable
         Loop.End();
         Hub.Forget();
         // What still writes is done before the next start reads it.
-        Traffic.Await(Server, Endless);
+        Traffic.Await(Server);
     }
 
     private void Launch(string? scene)

@@ -30,10 +30,11 @@ internal static class Traffic
         Await(server, endless);
     }
 
-    /// <param name="endless">A part of the name of what is meant to hang, or several with "|" between them; the rest is waited for.</param>
+    /// <summary>What the server holds back until a later moment of its time isn't waited for.</summary>
+    /// <param name="endless">A part of the name of what is meant to hang because another side than our server does.</param>
     public static void Await(LocalServerHost server, string? endless = null)
     {
-        if (!IsStill(server) && !SpinWait.SpinUntil(() => IsStill(server) || !Find(server, endless).Any(), Patience))
+        if (!IsStill(server) && !SpinWait.SpinUntil(() => IsStill(server) || Find(server, endless).Count == 0, Patience))
         {
             Assert.Fail($"Still on its way after {Patience}: {string.Join(", ", Find(server, endless))}");
         }
@@ -43,8 +44,25 @@ internal static class Traffic
     private static bool IsStill(LocalServerHost server) =>
         Activity.IsStill && server.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll && Line.OpenInAll == WebSocketClient.OpenInAll;
 
-    private static IEnumerable<string> Find(LocalServerHost server, string? endless) =>
-        Activity.Names.Concat(server.UnderWay).Concat(OnSockets()).Where(name => endless is null || !Array.Exists(endless.Split('|'), part => name.Contains(part, StringComparison.Ordinal)));
+    private static List<string> Find(LocalServerHost server, string? endless)
+    {
+        var here = Activity.Names.ToList();
+        var there = server.UnderWay.ToList();
+        foreach (var (path, id) in server.HeldBack)
+        {
+            there.Remove(path);
+            here.Remove(NameOf(id) ?? here.Find(name => IsFor(name, path)) ?? "");
+        }
+
+        return [.. here.Concat(there).Concat(OnSockets()).Where(name => endless is null || !name.Contains(endless, StringComparison.Ordinal))];
+    }
+
+    /// <summary>What the client calls the request with this id.</summary>
+    private static string? NameOf(string id) =>
+        VantroHttpClientDebug.HttpJobs.Find(job => job.WebRequest != null && job.Request.Headers.GetValueOrDefault(HttpRequest.TransactionHeader) == id)?.WebRequest!.Name;
+
+    /// <summary>Files of the game's content are fetched without an id, and called by their address or its end.</summary>
+    private static bool IsFor(string name, string path) => name.Split(' ')[^1] is var file && (file.EndsWith(path, StringComparison.Ordinal) || path.EndsWith("/" + file, StringComparison.Ordinal));
 
     private static IEnumerable<string> OnSockets()
     {

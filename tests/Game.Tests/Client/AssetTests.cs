@@ -157,7 +157,6 @@ public sealed class AssetTests : AssetBench
         var courier = Reference(Ships + "courier");
         courier.Load(null, null, false);
         var hulls = Bundles.FindAssetIndex(NameHash.None, "hulls/plate", false)!.Bundle;
-        Endless = "hulls";
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
@@ -167,7 +166,6 @@ public sealed class AssetTests : AssetBench
             Traffic.Patience));
         Control("heal").Wait();
         Step(13);
-        Endless = null;
         StepUntil(() => courier.IsLoaded, "the ship");
         Assert.Equal(1, hulls.LoadRetryCount);
         Assert.Empty(ClientLog);

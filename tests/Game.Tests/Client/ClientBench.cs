@@ -86,7 +86,7 @@ public abstract class ClientBench : GameBench
     {
         for (var i = 0; i < frames; i++)
         {
-            Traffic.Step(Time, seconds, Host, Endless);
+            Traffic.Step(Time, seconds, Host);
         }
     }
 

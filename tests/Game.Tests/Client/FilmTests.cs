@@ -70,7 +70,6 @@ public sealed class FilmTests : IDisposable
     [InlineData("stall /videos")]
     public void AFilmThatCantBeHadKeepsNobodyUp(string fault)
     {
-        _bench.Endless = "/videos";
         _bench.Control(fault);
         _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
         _bench.Await(SectionID.IntroVideo);

@@ -194,7 +194,6 @@ public sealed class FleetOrderTests : IDisposable
         var elsewhere = FindWay(1)[^1];
         _bench.Control($"send {elsewhere}");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 150);
-        _bench.Endless = "dynamic_nodes";
         _bench.Control("delay dynamic_nodes 2");
         Systems.SetActiveSystem(elsewhere, true);
         _bench.Pass(1);
@@ -205,7 +204,6 @@ public sealed class FleetOrderTests : IDisposable
             shown.UnionWith(Mines().Where(static mine => Service<MiningService>().GetCachedNodeData(mine)?.Address.System == Home));
             return !Systems.IsLoadingSystemData;
         });
-        _bench.Endless = null;
         Assert.NotEmpty(shown);
         Assert.Subset(Mines().ToHashSet(), shown);
 

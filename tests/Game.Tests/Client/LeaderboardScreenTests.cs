@@ -25,7 +25,6 @@ public sealed class LeaderboardScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("delay event/leaderboard 10");
-        _bench.Endless = "event/leaderboard";
         var (arrived, failed) = (0, 0);
         LeaderboardEvents.OnLeaderboardDataUpdate += () => arrived++;
         LeaderboardEvents.OnLeaderboardDataFailed += () => failed++;

@@ -172,11 +172,9 @@ public sealed class LoginFaultTests : IDisposable
         _bench.ExpectAnyErrors();
         _bench.ArriveAtHome();
         _bench.Control($"stall {path}");
-        _bench.Endless = path + "|cloud_storage/load";
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client", "PlatformRequestCache"), recursive: true));
         _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 30);
         _bench.Control("heal");
-        _bench.Endless = null;
         _bench.StepUntil(IsHome, 30);
     }
 
@@ -185,7 +183,6 @@ public sealed class LoginFaultTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("delay static_sync 20");
-        _bench.Endless = "static_sync";
         _bench.Restart("MasterScene");
         _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "No answer yet. Still waiting…", 25);
         _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The galaxy keeps moving while you are away.", 15);

@@ -78,7 +78,6 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Control($"mission {TryBeforeYouBuy}");
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         _bench.Control("delay complete_mission 15");
-        _bench.Endless = "complete_mission";
         _bench.Click("notice/order/lead");
 
         _bench.LeaveFor(SectionID.Missions_AcceptedList);

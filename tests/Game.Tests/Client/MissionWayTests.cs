@@ -360,7 +360,6 @@ public sealed class MissionWayTests : IDisposable
         Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
 
         // The map is there before what its mines hold.
-        _bench.Endless = "dynamic_nodes";
         _bench.Control("delay dynamic_nodes 1");
         _bench.Click(Go);
         _bench.StepUntil(() => _bench.Shows("mine"));

@@ -143,7 +143,6 @@ public sealed class ShopTroubleTests : IDisposable
     {
         LookAt(Crates, ShopCategory.Chests);
         _bench.Control("delay chests/orders 35");
-        _bench.Endless = "orders";
         _bench.Click("prices/one");
         _bench.Pass(32);
         _bench.Click("prices/one");

@@ -122,7 +122,7 @@ public abstract class StartBench : ServerBench
     {
         for (var i = 0; i < frames; i++)
         {
-            Traffic.Step(Time, seconds, Host, Endless);
+            Traffic.Step(Time, seconds, Host);
         }
     }
 

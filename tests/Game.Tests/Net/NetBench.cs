@@ -61,6 +61,9 @@ public abstract class NetBench : GameBench
 
     protected GSServiceRegistry Services { get; } = new();
 
+    /// <summary>A part of the name of what is meant to hang because its other side is no server of ours. The rest is waited for.</summary>
+    protected string? Endless { get; set; }
+
     protected void Pass(double seconds, double frame = 0.25)
     {
         for (var passed = 0.0; passed < seconds; passed += frame)

@@ -45,7 +45,6 @@ public sealed class PushTests : NetBench
     {
         Connect();
         Command("delay channel_subscribe 0.2");
-        Endless = "channel_subscribe";
         Channel.SubscribeToChannel("wave_defense:global");
         Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.RequestSending), "the request");
         Command("cut game");

@@ -95,7 +95,6 @@ public sealed class RequestTests : NetBench
         Command("stall sync");
         Send(GamePost("sync", "", SyncLevel.Full), "sync");
         Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.ResponseReceiving), "the first bytes");
-        Endless = "sync";
         Pass(59);
         Assert.Empty(_outcomes);
         Pass(65);
@@ -116,7 +115,6 @@ public sealed class RequestTests : NetBench
 
         // The copy goes while the server is asked whether it is still true.
         Command("delay static_sync 1");
-        Endless = "static_sync";
         var third = Cached(DeleteCopies);
         Assert.Equal((200, first.Body.Length), (third.Code, third.Body.Length));
 

@@ -38,9 +38,6 @@ public class ServerBench : IDisposable
 
     protected DateTime Now => Host.Get<ServerClock>().Now;
 
-    /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
-    protected string? Endless { get; set; }
-
     protected string DataFolder { get; } = GameFolder.Create("orvex-server-");
 
     public LocalServerHost Host { get; private set; }
