@@ -31,9 +31,9 @@ sealed class UsedClasses
     static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!)
         .ToDictionary(static code => (ushort)code.Value & 0xFFFF);
 
-    /// <summary>The program looks for their heirs and makes one of each.</summary>
+    /// <summary>The program looks for their heirs and makes one of each, or of whichever the content names.</summary>
     static readonly Type[] MadeByTheirType =
-        [typeof(BaseModelParser), typeof(GSService), typeof(ToastObserver), typeof(IPipTypeManager), typeof(ScreenSample)];
+        [typeof(BaseModelParser), typeof(GSService), typeof(ToastObserver), typeof(IPipTypeManager), typeof(ScreenSample), typeof(ISpawnCondition)];
 
     readonly HashSet<Type> _used = [];
     readonly Queue<Type> _open = [];

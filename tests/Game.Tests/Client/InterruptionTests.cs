@@ -121,6 +121,22 @@ public sealed class InterruptionTests : IDisposable
         Assert.False(Says(inFrench));
     }
 
+    /// <summary>A fleet arrives while nobody looks.</summary>
+    [Fact]
+    public void WhatIsDoneWhileTheGameIsClosedIsThankedForAfterwards()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        Read("Take it to Branwick yourself.");
+        _bench.Restart("MasterScene", _ => _bench.Control($"mission {FortyYearsOfOil}"));
+        _bench.ArriveAtHome();
+        Read("A ship. A real one.");
+        Read("Forty for the gears.");
+        StartAnew();
+        _bench.Pass(15);
+        Assert.False(_bench.Shows("talk/words"));
+    }
+
     /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>
     [Fact]
     public void NobodyIsPaidTwice()

@@ -4,7 +4,7 @@ using Vantro.Client.Sections;
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to a tab of the inventory, by its name.</summary>
-public class InventoryDeepLink : BaseDeepLink
+public class InventoryDeepLink : StringParameterDeepLink
 {
     public override ValidationResult Validate(object? parameter) => Check<string>(parameter, static tab => Hub.InventoryManager.TryGetTabForName(tab, out _), SectionID.InventoryList);
 }

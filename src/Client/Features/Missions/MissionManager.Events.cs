@@ -61,6 +61,7 @@ public partial class MissionManager
             _selectedMissionIndex = 0;
         RemoveAllNotificationsInPriorityMask(Everything, missionId, AnyObjective, true);
         RemoveMissionNotification(missionId);
+        ForgetStep(missionId);
         if (UpdateSharedContext()?.View == MissionListView.Achievements)
             UpdateAchievementsContext();
     }
@@ -69,12 +70,15 @@ public partial class MissionManager
     {
         ProcessMissionsOnce();
         ObjectiveStartedInternal(mission, objective, showDialogue: true);
+        NoteStep(mission, objective);
     }
 
     void OnFirstSyncObjectiveStarted(IMission mission, IMissionObjective objective)
     {
         ProcessMissionsOnce();
         ObjectiveStartedInternal(mission, objective, showDialogue: objective.IsGuided());
+        CatchUpWithStep(mission, objective);
+        NoteStep(mission, objective);
     }
 
     void ObjectiveStartedInternal(IMission missionData, IMissionObjective objectiveData, bool showDialogue)
