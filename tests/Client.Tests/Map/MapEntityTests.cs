@@ -28,12 +28,15 @@ public class MapEntityTests : EngineTest
                     <IVisibleLocationDataSet name="records" />
                     <IVisibleLocationDataSet name="updated" />
                     <IVisibleLocationDataSet name="shown" />
+                    <IVisibleLocationDataSet name="plain" />
+                    <NavigationAbstractEntityRuntimeSet name="plainEntities" />
                     <NavigationAbstractEntityRuntimeSet name="entities" />
                   </sets>
                   <Systems>
-                    <SampleDataSystem Total="#records" Updated="#updated" />
+                    <SampleDataSystem Total="#records" Updated="#updated" Plain="#plain" />
                     <EntityRemovingSystem rawDataTotalSet="#records" bufferedDataTotalSet="#shown" entitySystem="#system" />
                     <EntitySystem name="system" dataTotalSet="#shown" dataUpdatedSet="#updated" entityTotalSet="#entities" entityPrefab="#sample" />
+                    <EntitySystem dataTotalSet="#plain" entityTotalSet="#plainEntities" entityPrefab="#sample" />
                   </Systems>
                 </runtimeSystemList>
               </RuntimeSystemManager>
@@ -86,6 +89,24 @@ public class MapEntityTests : EngineTest
         // The next end is that of the new record.
         entity.CanBeRemoved = true;
         records.Remove(back);
+        Step();
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
+    public void ANewRecordOfTheSameThingTakesOverItsEntityAndTheLastOneTakesItAlong()
+    {
+        var (former, latter) = (new SampleRecord(7), new SampleRecord(7));
+        var plain = SampleDataSystem.Current.Plain;
+        plain.Add(former);
+        Step();
+        var entity = Shown.Single();
+        plain.Remove(former);
+        plain.Add(latter);
+        Step();
+        Assert.Same(entity, Shown.Single());
+        Assert.Same(latter, entity.Data);
+        plain.Remove(latter);
         Step();
         Assert.Empty(Shown);
     }
@@ -156,6 +177,9 @@ public sealed class SampleDataSystem : Client.Core.RuntimeSystem
     [Stored] public IVisibleLocationDataSet Total = null!;
     [Stored] public IVisibleLocationDataSet Updated = null!;
 
+    /// <summary>Of what goes without a goodbye.</summary>
+    [Stored] public IVisibleLocationDataSet Plain = null!;
+
     public static SampleDataSystem Current { get; private set; } = null!;
 
     public override void Initialize() => Current = this;
@@ -163,6 +187,7 @@ public sealed class SampleDataSystem : Client.Core.RuntimeSystem
     public override void LateUpdate()
     {
         Total.ClearTracked();
+        Plain.ClearTracked();
         Updated.Clear();
     }
 }

@@ -45,6 +45,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     BattleStationTarget? _besieged;
 
     public override long ID => Data?.ID ?? -1;
+
+    /// <summary>Whether the battle has yet to begin here.</summary>
+    public bool IsNew { get; private set; }
+
     public int AttackerTier => InjectedFleet != null && InjectedFleet.Data is { } fleet ? fleet.Tier : Data?.AttackerTier ?? 0;
     public bool OverrideShotAccuracy => _overrideShotAccuracy;
     public float OverrideShotAccuracyValue => _overrideShotAccuracyValue;
@@ -84,6 +88,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     public void StartCombat()
     {
+        IsNew = false;
         if (Data == null)
             Debug.LogError("StartCombat: There is no battle data specified.");
         else if (Data.IsStrike)
@@ -182,8 +187,16 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             pan.SetTrackingPOI(battle);
     }
 
+    /// <summary>Who fights on at once, with somebody else, has made an end here.</summary>
+    protected override void AboutToBindData()
+    {
+        if (Data is { IsStrike: false })
+            AboutToReleaseData();
+    }
+
     protected override void DidBindData()
     {
+        IsNew = true;
         _attacker = Data.Attacker as FleetDeployedData;
         if (_attacker != null)
             _attacker.OnGameDataUpdated = _attacker.OnGameDataUpdated - UpdateData + UpdateData;

@@ -46,8 +46,9 @@ public class InjectBattleEntitySystem : RuntimeSystem
                 _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
         }
 
-        foreach (var entity in _entityTotalSet.AddedItems)
-            Inject((NavigationBattleEntity)entity);
+        foreach (var entity in _entityTotalSet.Span)
+            if (entity is NavigationBattleEntity { IsNew: true } battle)
+                Inject(battle);
     }
 
     public override void Destroy()

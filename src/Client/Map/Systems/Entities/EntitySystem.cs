@@ -89,8 +89,15 @@ public class EntitySystem : RuntimeSystem
             Destroy(entity.SceneObject);
     }
 
+    /// <summary>A new record of what is shown already goes to the entity that shows it.</summary>
     void Spawn(IVisibleLocationData record)
     {
+        if (_cache.TryGetValue(record.ID, out var known))
+        {
+            known.Bind(record);
+            return;
+        }
+
         var entity = _pool.Get();
         TellPoolingState(entity, true);
         entity.Bind(record);
@@ -101,7 +108,7 @@ public class EntitySystem : RuntimeSystem
 
     void Remove(IVisibleLocationData record)
     {
-        if (!_cache.Remove(record.ID, out var entity))
+        if (_dataTotalSet.Has(record.ID) || !_cache.Remove(record.ID, out var entity))
             return;
 
         entity.Release();

@@ -25,6 +25,15 @@ public class IVisibleLocationDataSet : TrackedRuntimeSet<IVisibleLocationData>
         return place >= 0;
     }
 
+    /// <summary>Whether a member stands for the thing with this id.</summary>
+    public bool Has(long id)
+    {
+        foreach (var record in Span)
+            if (record.ID == id)
+                return true;
+        return false;
+    }
+
     /// <summary>Puts a newer record in the place of the one with the same id. Nobody is told.</summary>
     public bool Replace(IVisibleLocationData record)
     {

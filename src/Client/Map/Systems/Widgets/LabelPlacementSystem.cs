@@ -123,6 +123,8 @@ public class LabelPlacementSystem : RuntimeSystem
         var screen = new Rect(Vector2.Zero, Screen.Size);
         _declutter.Begin(screen.Size);
         var candidates = CollectionsMarshal.AsSpan(_candidates);
+        foreach (ref var candidate in candidates)
+            Renew(ref candidate);
         foreach (ref readonly var candidate in candidates)
             _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
@@ -156,6 +158,21 @@ public class LabelPlacementSystem : RuntimeSystem
         var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + candidate.Kind.Offset * new Vector2(Fonts.Side, 1) * unit;
         area = new Rect(middle - candidate.Kind.Size * unit / 2, candidate.Kind.Size * unit);
         return true;
+    }
+
+    /// <summary>Hands a label the new record that its entity shows meanwhile.</summary>
+    static void Renew(ref Candidate candidate)
+    {
+        if (candidate.Entity.Record is not { } record || record == candidate.Record)
+            return;
+
+        if (candidate.IsLabelled)
+        {
+            candidate.Kind.Records.Add(record);
+            candidate.Kind.Records.Remove(candidate.Record);
+        }
+
+        candidate.Record = record;
     }
 
     /// <summary>Labels find their entities by their places among those that came or went in one frame, so both sets change together.</summary>

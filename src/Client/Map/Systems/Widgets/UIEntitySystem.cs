@@ -72,8 +72,15 @@ public class UIEntitySystem : RuntimeSystem
     /// <inheritdoc cref="GetWidget(long)"/>
     public Widget? GetWidget(IVisibleLocationData data) => GetWidget(data.ID);
 
+    /// <summary>A new record of what has a label already goes to that one.</summary>
     void Add(IVisibleLocationData record)
     {
+        if (_widgetCache.TryGetValue(record.ID, out var known))
+        {
+            Bind(known, record);
+            return;
+        }
+
         var widget = _widgetPool.Get();
         TellPoolingState(widget, true);
         Bind(widget, record);
@@ -84,7 +91,7 @@ public class UIEntitySystem : RuntimeSystem
 
     void Remove(IVisibleLocationData record)
     {
-        if (!_widgetCache.Remove(record.ID, out var widget))
+        if (_dataTotalSet.Has(record.ID) || !_widgetCache.Remove(record.ID, out var widget))
             return;
 
         widget.ReleaseDataContext();
