@@ -70,6 +70,33 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelAnswersSoonToWhoGoesOnTurningItInANewSystem()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        Map.NavigationCamera.SnapToDistance(Zoom.Maximum);
+        Zoom.ClearInput();
+        var before = Zoom.Distance;
+        Notches(1, 8);
+        Assert.True(Zoom.Distance < before * 0.9f, "Eight notches a tenth of a second apart come closer.");
+
+        Zoom.ClearInput();
+        before = Zoom.Distance;
+        Notches(-1, 2);
+        Assert.True(Zoom.Distance > before * 1.05f, "Who turns back isn't made to wait.");
+
+        void Notches(int way, int count)
+        {
+            for (; count > 0; count--)
+            {
+                _bench.Scroll(way);
+                _bench.Pass(0.1f);
+            }
+        }
+    }
+
+    [Fact]
     public void MouseFingersAndKeysMoveAndZoomTheMap()
     {
         OpenMap();

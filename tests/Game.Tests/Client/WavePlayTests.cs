@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Resources;
@@ -11,6 +12,7 @@ using Vantro.Engine;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -25,6 +27,8 @@ public sealed class WavePlayTests : IDisposable
 {
     private const long Star = 1901;
     private const long Price = 5;
+
+    private static readonly Vector3 FarAway = new(400, 0, 0);
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -122,6 +126,44 @@ public sealed class WavePlayTests : IDisposable
             _bench.Await(SectionID.WaveDefense_Rewards);
             _bench.Click("box/collect");
             _bench.Await(SectionID.Navigation_System);
+        }
+    }
+
+    /// <summary>Wherever the player looks meanwhile.</summary>
+    [Fact]
+    public void AFleetInAWavesFightCanBeFound()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch);
+        FleetsManager.Instance.SelectPlayerFleet(fleet);
+        Waves.CreateOrJoinWaveDefense(Star, fleet, null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.Control("wave begin");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling, 200);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(fleet.SystemPosition + FarAway);
+        _bench.Pass(1);
+        Locate();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling, 200);
+        Locate();
+        _bench.Go(SectionID.Starbase_Exterior);
+        Locate();
+
+        void Locate()
+        {
+            if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            {
+                _bench.Click(Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).UiTransform!.ScreenRect.Center);
+                _bench.Pass(1);
+            }
+
+            _bench.Click("orders/locate/main");
+            _bench.Await(SectionID.Navigation_System);
+            _bench.StepUntil(() => Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, fleet.SystemPosition) < FarAway.X / 3, 5);
         }
     }
 

@@ -71,7 +71,9 @@ public partial class FleetsManager
             return;
 
         var viewing = map.ViewData.ViewingAddress;
-        var address = viewing.NodeDepth == NodeDepth.Galaxy && fleetData.Address.NodeDepth == NodeDepth.SolarSystem ? viewing : fleetData.Address;
+        // Who defends a star has to see the fight, which the galaxy doesn't show.
+        var staysInGalaxy = viewing.NodeDepth == NodeDepth.Galaxy && fleetData.Address.NodeDepth == NodeDepth.SolarSystem && !fleetData.IsInWaveDefense;
+        var address = staysInGalaxy ? viewing : fleetData.Address;
         var position = fleetData.GetRelativePosition(address.NodeDepth);
         if (viewing.InSameNode(address))
             map.NavigationCamera.SetFocusPositionAndZoom(position, map.NavigationCamera.NavZoomCamera.CurrentZoomLevel);

@@ -227,7 +227,8 @@ public partial class NavigationPan
 
     bool TryTrack(long poiID, bool selectPOI)
     {
-        var poi = POI.Get(poiID);
+        // A battle has the id of its attacker.
+        var poi = POI.GetOfType(poiID, InteractableType.Fleet) ?? POI.Get(poiID);
         if (poi == null)
             return false;
 

@@ -22,6 +22,9 @@ public partial class NavigationZoom
     /// <summary>Seconds without a finger or a notch after which the player means something new.</summary>
     const float RestDuration = 0.25f;
 
+    /// <summary>Who goes on turning the wheel for so many seconds means it.</summary>
+    const float LongestRest = 0.5f;
+
     /// <summary>How much of an open glide is travelled in a second, as a rate.</summary>
     const float GlideRate = 11;
 
@@ -42,6 +45,10 @@ public partial class NavigationZoom
     float _zoomtotal;
     float _glide;
     float _restLeft;
+    float _rested;
+
+    /// <summary>Where the wheel turned last: 1 to come closer, -1 to back off.</summary>
+    int _turn;
     bool _zoomingIn;
     bool _pinchStarted;
     bool _zoomDisallowed;
@@ -82,7 +89,7 @@ public partial class NavigationZoom
     public void ClearInput()
     {
         (_zoomDelta, _lastZoomDelta, _glide, Overreach) = (0, 0, 0, 0);
-        _restLeft = RestDuration;
+        (_restLeft, _rested) = (RestDuration, 0);
     }
 
     protected override void OnUpdate()
@@ -95,9 +102,12 @@ public partial class NavigationZoom
             (_zoomingIn, _pinchStarted, _zoomtotal) = (false, false, 0);
         if (Gestures.IsBlocked || !TutorialManager.IsSceneInputAllowed)
             ClearInput();
+        else if (HasTurnedBack())
+            _restLeft = 0;
         if (_restLeft > 0)
         {
-            _restLeft = Touches.Count > 0 ? RestDuration : _restLeft - Clock.UnscaledDelta;
+            _rested += Clock.UnscaledDelta;
+            _restLeft = _rested >= LongestRest ? 0 : Touches.Count > 0 ? RestDuration : _restLeft - Clock.UnscaledDelta;
             _previousPinchDistance = Vector2.Zero;
             return;
         }
@@ -130,6 +140,21 @@ public partial class NavigationZoom
 
         _worldPoint = PointUnder(_zoomLocation);
         Step();
+    }
+
+    /// <summary>Whoever turns the wheel the other way means something new.</summary>
+    bool HasTurnedBack()
+    {
+        if (Touches.Count != 2 || Touches.All[0] is not { IsIndirect: true } first)
+            return false;
+
+        var second = Touches.All[1];
+        var turn = MathF.Sign(Vector2.Distance(first.Position, second.Position) - Vector2.Distance(first.PreviousPosition, second.PreviousPosition));
+        if (turn == 0 || turn == _turn)
+            return false;
+
+        _turn = turn;
+        return true;
     }
 
     void Pinch(Touch first, Touch second)
