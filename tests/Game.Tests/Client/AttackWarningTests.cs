@@ -140,6 +140,21 @@ public sealed class AttackWarningTests : IDisposable
         static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
     }
 
+    /// <summary>The attacker may arrive right after it is told of.</summary>
+    [Fact]
+    public void AWarningCanBeReadAlsoWhenItsDangerIsSoonOver()
+    {
+        var isOver = false;
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Lasts = () => !isOver });
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_cancel_caps", "shared_common") });
+        _bench.StepUntil(() => _bench.Shows("banner/body"));
+        var warning = _bench.TextOf("banner/body");
+        isOver = true;
+        _bench.Pass(3);
+        Assert.Equal(warning, _bench.TextOf("banner/body"));
+        _bench.StepUntil(() => _bench.Shows("banner/body") && _bench.TextOf("banner/body") != warning, 4);
+    }
+
     [Fact]
     public void AFactionsWarshipIsToldByItsNameAndLeadsToItsTarget()
     {

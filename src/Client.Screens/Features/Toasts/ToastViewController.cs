@@ -34,6 +34,9 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>How quickly they give way to what appears above them.</summary>
     const float GivingWay = 12;
 
+    /// <summary>Seconds for which a warning stands at least, also when its danger is over sooner.</summary>
+    const float ShortestWarning = 4;
+
     // The ways out in the template.
     const int Upwards = 0;
     const int ToTheLeft = 1;
@@ -71,6 +74,7 @@ public class ToastViewController : ViewController<ToastUIContext>
     Toast? _currentToast;
     ToastWidget? _currentWidget;
     float _secondsLeft;
+    float _secondsShown;
     bool _isHiding;
 
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
@@ -114,7 +118,8 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         }
 
-        if (_currentToast.Lasts?.Invoke() == false)
+        _secondsShown += Clock.UnscaledDelta;
+        if (_secondsShown >= ShortestWarning && _currentToast.Lasts?.Invoke() == false)
         {
             Leave();
             return;
@@ -210,7 +215,7 @@ public class ToastViewController : ViewController<ToastUIContext>
     void Present(Toast toast)
     {
         ReleaseWidget();
-        (_currentToast, _secondsLeft) = (toast, _localeSettings.ToastTimeout(toast.Timeout));
+        (_currentToast, _secondsLeft, _secondsShown) = (toast, _localeSettings.ToastTimeout(toast.Timeout), 0);
         _animator.SetInteger(StateHash, (int)toast.State);
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
         _currentWidget.BindDataContext(null, toast);
@@ -248,7 +253,7 @@ public class ToastViewController : ViewController<ToastUIContext>
     {
         if (_currentToast is not { } toast || _isHiding || _swipe.Velocity > 0 && _swipe.State != GestureState.Possible)
             return;
-        if (toast.Lasts == null)
+        if (toast.Lasts?.Invoke() != true)
         {
             toast.ToastWasClicked = true;
             DismissCurrentToast();
