@@ -19,7 +19,7 @@ namespace Orvex.LocalServer.AllianceStarbase;
 /// <summary>Brings the stations of alliances from one mooring to another.</summary>
 internal sealed class AllianceMoves(
     ServerClock clock, StarMap map, Starbases starbases, AllianceStations stations, AllianceProducers producers, Membership members, Bank bank, Navigator navigator,
-    StarbaseModules modules, ArmadaBook armadas, BattleBook battles, StaticTables tables)
+    StarbaseModules modules, ArmadaBook armadas, BattleBook battles, StaticTables tables, VisitedSystems visited)
 {
     private const int WholeGalaxy = 100;
 
@@ -36,6 +36,21 @@ internal sealed class AllianceMoves(
         stations.Place(alliance, place, DateTime.UnixEpoch);
     }
 
+    /// <summary>Stars with a free mooring to which the station can be towed, the nearest first. Those into which the player can't look yet come last.</summary>
+    public IEnumerable<long> FindMoorings(Player player, Alliance alliance)
+    {
+        if (stations.LevelOf(alliance.Id, AllianceStations.Keel) is 0)
+        {
+            return [];
+        }
+
+        var (from, reach, known) = (StartOf(stations.PlaceOf(alliance.Id)), ReachOf(alliance), visited.Of(player).Where(static system => !system.DeepSpace).ToHashSet());
+        return map.Systems.Where(system => system.Id != from && system.Bodies.Exists(static body => body.Kind == Body.AllianceContainer))
+            .Select(system => (System: system, Lanes: navigator.FindWay(from, system.Id, reach)?.Count)).Where(static place => place.Lanes != null)
+            .OrderByDescending(place => known.Contains(place.System)).ThenBy(static place => place.Lanes)
+            .Where(place => FreePlaceIn(alliance.Instance, place.System) != AllianceStations.Recalled).Select(static place => place.System.Id);
+    }
+
     /// <param name="player">Whose rank has to allow it.</param>
     /// <param name="node">A mooring, or its star.</param>
     public void Move(Player player, long node)
@@ -47,8 +62,7 @@ internal sealed class AllianceMoves(
             throw HomeRefused.NotYet();
         }
 
-        var level = stations.LevelOf(alliance.Id, AllianceStations.Keel);
-        if (navigator.FindWay(map.FindBody(from).System?.Id ?? _config.OriginSystemId, system.Id, (int)_reach.RankedBuffValues[level - 1]) == null)
+        if (navigator.FindWay(StartOf(from), system.Id, ReachOf(alliance)) == null)
         {
             throw AllianceRefused.TooFarForStation();
         }
@@ -78,6 +92,12 @@ internal sealed class AllianceMoves(
             producers.Change(alliance, () => stations.Place(alliance, AllianceStations.Recalled, stations.LastMove(alliance.Id)));
         }
     }
+
+    /// <summary>A station that lies nowhere comes from where they are made.</summary>
+    private long StartOf(long place) => map.FindBody(place).System?.Id ?? _config.OriginSystemId;
+
+    /// <summary>The longest lane along which the station can be towed.</summary>
+    private int ReachOf(Alliance alliance) => (int)_reach.RankedBuffValues[stations.LevelOf(alliance.Id, AllianceStations.Keel) - 1];
 
     private (Alliance Alliance, long Place) Check(Player player)
     {

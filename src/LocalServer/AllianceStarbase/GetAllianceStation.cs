@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -10,8 +11,10 @@ namespace Orvex.LocalServer.AllianceStarbase;
 
 /// <summary>The station of the player's own alliance, whatever the body names, and what is being built there.</summary>
 [Route("POST /game/{instance}/starbase/get_entity_starbase_info")]
-internal sealed class GetAllianceStation(World world, Membership members, AllianceStations stations, AllianceProducers producers, SlotBook slots) : GameHandler(world)
+internal sealed class GetAllianceStation(World world, Membership members, AllianceStations stations, AllianceProducers producers, SlotBook slots, AllianceMoves moves) : GameHandler(world)
 {
+    private const int MooringsToName = 3;
+
     protected override bool BringsState => false;
 
     protected override void Handle(Call call, Player player, GameReply reply)
@@ -21,5 +24,6 @@ internal sealed class GetAllianceStation(World world, Membership members, Allian
         reply.Json["starbase"] = stations.Describe(alliance);
         reply.Json["starbase_modules"] = stations.Modules(alliance.Id).ToJsonMap(static module => module.Id, static module => new JsonObject { ["level"] = module.Level });
         reply.Json["resource_harvesters"] = producers.Describe(alliance);
+        reply.Json["free_moorings"] = new JsonArray([.. moves.FindMoorings(player, alliance).Take(MooringsToName).Select(static star => JsonValue.Create(star))]);
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.AllianceStarbase;
@@ -19,6 +20,7 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -241,6 +243,61 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your common station lies at", StringComparison.Ordinal)), 60);
         _bench.Control("yard recall");
         _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"), 60);
+    }
+
+    /// <summary>The system tells anew what lies in it whenever the line comes back, or somebody asks for it.</summary>
+    [Fact]
+    public void OneSignStandsWhereTheStationIsAndGoesWithIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
+        var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);
+        _bench.StepUntil(() => GameWorldManager.Instance.GetGalaxyNode(place).IsViewable);
+        _bench.OpenMap(place);
+        _bench.StepUntil(static () => Signs().Count == 1);
+        for (var times = 0; times < 2; times++)
+        {
+            var isThere = false;
+            OrvexApp.Service<SystemService>().RefreshActiveSystem(() => isThere = true);
+            _bench.StepUntil(() => isThere);
+            _bench.Pass(1);
+            var sign = Assert.Single(Signs());
+            Assert.True(AllianceContainerManager.Instance.TryGetAllianceStarbaseData(AllianceManager.Instance.GetLocalAllianceProfileId(), out var station));
+            Assert.Same(station, Assert.Single(Scenes.FindAll<NavigationAllianceStarbaseEntity>()).Data);
+            Assert.Same(station, sign.Context);
+        }
+
+        _bench.Control("yard move 1101");
+        _bench.StepUntil(static () => Signs().Count == 0 && Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        Assert.Empty(Signs());
+
+        static List<NavigationAllianceStarbaseWidget> Signs() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Where(static sign => sign.Context != null).ToList();
+    }
+
+    [Fact]
+    public void TheStationsPageNamesFreeMooringsAndLeadsThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 3");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 3);
+        _bench.Control("send 1102");
+        _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
+        EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("moorings/stars/1"));
+        var star = AllianceStarbaseManager.Instance.FreeMoorings[0];
+        Assert.Contains(_bench.Server.Get<StarMap>().Find(star)!.Bodies, body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0);
+        Assert.Equal((1102, _bench.Server.Get<StarMap>().Find(star)!.Name), (star, _bench.TextOf("moorings/stars/1")));
+        _bench.Click("moorings/stars/1");
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(() => MapPlay.Map.ViewData.ViewingAddress.InSameSystem(star));
     }
 
     /// <summary>Also at the first look, when the system around it is still on its way.</summary>

@@ -37,6 +37,9 @@ public partial class AllianceStarbaseService : StationService
     StarbaseService StarbaseService => field ??= Services.GetRequiredService<StarbaseService>();
     AllianceServerService AllianceServerService => field ??= Services.GetRequiredService<AllianceServerService>();
 
+    /// <summary>Stars near the station where another mooring is free, as the server said last. Some servers don't say.</summary>
+    public IReadOnlyList<long> FreeMoorings { get; private set; } = [];
+
     public bool HasAllianceStarbaseInfo() => _allianceStarbase != null;
 
     /// <summary>A station that lies nowhere counts once something of it is built.</summary>
@@ -68,12 +71,16 @@ public partial class AllianceStarbaseService : StationService
         (float?)AllModules?.GetValueOrDefault(CoreModule)?.Buffs?.FirstOrDefault(static buff => buff?.ModifierType == ClientModifierType.ModRelocationRange)?.Value ?? -1;
 
     /// <summary>Brings its modules too, and what is being built there.</summary>
-    public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks) =>
+    public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks)
+    {
+        Models.ForgetVolatileModel<FreeMoorings>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
         {
             JobService.SetAllianceJobs();
+            FreeMoorings = Models.PopVolatileModel<FreeMoorings>()?.Stars ?? [];
             return 1;
         });
+    }
 
     /// <param name="relocationPath">The systems on its way.</param>
     public void RelocateAllianceStarbase(long nodeId, long allianceId, long[]? relocationPath, CallbackContainer<bool>? callbacks) =>
@@ -86,7 +93,7 @@ public partial class AllianceStarbaseService : StationService
     public void ClearData()
     {
         ForgetModules();
-        (_allianceStarbase, _detailedData, _producers) = (null, null, null);
+        (_allianceStarbase, _detailedData, _producers, FreeMoorings) = (null, null, null, []);
         _owned.Clear();
     }
 

@@ -88,6 +88,9 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     public bool HasAllianceStarbaseInfo() => Service?.HasAllianceStarbaseInfo() == true;
     public bool HasAllianceStarbase() => Service?.HasAllianceStarbase() == true;
 
+    /// <summary>Stars to which it could be towed, the nearest first.</summary>
+    public IReadOnlyList<long> FreeMoorings => Service?.FreeMoorings ?? [];
+
     /// <summary>Seconds until the station can be moved again.</summary>
     public double RemainingRelocationCooldown() => Service?.RemainingRelocationCooldown() ?? 0;
 

@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -37,6 +38,9 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     [Stored] GenericButtonWidget _infoButtonWidget = null!;
     [Stored] GenericButtonWidget _recallButton = null!;
     [Stored] TooltipTrigger _recallButtonTooltip = null!;
+    /// <summary>Where another mooring is free. Only for who may move the station.</summary>
+    [Stored] SceneObject _moorings = null!;
+    [Stored] GenericButtonWidget[] _mooringButtons = [];
     [Stored] GenericButtonWidget _previousStationButton = null!;
     [Stored] GenericButtonWidget _nextStationButton = null!;
 
@@ -102,6 +106,14 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         OnClick(_recallButton, Recall);
         OnClick(_previousStationButton, GoToPreviousStation);
         OnClick(_nextStationButton, GoToNextStation);
+        for (var i = 0; i < _mooringButtons.Length; i++)
+        {
+            var place = i;
+            OnClick(_mooringButtons[i], () => GoToMooring(place));
+        }
+
+        ShowMoorings();
+        AskForMoorings();
         ListJobs();
         SetRepairButton();
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
@@ -200,7 +212,40 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         m_context.ResourceList.TriggerUpdatedStateEvent();
     }
 
-    void OnRelocated(OrvexServer.Models.Starbase starbase) => m_context?.DirtyFlagsObservable.TriggerReactiveEvent();
+    void OnRelocated(OrvexServer.Models.Starbase starbase)
+    {
+        m_context?.DirtyFlagsObservable.TriggerReactiveEvent();
+        AskForMoorings();
+    }
+
+    /// <summary>Others take moorings, and leave them.</summary>
+    void AskForMoorings()
+    {
+        if (LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase))
+            Manager.GetAllianceStarbaseInfo(new CallbackContainer<int>(_ => ShowMoorings(), static _ => { }));
+    }
+
+    void ShowMoorings()
+    {
+        var stars = Manager.FreeMoorings;
+        _moorings.SetActive(stars.Count > 0 && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
+        for (var i = 0; i < _mooringButtons.Length; i++)
+        {
+            _mooringButtons[i].SceneObject.SetActive(i < stars.Count);
+            if (i < stars.Count)
+                _mooringButtons[i].OverrideTextContext(new LocaleTextContext(_allianceLocaleSettings.StarName) { IdentifierParameters = [GameWorldManager.Instance.GetGalaxyNode(stars[i]).TranslationId] });
+        }
+    }
+
+    /// <summary>The map marks the mooring there. Who hasn't seen that star yet is led to it in the galaxy.</summary>
+    void GoToMooring(int place)
+    {
+        if (place >= Manager.FreeMoorings.Count)
+            return;
+
+        var star = GameWorldManager.Instance.GetGalaxyNode(Manager.FreeMoorings[place]);
+        NavigationSectionManager.ChangeNavigationSection(star.IsViewable ? star.Address : NodeAddress.GalaxyAddress, star.IsViewable ? null : star.GalaxyPosition, false, false, null);
+    }
 
     void OnModuleChanged(ModuleData module)
     {
