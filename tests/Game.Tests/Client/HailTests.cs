@@ -29,8 +29,7 @@ public sealed class HailTests : IDisposable
         _bench.Click("orders/hail");
         HearWhatTheyAre(SectionID.Navigation_System);
 
-        ChooseFleet();
-        _bench.Click("orders/hail");
+        // Then it goes on where the player was.
         _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
         _bench.Pass(1);
         // One that isn't won yet stays silent.
@@ -91,7 +90,7 @@ public sealed class HailTests : IDisposable
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         var before = Carried(fleet);
         _bench.Go(SectionID.ShipManagement_Details, fleet);
-        _bench.Click("facts/hail");
+        _bench.Click("calm/hail");
         _bench.Await(SectionID.HailingFrequencies_Inventory);
         _bench.ClickText(greeting);
         _bench.Pass(1);

@@ -61,6 +61,9 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>Whether the player asked where greetings can't be explained.</summary>
     bool _tutorialFromPopup;
 
+    /// <summary>The player wanted to greet with it, and is being told first what greetings are.</summary>
+    FleetPlayerData? _fleetToGreet;
+
     CachedService<HailingFrequenciesService> _service;
     CachedService<InventoryService> _inventory;
     CachedService<SpecService> _specs;
@@ -106,6 +109,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     {
         base.OnApplicationPrepareReload();
         _hailingFrequenciesPool.Clear();
+        _fleetToGreet = null;
         _hasHailingFrequencies = false;
     }
 
@@ -167,8 +171,13 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <param name="anchorPoint">The fleet's place on the screen, at which the popup points; null for none.</param>
     public bool TryShowPopup(FleetPlayerData fleet, RectTransform? anchorPoint, bool fromTapAndHold)
     {
-        if (fromTapAndHold && !ShowPopupOnTapAndHold || !CanSendHailingFrequency(fleet, false) || Explain())
+        if (fromTapAndHold && !ShowPopupOnTapAndHold || !CanSendHailingFrequency(fleet, false))
             return false;
+        if (Explain())
+        {
+            _fleetToGreet = fleet;
+            return false;
+        }
 
         _hailingFrequenciesPopup.LoadAndShowWithContext(new HailingFrequenciesPopupContext(fleet, anchorPoint));
         if (!HasHailingFrequencies)
@@ -263,6 +272,13 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>What was said elsewhere is no news here.</summary>
     void OnSectionChanged(SectionStatus status)
     {
+        if (status.CurrentSection != SectionID.SlideShowDialog && _fleetToGreet is { } fleet)
+        {
+            _fleetToGreet = null;
+            if (status.CurrentSection == SectionID.Navigation_System && IsTutorialViewed)
+                TryShowPopup(fleet, null, fromTapAndHold: false);
+        }
+
         _hailingFrequencySentQueue.Clear();
         _activeHailingFrequencies.Clear();
         _greeting.Clear();

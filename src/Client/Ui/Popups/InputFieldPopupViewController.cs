@@ -1,7 +1,9 @@
 using System.Linq;
 using System.Text;
+using Vantro.Client.Animation;
 using Vantro.Client.Localization;
 using Vantro.Engine;
+using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
@@ -20,8 +22,11 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     const int SecondMinSymbol = 10496;
     const int SecondMaxSymbol = 11263;
 
+    static readonly int HasSeveralLinesHash = NameHash.Of("HasSeveralLines");
     static readonly int[] OtherEmojiList = [169, 174, 8252, 8265, 12336, 12349, 12951, 12953];
 
+    /// <summary>Makes room for several lines.</summary>
+    [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] TextLocalizer? _titleText;
     [Stored] InputFieldWidget _inputField = null!;
     [Stored(Optional = true)] TextLocalizer? _characterLimitText;
@@ -112,6 +117,9 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         _inputFieldContext.CharacterValidation = m_context.CharacterValidation;
         _inputFieldContext.ContentType = m_context.ContentType;
         _inputFieldContext.IsMultiLine = m_context.IsMultiLine;
+        _animator.SetBoolSafe(HasSeveralLinesHash, m_context.IsMultiLine);
+        if (_inputFieldTextComponent != null)
+            _inputFieldTextComponent.VerticalAlign = m_context.IsMultiLine ? VerticalAlignment.Top : VerticalAlignment.Middle;
         _inputFieldContext.OnInputFieldValueChanged = OnInputFieldValueChanged;
         _inputField.Enable();
         _inputField.BindDataContext(this, _inputFieldContext);

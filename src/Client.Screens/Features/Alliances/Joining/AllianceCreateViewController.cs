@@ -8,7 +8,9 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -43,6 +45,11 @@ public class AllianceCreateViewController : AlliancePage
     [Stored] TextLocalizer _privacyText = null!;
     [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
 
+    static readonly LocaleTextContext NothingToSave = new("save_nothing", "alliances");
+
+    /// <summary>Gets the level.</summary>
+    static readonly LocaleTextContext TooEarly = new("found_from_level", "alliances");
+
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
     bool _couldGoBack = true;
 
@@ -58,6 +65,9 @@ public class AllianceCreateViewController : AlliancePage
     static (int Limit, int Minimum) TagSize =>
         Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
     static (int Limit, int Minimum) SloganSize => (Manager.GetAllianceConfig()?.SloganSizeLimit ?? Texts.SloganFallbackCharacterLimit, 0);
+
+    /// <summary>The server founds nothing for those below it.</summary>
+    static int LevelToFound => IsEditing ? 0 : Manager.GetAllianceConfig()?.CreationMinimumLevel ?? 0;
 
     /// <summary>Whether there is something to send.</summary>
     public bool HasChanged() => !IsEditing || m_context.Profile is { } own
@@ -76,6 +86,7 @@ public class AllianceCreateViewController : AlliancePage
         ShowPrice();
         _privacyToggle.IsOn = Form.Privacy == AlliancePrivacy.Private;
         _privacyToggle.Changed.Add(OnPrivacyChanged);
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
         _nameDisplayLimit.SetTextParameters(NameSize.Limit);
         _tagDisplayLimit.SetTextParameters(TagSize.Limit);
         _sloganDisplayLimit.SetTextParameters(SloganSize.Limit);
@@ -90,6 +101,7 @@ public class AllianceCreateViewController : AlliancePage
         _editEmblemButton.UnsubscribeFromOnClick(OnEditEmblemClicked);
         _createButton.UnsubscribeFromOnClick(OnCreateButtonClicked);
         _privacyToggle.Changed.Remove(OnPrivacyChanged);
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
     }
 
     /// <summary>What it takes to found one. The server sees to it.</summary>
@@ -112,8 +124,17 @@ public class AllianceCreateViewController : AlliancePage
         ShowText(_sloganText, Form.Slogan, Texts.SloganInputPromptLocale);
         _emblemImage.SetIdentifierParams(Form.Emblem);
         _privacyText.SetIdentifierParams((int)Form.Privacy);
-        _createButton.OverrideInteractable(HasChanged());
+        SwitchCreateButton();
     }
+
+    void SwitchCreateButton()
+    {
+        var isTooEarly = LocalPlayer.Level < LevelToFound;
+        _createButton.OverrideInteractable(HasChanged() && !isTooEarly);
+        _createButton.SetOffReason(isTooEarly ? new LocaleTextContext(TooEarly) { TextParameters = [LevelToFound] } : NothingToSave);
+    }
+
+    void OnLevelChanged(int delta) => SwitchCreateButton();
 
     void ShowText(TextLocalizer label, string? text, LocaleTextContext prompt)
     {
