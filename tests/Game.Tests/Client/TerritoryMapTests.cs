@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -12,6 +13,9 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Alliances.TerritoryCapture;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
@@ -115,6 +119,44 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
     }
 
+    [Fact]
+    public void WhoLooksForAFightFindsTheNextOnesAndComesBackPastTheForm()
+    {
+        LeadAnAlliance();
+        _bench.Go(SectionID.TerritoryCapture_HUB);
+        _bench.StepUntil(static () => Fights().Count == 3);
+        Assert.Equal(FirstSilence, Fights()[0].Context.Territory.TerritoryId);
+        _bench.Click(Fights()[0].UiTransform!.ScreenRect.Center);
+        _bench.Await(SectionID.TerritoryCapture_Embassy);
+        _bench.Click("orders/join");
+        _bench.Await(SectionID.TerritoryCapture_JoinTakeover);
+        _bench.StepUntil(() => _bench.Find("box/join").GetComponent<GenericButtonWidget>()!.Interactable);
+        _bench.Click("box/join");
+        _bench.Await(SectionID.TerritoryCapture_Embassy);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.TerritoryCapture_HUB);
+        _bench.StepUntil(static () => Fights().Count == 0);
+
+        static List<NextFightWidget> Fights() => Scenes.FindAll<NextFightWidget>().Where(static fight => fight.Context != null).ToList();
+    }
+
+    /// <summary>The first thing that is missing is a fight; once that has begun, another member joins it.</summary>
+    [Fact]
+    public void AFormTellsWhatToDoAndLeadsOnWhenSomebodyElseWasQuicker()
+    {
+        LeadAnAlliance(beginsIn: 30);
+        _bench.Go(SectionID.TerritoryCapture_JoinTakeover, FirstSilence);
+        _bench.StepUntil(() => _bench.Texts.Contains("A fight that is on"));
+        _bench.Pass(1);
+        _bench.Click("box/join");
+        _bench.StepUntil(() => _bench.Texts.Contains("Come back when the fight has begun."), 5);
+        _bench.StepUntil(() => _bench.Find("box/join").GetComponent<GenericButtonWidget>()!.Interactable, 90);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Takeovers>().Join(server.Get<AccountBook>().People()[0], server.Get<TerritoryMap>().Find(FirstSilence)!));
+        _bench.Await(SectionID.TerritoryCapture_Embassy);
+    }
+
     /// <summary>The player looks at the mine while the territory changes hands.</summary>
     [Fact]
     public void AMineForTheOwnersOfATerritoryOpensToThemAlone()
@@ -152,6 +194,20 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(() => !CanMine() && _bench.Shows("restriction/reason"));
 
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    private void LeadAnAlliance(int beginsIn = 1)
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        _bench.Control("give resource 1 100000");
+        _bench.Control("give resource 2 1000");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Control("yard bank");
+        _bench.Control("territory first_silence owner nobody");
+        _bench.Control($"territory first_silence begin {beginsIn} 900");
     }
 
     private void DockAtARelay()

@@ -71,6 +71,23 @@ public partial class OptimisedGalaxy : ICompositedData<long>
     public void GetUniqueConnectionsWithRequirements(ref List<GalaxyNodeConnection> connections) =>
         CollectUnique(ref connections, static connection => connection.ShouldShowPathIcon);
 
+    /// <summary>How many lanes it takes from one star to each other that can be reached.</summary>
+    public Dictionary<long, int> CountLanesFrom(long star)
+    {
+        var lanes = new Dictionary<long, int> { [star] = 0 };
+        var next = new Queue<long>([star]);
+        while (next.TryDequeue(out var from))
+        {
+            if (!NodeIdToIndex.TryGetValue(from, out var index))
+                continue;
+            for (var i = ConnectionsOffset[index]; i < ConnectionsOffset[index] + ConnectionsCount[index]; i++)
+                if (!IsSuperHighway(i) && lanes.TryAdd(DestIds[i], lanes[from] + 1))
+                    next.Enqueue(DestIds[i]);
+        }
+
+        return lanes;
+    }
+
     public GalaxyNode GetGalaxyNodeWithId(long nodeId) => NodeIdToIndex.TryGetValue(nodeId, out var index)
         ? GetGalaxyNodeWithIndex(index)
         : throw new KeyNotFoundException($"A GalaxyNode with ID {nodeId} does not exist");

@@ -31,6 +31,8 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     const int RequestTimeout = 30;
     const float Breath = 0.25f;
 
+    static readonly LocaleTextContext WithOwnStation = new("relocate_missing_{0}", "navigation");
+
     [Stored] GenericButtonWidget _cancelButton = null!;
     [Stored] GenericButtonWidget _relocateButton = null!;
     [Stored] GenericButtonWidget _retryButton = null!;
@@ -143,19 +145,17 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         SetLoadingState(DataStatus.Done);
         _animator.SetBoolSafe(IsTerritorySystemHash, _territory != null);
         var types = CanvasContext.IsRelocatingAllianceStarbase ? _requirementTypesAllianceStarbase : _territory != null ? _requirementTypesTerritoryCapture : _requirementTypes;
-        CanvasContext.CanRelocate = CanvasContext.IsRelocatingAllianceStarbase || CanvasContext.CanPerformRelocate;
+        var needs = Array.ConvertAll(types, GetRequirementForRelocation);
+        CanvasContext.CanRelocate = (CanvasContext.IsRelocatingAllianceStarbase || CanvasContext.CanPerformRelocate) && Array.TrueForAll(needs, static need => need.RequirementMet);
         for (var i = 0; i < _requirementWidgets.Length; i++)
         {
-            _requirementWidgets[i].SceneObject.SetActive(i < types.Length);
-            if (i >= types.Length)
-                continue;
-
-            var need = GetRequirementForRelocation(types[i]);
-            CanvasContext.CanRelocate &= need.RequirementMet;
-            _requirementWidgets[i].Present(this, need);
+            _requirementWidgets[i].SceneObject.SetActive(i < needs.Length);
+            if (i < needs.Length)
+                _requirementWidgets[i].Present(this, needs[i]);
         }
 
         _relocateButton.OverrideInteractable(CanvasContext.CanRelocate);
+        _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, CanvasContext.IsRelocatingAllianceStarbase ? null : WithOwnStation));
     }
 
     TakeoverRequirementContext GetRequirementForRelocation(TakeoverRequirementType type)

@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
@@ -9,6 +12,12 @@ public sealed class TakeoverRequirementContext(TakeoverRequirementType requireme
     /// <param name="maxValue">How many there are.</param>
     public TakeoverRequirementContext(TakeoverRequirementType requirementType, bool requirementMet, long currentValue, long maxValue) : this(requirementType, requirementMet) =>
         (CurrentValue, MaxValue) = (currentValue, maxValue);
+
+    /// <summary>What to do about the first thing that is missing. Null when nothing is.</summary>
+    /// <param name="advice">Gets the type as a part of its name. Without it, what is true wherever these things are needed.</param>
+    public static LocaleTextContext? WayOut(IEnumerable<TakeoverRequirementContext> needs, LocaleTextContext? advice = null) =>
+        needs.FirstOrDefault(static need => !need.RequirementMet) is { } missing
+            ? new LocaleTextContext(advice ?? new LocaleTextContext("takeover_missing_{0}", "territory_capture")) { IdentifierParameters = [(int)missing.RequirementType] } : null;
 
     public TakeoverRequirementType RequirementType => requirementType;
     public bool RequirementMet => requirementMet;

@@ -3,10 +3,13 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
@@ -86,6 +89,23 @@ public partial class TerritoryCaptureManager
         var times = slots.GetAssignedTerritoryIds().Select(id => TryGetTerritoryTime(id, out var time) ? time : null).OfType<TerritoryTimeContext>().ToList();
         times.Sort(NextFightFirst);
         return TryGetTerritory(times[0].TerritoryId, out territory);
+    }
+
+    /// <summary>What the player's alliance may fight for, the next fight first. Whoever has a territory goes on from there; whoever has none begins anywhere.</summary>
+    public List<NextFight> FindNextFights(AllianceTerritorySlots slots, int most)
+    {
+        List<Territory>? all = null;
+        if (slots.AssignedSlots.Count >= slots.SlotSize || !TryGetAllTerritories(ref all) || GameWorldManager.Instance.Galaxy is not { } galaxy)
+            return [];
+
+        var (own, lanes) = (all.FindAll(territory => slots.Owns(territory.TerritoryId)), galaxy.CountLanesFrom(OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System));
+        return [.. all.Where(territory => !slots.IsAssignedToTerritory(territory.TerritoryId) && (own.Count == 0 || own.Exists(held => held.Neighbors.Contains(territory.TerritoryId))))
+            .Select(territory => (Territory: territory, Time: TryGetTerritoryTime(territory.TerritoryId, out var time) ? time : null, Lanes: LanesTo(territory)))
+            .Where(static fight => fight.Time?.TakeoverStartTime != null)
+            .OrderBy(static fight => fight.Time!, Comparer<TerritoryTimeContext>.Create(NextFightFirst)).ThenBy(static fight => fight.Lanes ?? int.MaxValue)
+            .Take(most).Select(static fight => new NextFight(new TerritoryContext(fight.Territory), fight.Lanes))];
+
+        int? LanesTo(Territory territory) => territory.NodeIds.Select(star => lanes.TryGetValue(star, out var count) ? count : (int?)null).Min();
     }
 
     /// <summary>The best first.</summary>

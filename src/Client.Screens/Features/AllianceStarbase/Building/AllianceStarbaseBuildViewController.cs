@@ -56,8 +56,10 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     ModuleData? Module => m_context?.ModuleData;
     static AllianceStarbaseManager AllianceStation => AllianceStarbaseManager.Instance;
 
+    /// <summary>Whose rank is too low may order nothing new, but sees what is under way.</summary>
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
+        m_context is { HasPermissions: false } && type == ActionType.Upgrade && target.GetActionStatus(type).IsSameOrder(ActionStatus.Ready) ? ActionStatus.Disabled_Locked
+            : m_context?.Owner.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
 
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         AllianceStation.RequestAction(target, type, index, costs, behaviourMask, callback);

@@ -19,11 +19,17 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 {
     enum SeasonTimerState { NoTimer, EndingTimer }
 
+    const int FightsAtOnce = 3;
+
     [Stored] TextLocalizer _emissaryActiveCount = null!;
     [Stored] TimerWidget _seasonTimerWidget = null!;
     [Stored] SceneObject _countHolder = null!;
     [Stored] SelectableList _emissariesList = null!;
     [Stored] Animator _animator = null!;
+
+    /// <summary>Where a free emissary could go next.</summary>
+    [Stored] SceneObject _fights = null!;
+    [Stored] BaseListContainer _fightsList = null!;
     [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] AllianceTerritoryHubViewController _allianceTerritoryHubViewController = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
@@ -82,6 +88,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         foreach (var place in _emissariesContexts)
             place.ReleaseBGResourceOnClear = true;
         _emissariesList.ClearContents();
+        _fightsList.ClearContents();
         _emissariesContexts.Clear();
         base.AboutToHide();
     }
@@ -124,6 +131,9 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         for (var free = assigned.Length; free < slots.SlotSize; free++)
             _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(assigned.Length, false, 0));
         _emissariesList.ClearAndGenerateContents(this, _emissariesContexts);
+        var fights = Territories.FindNextFights(slots, FightsAtOnce);
+        _fights.SetActive(fights.Count > 0);
+        _fightsList.ClearAndGenerateContents(this, fights);
         _allianceTerritoryHubViewController.LoadingComplete();
     }
 

@@ -25,8 +25,6 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     static readonly int RequirementsStatusHash = NameHash.Of("Requirements.LoadingStatus");
     static readonly int ScheduleStatusHash = NameHash.Of("Schedule.LoadingStatus");
     static readonly int TakeoverIsActiveHash = NameHash.Of("TakeoverIsActive");
-    static readonly LocaleTextContext NotYet = new("join_not_yet", "territory_capture");
-    static readonly LocaleTextContext InItAlready = new("territory_error_4", "shared_common");
 
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
@@ -232,10 +230,8 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         }
 
         _requirementsContainer.ClearAndGenerateContents(this, rows);
-        // Another member may have been quicker.
-        var isIn = _allianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true;
-        _assignEmissaryButton.OverrideInteractable(answer.CanJoin() && !isIn);
-        _assignEmissaryButton.SetOffReason(isIn && answer.ActiveTakeover ? InItAlready : NotYet);
+        _assignEmissaryButton.OverrideInteractable(answer.CanJoin());
+        _assignEmissaryButton.SetOffReason(TakeoverRequirementContext.WayOut([.. rows, new(TakeoverRequirementType.Resource, answer.Resources?.Values.All(static canPay => canPay) != false)]));
         SetStatus(RequirementsStatusHash, DataStatus.Done);
     }
 
@@ -290,7 +286,17 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     void OnSlotsUpdated(AllianceTerritorySlots slots)
     {
         _allianceTerritorySlots = slots;
-        RequestCanJoinTakeover();
+        if (slots.IsAssignedToTerritory(TerritoryId) && !SemaphoreManager.IsActive(Lock, TerritoryId))
+            Hub.SectionManager.WhenThere(FollowTheQuicker);
+        else
+            RequestCanJoinTakeover();
+    }
+
+    /// <summary>Another member has joined for all.</summary>
+    void FollowTheQuicker()
+    {
+        if (CanvasContext is { Territory: { } territory } && SectionID.TerritoryCapture_JoinTakeover.IsCurrent)
+            SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(territory));
     }
 
     /// <summary>Another member has given something, or spent it.</summary>

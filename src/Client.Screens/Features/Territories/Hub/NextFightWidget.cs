@@ -1,0 +1,35 @@
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.TerritoryCapture;
+
+namespace Vantro.Orvex.Alliances.TerritoryCapture;
+
+/// <summary>A fight that one's alliance may join: for what, when, and how far away. A press leads to the embassy there.</summary>
+public class NextFightWidget : Widget<NextFight>
+{
+    [Stored] Button _embassyButton = null!;
+    [Stored] TerritoryInfoWidget _territory = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _time = null!;
+    [Stored] TextLocalizer _lanes = null!;
+
+    protected override void OnDidBindContext()
+    {
+        _embassyButton.Clicked.Add(GoToEmbassy);
+        _territory.Present(m_provider, m_context.Territory);
+        _time.Present(m_provider, m_context.Territory);
+        _lanes.SceneObject.SetActive(m_context.Lanes != null);
+        if (m_context.Lanes is { } lanes)
+            _lanes.SetTextParameters(lanes);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _embassyButton.Clicked.Remove(GoToEmbassy);
+        _territory.Drop();
+        _time.Drop();
+    }
+
+    void GoToEmbassy() => SectionID.TerritoryCapture_Embassy.Enter(m_context.Territory);
+}
