@@ -36,9 +36,10 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Click("form/create");
         _bench.StepUntil(() => _bench.Texts.Contains("You can found an alliance from level 3 on."));
         Assert.Equal(0, _bench.Asked("create_alliance"));
-        _bench.Press(Key.Escape);
         _bench.Control("give level 5");
-        _bench.StepUntil(() => _bench.Find("form/create").GetComponent<GenericButtonWidget>()!.Interactable);
+        var found = _bench.Find("form/create").GetComponent<GenericButtonWidget>()!;
+        _bench.StepUntil(() => found.Interactable);
+        _bench.Click(found);
         _bench.Click("form/create");
         _bench.Await(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Texts.Contains("[OWLS]"));
