@@ -11,7 +11,7 @@ using Orvex.LocalServer.Profiles;
 namespace Orvex.LocalServer.Alliances;
 
 /// <summary>Alliances as players see them.</summary>
-internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, ProfileBook profiles, ServerClock clock)
+internal sealed class AllianceViews(AllianceBook book, AllianceWords words, AccountBook accounts, ProfileBook profiles, ServerClock clock)
 {
     // How long an alliance's might is kept: many ask for it all the time, and it hardly changes.
     private static readonly TimeSpan s_mightIsKept = TimeSpan.FromMinutes(1);
@@ -24,14 +24,18 @@ internal sealed class AllianceViews(AllianceBook book, AccountBook accounts, Pro
         Metadata = new AllianceMetadata { MemberCount = book.Count(alliance.Id), MilitaryMight = MightOf(alliance) },
     };
 
-    public void AddTo(GameReply reply, Alliance alliance, bool forMember) => reply.Json["alliance"] = new JsonObject
+    /// <param name="reply">Tells of the alliance.</param>
+    /// <param name="alliance">Anybody's.</param>
+    /// <param name="reader">Who asks.</param>
+    /// <param name="forMember">Whether it is the reader's own.</param>
+    public void AddTo(GameReply reply, Alliance alliance, Player reader, bool forMember) => reply.Json["alliance"] = new JsonObject
     {
         ["id"] = alliance.Id,
         ["gameworld_id"] = alliance.Instance,
         ["name"] = alliance.Name,
         ["tag"] = alliance.Tag,
-        ["slogan"] = alliance.Slogan,
-        ["announcement"] = forMember ? alliance.Announcement : "",
+        ["slogan"] = words.In(reader.Language, alliance.Slogan),
+        ["announcement"] = forMember ? words.In(reader.Language, alliance.Announcement) : "",
         ["emblem"] = alliance.Emblem.ToString(CultureInfo.InvariantCulture),
         ["public"] = alliance.IsPublic,
         ["level"] = alliance.Level,

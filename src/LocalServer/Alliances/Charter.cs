@@ -19,7 +19,7 @@ internal sealed record Charter(string Name, string Tag, string Slogan, string An
     });
 
     /// <summary>Puts it into an alliance, whose id is 0 while it is founded.</summary>
-    public Alliance Fill(Alliance alliance, AllianceBook book, AllianceRules rules, LookAlikes looks)
+    public Alliance Fill(Alliance alliance, AllianceBook book, AllianceRules rules, AllianceWords words, LookAlikes looks)
     {
         var limits = rules.Limits;
         var others = book.All(alliance.Instance).FindAll(other => other.Id != alliance.Id);
@@ -34,8 +34,9 @@ internal sealed record Charter(string Name, string Tag, string Slogan, string An
             throw AllianceRefused.OddTag();
         }
 
-        return Fits(Slogan, 0, limits.SloganSizeLimit) && Fits(Announcement, 0, limits.AnnouncementSizeLimit) && Emblem >= 0 && Emblem < limits.EmblemSizeLimit
-            ? alliance with { Name = Name, Tag = Tag, Slogan = Slogan, Announcement = Announcement, Emblem = Emblem, IsPublic = IsPublic }
+        var (slogan, announcement) = (words.Keep(alliance.Slogan, Slogan), words.Keep(alliance.Announcement, Announcement));
+        return Fits(slogan, 0, limits.SloganSizeLimit) && Fits(announcement, 0, limits.AnnouncementSizeLimit) && Emblem >= 0 && Emblem < limits.EmblemSizeLimit
+            ? alliance with { Name = Name, Tag = Tag, Slogan = slogan, Announcement = announcement, Emblem = Emblem, IsPublic = IsPublic }
             : throw AllianceRefused.OddWords();
 
         // What it has been called until now it may still be called.

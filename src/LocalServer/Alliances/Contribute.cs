@@ -11,7 +11,7 @@ internal sealed class Contribute(World world, Bank bank, AllianceViews views) : 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var alliance = bank.Contribute(player, call.Value<Dictionary<long, long>>("resources_to_contribute"));
-        views.AddTo(reply, alliance, forMember: true);
+        views.AddTo(reply, alliance, player, forMember: true);
         views.AddPoints(reply, alliance);
     }
 }

@@ -8,5 +8,5 @@ namespace Orvex.LocalServer.Alliances;
 internal sealed class CreateAlliance(World world, Membership members, AllianceViews views) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) =>
-        views.AddTo(reply, members.Found(player, Charter.Read(call)), forMember: true);
+        views.AddTo(reply, members.Found(player, Charter.Read(call)), player, forMember: true);
 }

@@ -22,7 +22,7 @@ internal sealed class FirstAlliances : INewPlayer
 
     private readonly List<(string Key, int FromLevel)> _invites = [];
 
-    public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, Membership members, AllianceWorks works)
+    public FirstAlliances(LocalServerOptions options, Cast cast, AllianceBook book, AllianceRules rules, AllianceWords words, Membership members, AllianceWorks works)
     {
         (_cast, _book, _rules, _members, _works) = (cast, book, rules, members, works);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "alliances.xml"));
@@ -34,9 +34,10 @@ internal sealed class FirstAlliances : INewPlayer
             }
 
             // Alliances with a name of their own were added later and get their ids when they are founded: players may have founded others before.
+            var key = file.Text(element, "key");
             var world = file.Read<int>(element, "world", Player.FirstInstance);
-            var (id, name) = element.Attribute("name") == null && cast.Find(file.Text(element, "key")) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
-            return (new Alliance(id, world, name, file.Text(element, "tag"), file.Text(element, "slogan"), file.Text(element, "announcement"),
+            var (id, name) = element.Attribute("name") == null && cast.Find(key) is var group ? (group.Id, group.Name) : (0, file.Text(element, "name"));
+            return (new Alliance(id, world, name, file.Text(element, "tag"), words.SloganOf(key), words.AnnouncementOf(key),
                 file.Read<int>(element, "emblem"), file.Read<bool>(element, "public"), file.Read<int>(element, "level")), file.Read<long>(element, "points"), file.Read<int>(element, "station", 0));
         });
         file.Check();

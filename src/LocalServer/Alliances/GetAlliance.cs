@@ -12,7 +12,7 @@ internal sealed class GetAlliance(World world, AllianceBook book, AllianceViews 
     {
         var alliance = book.Find(call.Value<long>("alliance_id")) ?? throw AllianceRefused.Gone();
         var isMember = book.MemberAt(player.Id)?.Alliance == alliance.Id;
-        views.AddTo(reply, alliance, isMember);
+        views.AddTo(reply, alliance, player, isMember);
         views.AddMembers(reply, alliance, isMember);
         if (isMember)
         {

@@ -8,5 +8,5 @@ namespace Orvex.LocalServer.Alliances;
 internal sealed class JoinAlliance(World world, Membership members, AllianceViews views) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) =>
-        views.AddTo(reply, members.Join(player, call.Value<long>("alliance_id")), forMember: true);
+        views.AddTo(reply, members.Join(player, call.Value<long>("alliance_id")), player, forMember: true);
 }

@@ -14,7 +14,7 @@ namespace Orvex.LocalServer.Alliances;
 /// How players found alliances, come into them, rise and go. Whoever acts is the one who is signed in, or somebody whom the server plays: the same rules hold for all.
 /// </summary>
 internal sealed class Membership(
-    Components components, AllianceBook book, AllianceRules rules, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles,
+    Components components, AllianceBook book, AllianceRules rules, AllianceWords words, Invitations invitations, Diplomacy diplomacy, AllianceNews news, ChatRooms rooms, AccountBook accounts, ProfileBook profiles,
     ResourceStock stock, ActiveBuffs buffs, LookAlikes looks)
 {
     // Asked for late: some of them need to know who is a member.
@@ -23,7 +23,7 @@ internal sealed class Membership(
     public Alliance Found(Player founder, Charter charter)
     {
         CheckIsFree(founder);
-        var alliance = charter.Fill(new Alliance(0, founder.Home, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules, looks);
+        var alliance = charter.Fill(new Alliance(0, founder.Home, "", "", "", "", 0, IsPublic: false, Level: 1), book, rules, words, looks);
         if (profiles.Of(founder).Level < rules.Limits.CreationMinimumLevel)
         {
             throw AllianceRefused.TooYoung();
@@ -41,7 +41,7 @@ internal sealed class Membership(
 
     public Alliance Change(Player player, Charter charter)
     {
-        var alliance = charter.Fill(Own(player, Right.ChangeSettings).Alliance, book, rules, looks);
+        var alliance = charter.Fill(Own(player, Right.ChangeSettings).Alliance, book, rules, words, looks);
         book.Store(alliance);
         return alliance;
     }

@@ -9,5 +9,5 @@ namespace Orvex.LocalServer.Alliances;
 internal sealed class UpdateAlliance(World world, Membership members, AllianceViews views) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) =>
-        views.AddTo(reply, members.Change(player, Charter.Read(call)), forMember: true);
+        views.AddTo(reply, members.Change(player, Charter.Read(call)), player, forMember: true);
 }

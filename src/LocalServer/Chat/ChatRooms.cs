@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -17,7 +16,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Chat;
 
 /// <summary>Channels and what was said in them.</summary>
-internal sealed partial class ChatRooms
+internal sealed class ChatRooms
 {
     private const int MostMissed = 100;
 
@@ -46,18 +45,21 @@ internal sealed partial class ChatRooms
     private readonly ClientConfiguration _configuration;
     private readonly ChatManners _manners;
     private readonly ProfileBook _profiles;
+    private readonly Sayings _sayings;
     private double _lastTime;
 
     // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
     public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
-        ProfileBook profiles)
+        ProfileBook profiles, Sayings sayings)
     {
-        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners, _profiles) = (database, clock, push, alliances, accounts, configuration, manners, profiles);
+        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings) =
+            (database, clock, push, alliances, accounts, configuration, manners, profiles, sayings);
         _database.Table("""
             chat_message (
-                id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0)
+                id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0,
+                saying text default '', said_with text default '')
             """);
         _database.Run($"create index if not exists chat_message_channel on chat_message (channel, time)");
     }
@@ -69,7 +71,8 @@ internal sealed partial class ChatRooms
     public void Leave(Player player, string channel) => _joined[player.Id] = Array.FindAll(Joined(player.Id), joined => joined != channel);
 
     /// <summary>Whoever speaks is the one who is signed in, or somebody whom the server plays.</summary>
-    public ChatMessage Say(Player player, string channel, string text, int number)
+    /// <param name="saying">Where the text comes from when nobody has typed it.</param>
+    public ChatMessage Say(Player player, string channel, string text, int number, Saying? saying = null)
     {
         text = ChatManners.Tidy(text);
         if (text == "" || text.Length > _configuration.LongestChatLine)
@@ -94,14 +97,15 @@ internal sealed partial class ChatRooms
             _manners.Count(player);
         }
 
-        return Say(player.Id, player.Name, channel, player.IsPlayedByServer ? ForTheWay(text) : text, number, !player.IsPlayedByServer && !_profiles.IsSettled(player));
+        return Say(player.Id, player.Name, channel, player.IsPlayedByServer && saying == null ? ChatMessage.ForTheWay(text) : text, number,
+            !player.IsPlayedByServer && !_profiles.IsSettled(player), saying);
     }
 
     /// <summary>Tells everybody who is in the game, whatever they read. Returns to how many kinds of announcements somebody listens.</summary>
     public int Announce(string text)
     {
         var channels = _joined.Values.SelectMany(joined => joined).Where(channel => channel.StartsWith(AnnouncementPrefix, StringComparison.Ordinal)).Distinct().ToList();
-        channels.ForEach(channel => Say(Announcer, "Orvex", channel, ForTheWay(text), 0, isStranger: false));
+        channels.ForEach(channel => Say(Announcer, "Orvex", channel, ChatMessage.ForTheWay(text), 0, isStranger: false));
         return channels.Count;
     }
 
@@ -131,21 +135,21 @@ internal sealed partial class ChatRooms
         // Counted after the choice: what others said to each other must not crowd out what was for this player.
         foreach (var message in Read($"time > {time} order by time desc").Where(message => Listeners(message).Contains(player.Id)).TakeLast(MostMissed))
         {
-            Deliver(message, player.Id);
+            Deliver(message, player);
         }
     }
 
-    private ChatMessage Say(string sender, string name, string channel, string text, int number, bool isStranger)
+    private ChatMessage Say(string sender, string name, string channel, string text, int number, bool isStranger, Saying? saying = null)
     {
         var time = _lastTime = Math.Max((_clock.Now - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
         _database.Run($"""
-            insert into chat_message (sender, sender_name, channel, text, time, number, stranger)
-            values ({sender}, {name}, {channel}, {text}, {time}, {number}, {isStranger})
+            insert into chat_message (sender, sender_name, channel, text, time, number, stranger, saying, said_with)
+            values ({sender}, {name}, {channel}, {text}, {time}, {number}, {isStranger}, {saying?.Line.Key ?? ""}, {(saying == null ? "" : JsonSerializer.Serialize(saying.Values, s_readable))})
             """);
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
         Shorten(channel);
-        var message = new ChatMessage(id, sender, name, channel, text, time, number);
-        foreach (var listener in Listeners(message))
+        var message = new ChatMessage(id, sender, name, channel, text, time, number, saying);
+        foreach (var listener in Listeners(message).Select(_accounts.Find).OfType<Player>())
         {
             Deliver(message, listener);
         }
@@ -166,12 +170,6 @@ internal sealed partial class ChatRooms
         }
     }
 
-    // Clients write the letters of Arabic words in reverse order, and turn them back when they read.
-    private static string ForTheWay(string text) => ArabicWord().Replace(text, static word => string.Concat(word.Value.Reverse()));
-
-    [GeneratedRegex(@"[\u0600-\u06FF\u0750-\u077F\uFB50-\uFC3F\uFE70-\uFEFC]+")]
-    private static partial Regex ArabicWord();
-
     // Foreign private channels stay closed, and so do other alliances and the talk of other servers.
     private bool MayListen(Player player, string channel) =>
         IsPrivate(channel) ? channel == ChatMessage.PrivatePrefix + player.Id
@@ -186,18 +184,19 @@ internal sealed partial class ChatRooms
         ? new[] { message.Channel[ChatMessage.PrivatePrefix.Length..], message.Sender }.Distinct()
         : _joined.Keys.Where(player => Joined(player).Contains(message.Channel));
 
-    private void Deliver(ChatMessage message, string player) =>
-        _push.Send(player, JsonSerializer.SerializeToUtf8Bytes(message.For(player), s_readable));
+    private void Deliver(ChatMessage message, Player player) =>
+        _push.Send(player.Id, JsonSerializer.SerializeToUtf8Bytes(message.For(player), s_readable));
 
     private List<ChatMessage> Read(FormattableString condition)
     {
         var query = System.Runtime.CompilerServices.FormattableStringFactory.Create(
-            "select id, sender, sender_name, channel, text, time, number from chat_message where " + condition.Format, condition.GetArguments());
+            "select id, sender, sender_name, channel, text, time, number, saying, said_with from chat_message where " + condition.Format, condition.GetArguments());
         var messages = _database.All(query, ReadMessage);
         messages.Reverse();
         return messages;
     }
 
-    private static ChatMessage ReadMessage(SqliteDataReader row) =>
-        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetDouble(5), row.GetInt32(6));
+    private ChatMessage ReadMessage(SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetDouble(5), row.GetInt32(6),
+            _sayings.Find(row.GetString(7)) is { } line ? new Saying(line, JsonSerializer.Deserialize<Dictionary<string, string>>(row.GetString(8))!) : null);
 }

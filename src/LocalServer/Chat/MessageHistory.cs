@@ -18,6 +18,6 @@ internal sealed class MessageHistory(Platform platform, AccountBook accounts, Ch
         var until = double.TryParse(call.Query("until"), CultureInfo.InvariantCulture, out var time) && !double.IsNaN(time) ? time : double.MaxValue;
         var player = accounts.Find(call.Path["account"])!;
         var messages = rooms.History(player, call.Path["channel"], limit, until);
-        return Success(new JsonObject { ["messages"] = new JsonArray([.. messages.Select(message => message.For(player.Id))]) });
+        return Success(new JsonObject { ["messages"] = new JsonArray([.. messages.Select(message => message.For(player))]) });
     }
 }

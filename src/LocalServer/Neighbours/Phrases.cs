@@ -3,11 +3,13 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>content/server/talk.xml: what neighbours say, and to which words.</summary>
+/// <summary>content/server/talk.xml: when neighbours say something, and to which words.</summary>
 internal sealed partial class Phrases
 {
     // How many lines must have been said before one comes again.
@@ -17,32 +19,29 @@ internal sealed partial class Phrases
 
     private readonly List<Moment> _moments;
     private readonly HashSet<string> _questions;
-    private readonly Queue<string> _said = new();
+    private readonly Queue<TextEntry> _said = new();
     private readonly Random _dice;
 
-    public Phrases(LocalServerOptions options, Random dice)
+    public Phrases(LocalServerOptions options, Sayings sayings, Random dice)
     {
         _dice = dice;
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "talk.xml"));
+        var lines = sayings.All.Select(ReadLine).ToLookup(static line => line.Moment);
         _moments = [.. file.Root.Elements("moment").Select(moment =>
         {
             file.Allow(moment, "name", "words", "asks");
-            return new Moment(file.Text(moment, "name"), Words((string?)moment.Attribute("words") ?? ""), file.Read(moment, "asks", (bool?)false), [.. moment.Elements("line").Select(line =>
+            var name = file.Text(moment, "name");
+            if (!lines[name].Any(static line => line.Manner == ""))
             {
-                file.Allow(line, "manner", "speaks", "text");
-                var read = new Line((string?)line.Attribute("manner") ?? "", (string?)line.Attribute("speaks") ?? "", file.Text(line, "text"));
-                if (read.Manner != "" && !Neighbour.Manners.Contains(read.Manner))
-                {
-                    file.Fault(line, $"Nobody talks \"{read.Manner}\", only {string.Join(", ", Neighbour.Manners)}.");
-                }
+                file.Fault(moment, $"talk.csv has no {name}.1, which everybody could say.");
+            }
 
-                foreach (Match place in Place().Matches(read.Text))
-                {
-                    file.Fault(line, $"Nothing stands for {place.Value}.");
-                }
+            if (lines[name].FirstOrDefault(static line => line.Manner != "" && !Neighbour.Manners.Contains(line.Manner)) is { } odd)
+            {
+                file.Fault(moment, $"Nobody talks as in {odd.Text.Key} of talk.csv, only {string.Join(", ", Neighbour.Manners)}.");
+            }
 
-                return read;
-            })]);
+            return new Moment(name, Words((string?)moment.Attribute("words") ?? ""), file.Read(moment, "asks", (bool?)false), [.. lines[name]]);
         })];
         _questions = Words(file.Text(file.Root, "questions"));
         file.Check();
@@ -54,20 +53,21 @@ internal sealed partial class Phrases
         var words = Words(text);
         var asks = text.AsSpan().ContainsAny('?', '？', '؟');
         var wonders = asks || _questions.Overlaps(words);
-        return _moments.Find(moment => (wonders || !moment.Asks) && moment.Words.Overlaps(words))?.Name
-            ?? _moments.Find(moment => !moment.Asks && moment.Words.Any(word => word[0] >= FirstSignOfScriptsWithoutBlanks && text.Contains(word, StringComparison.Ordinal)))?.Name
+        var fitting = _moments.FindAll(moment => wonders || !moment.Asks);
+        return fitting.Find(moment => moment.Words.Overlaps(words))?.Name
+            ?? fitting.Find(moment => moment.Words.Any(word => word[0] >= FirstSignOfScriptsWithoutBlanks && text.Contains(word, StringComparison.Ordinal)))?.Name
             ?? (asks ? "unsure" : null);
     }
 
-    /// <param name="listener">The language of whoever is spoken to: a neighbour who speaks it, too, uses it.</param>
-    public string Choose(string moment, Neighbour speaker, string listener)
+    /// <param name="moment">One of talk.xml.</param>
+    /// <param name="manner">How the speaker talks.</param>
+    public TextEntry Choose(string moment, string manner)
     {
         var lines = _moments.Find(known => known.Name == moment)?.Lines ?? throw new ArgumentException($"talk.xml has no moment {moment}.");
-        var own = lines.FindAll(line => line.Speaks != "" && line.Speaks == speaker.Speaks && line.Speaks == listener);
-        var fitting = own.Count > 0 ? own : lines.FindAll(line => line.Speaks == "" && (line.Manner == "" || line.Manner == speaker.Manner));
-        var fresh = fitting.FindAll(line => !_said.Contains(line.Text));
+        var fitting = lines.FindAll(line => line.Manner == "" || line.Manner == manner).ConvertAll(static line => line.Text);
+        var fresh = fitting.FindAll(line => !_said.Contains(line));
         // When all are worn, the one that was said longest ago.
-        var choice = fresh.Count > 0 ? fresh[_dice.Next(fresh.Count)].Text : _said.First(text => fitting.Exists(line => line.Text == text));
+        var choice = fresh.Count > 0 ? fresh[_dice.Next(fresh.Count)] : _said.First(fitting.Contains);
         _said.Enqueue(choice);
         if (_said.Count > LongestMemory)
         {
@@ -79,14 +79,13 @@ internal sealed partial class Phrases
 
     public static HashSet<string> Words(string text) => [.. Word().Matches(text.ToLowerInvariant()).Select(match => match.Value)];
 
+    /// <summary>A tag is "MOMENT.1", or "MOMENT.MANNER.1".</summary>
+    private static Line ReadLine(TextEntry text) => text.Key.Split('.') is [var moment, var manner, _] ? new(moment, manner, text) : new(text.Key.Split('.')[0], "", text);
+
     [GeneratedRegex(@"[\p{L}\p{M}]+")]
     private static partial Regex Word();
 
-    /// <summary>What looks like a place for a word, but isn't one that <see cref="SmallTalk.Say"/> fills.</summary>
-    [GeneratedRegex(@"\{(?!(name|star|level|alliance)\})[^}]*\}?")]
-    private static partial Regex Place();
-
-    private sealed record Line(string Manner, string Speaks, string Text);
+    private sealed record Line(string Moment, string Manner, TextEntry Text);
 
     /// <param name="Asks">Only a question calls for it.</param>
     private sealed record Moment(string Name, HashSet<string> Words, bool Asks, List<Line> Lines);

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Neighbours;
 
@@ -37,7 +38,7 @@ internal sealed class SmallTalk(
     }
 
     /// <summary>Says something in an alliance, unless that would be too much. Nothing calls for it, or little.</summary>
-    /// <param name="link">Stands behind the words.</param>
+    /// <param name="link">A place on the map.</param>
     public bool TrySay(Player speaker, Alliance alliance, string moment, Player? to = null, bool matters = false, string link = "")
     {
         if (clock.Now < _last.GetValueOrDefault(alliance.Channel) + (matters ? s_breath : s_silence))
@@ -52,12 +53,15 @@ internal sealed class SmallTalk(
     public void Say(Player speaker, string channel, string moment, Player? to, string link = "")
     {
         var alliance = alliances.Of(speaker.Id);
-        var line = phrases.Choose(moment, list.Of(speaker), to?.Language ?? "")
-            .Replace("{name}", to?.Name, StringComparison.Ordinal)
-            .Replace("{star}", map.Find(starbases.HomeSystem(speaker))!.Name, StringComparison.Ordinal)
-            .Replace("{level}", alliance?.Level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)
-            .Replace("{alliance}", alliance?.Name, StringComparison.Ordinal);
-        rooms.Say(speaker, channel, link == "" ? line : $"{line} {link}", 0);
+        var saying = new Saying(phrases.Choose(moment, list.Of(speaker).Manner), new Dictionary<string, string>
+        {
+            ["name"] = to?.Name ?? "",
+            ["star"] = map.Find(starbases.HomeSystem(speaker))!.Name,
+            ["level"] = alliance?.Level.ToString(CultureInfo.InvariantCulture) ?? "",
+            ["alliance"] = alliance?.Name ?? "",
+            ["link"] = link,
+        });
+        rooms.Say(speaker, channel, saying.In(TextEntry.English), 0, saying);
         alliances.See(speaker.Id);
         _last[channel] = clock.Now;
     }

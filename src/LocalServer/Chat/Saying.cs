@@ -1,0 +1,13 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>A line of talk.csv as somebody has said it: each reader has it in the own language.</summary>
+/// <param name="Values">What stands for the names in braces.</param>
+internal sealed record Saying(TextEntry Line, IReadOnlyDictionary<string, string> Values)
+{
+    public string In(string language) => Values.Aggregate(Line.In(language), static (text, value) => text.Replace($"{{{value.Key}}}", value.Value, StringComparison.Ordinal)).TrimEnd();
+}

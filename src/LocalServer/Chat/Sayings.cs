@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>content/server/talk.csv: what neighbours say, in every language.</summary>
+internal sealed partial class Sayings
+{
+    private const int Languages = 10;
+
+    public Sayings(LocalServerOptions options)
+    {
+        var file = Path.Combine(options.ContentFolder, "server", "talk.csv");
+        All = TextBook.Read(file);
+        if (All.FirstOrDefault(static line => line.ByLanguage.Count < Languages || line.ByLanguage.Values.Any(Place().IsMatch)) is { } odd)
+        {
+            throw new InvalidDataException($"{file}: {odd.Key} lacks a language, or has a name in braces that nothing stands for.");
+        }
+    }
+
+    public IReadOnlyList<TextEntry> All { get; }
+
+    /// <summary>Null for a line that was said once and is no more in the file.</summary>
+    public TextEntry? Find(string tag) => All.FirstOrDefault(line => line.Key == tag);
+
+    /// <summary>What looks like a place for a word, but isn't one that neighbours fill.</summary>
+    [GeneratedRegex(@"\{(?!(name|star|level|alliance|link)\})[^}]*\}?")]
+    private static partial Regex Place();
+}
