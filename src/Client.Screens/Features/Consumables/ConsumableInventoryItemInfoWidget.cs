@@ -24,7 +24,7 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
     protected override void OnDidBindContext()
     {
         _ownedLabel.SetTextParameters(m_context.Amount);
-        _durationLabel.SetTextParameters(LocaleUtilities.LocalizeTimeToDynamicDegrees((m_context.ConsumableSpec.ConsumableBuffSpecParams?.DurationSeconds ?? 0) * 1000.0));
+        _durationLabel.SetTextParameters(ConsumableManager.LastingOf(m_context.ConsumableSpec));
         _consumableWidget.BindDataContext(DataProvider, m_context.ConsumableSpec);
         _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ConsumableManager.ActivateCategory, 0);
         OnClick(_actionButton, ActionClicked);

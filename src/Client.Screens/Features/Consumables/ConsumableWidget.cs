@@ -20,13 +20,13 @@ public class ConsumableWidget : Widget<ConsumableSpec>
 
     protected override void OnDidBindContext()
     {
-        object[] value = [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(m_context)];
+        var values = ConsumableManager.ValuesOf(m_context);
         foreach (var text in (TextLocalizer?[])[_name, _description])
         {
             if (text == null)
                 continue;
             text.SetIdentifierParams(m_context.IdRefs.LocaId);
-            text.SetTextParameters(value);
+            text.SetTextParameters(values);
         }
 
         if (_icon != null)

@@ -36,7 +36,7 @@ public class ShipAutoBuffWidget : Widget<BuffData>
         foreach (var text in (LocaleTextContext?[])[_tooltip.Header, _tooltip.Description])
         {
             if (text != null)
-                (text.IdentifierParameters, text.TextParameters) = ([boost!.IdRefs.LocaId], [(float)ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)]);
+                (text.IdentifierParameters, text.TextParameters) = ([boost!.IdRefs.LocaId], ConsumableManager.ValuesOf(boost));
         }
     }
 

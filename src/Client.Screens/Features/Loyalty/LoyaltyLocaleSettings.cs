@@ -41,10 +41,16 @@ public class LoyaltyLocaleSettings : LocaleSettings
     public LocaleTextContext GetBuffCollectionDetailedDescriptionLocaleTextContext(int tier, int rewardIndex, LoyaltyBuffRewardCollectionsSpec collection) =>
         Text(string.Format(BuffCollectionDetailedDescriptionFormat, tier, rewardIndex), BuffTextParams(collection));
 
-    /// <summary>What each of the effects is worth to the player now.</summary>
-    public static object[] BuffTextParams(LoyaltyBuffRewardCollectionsSpec collection) => [.. collection.BuffRewards
-        .Select(static reward => SpecManager.Instance.GetConsumableSpec(reward.BuffId))
-        .Select(static consumable => (object)(float)(consumable == null ? 0 : ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(consumable)))];
+    /// <summary>What each of the effects is worth to the player now, and behind them how long each one works.</summary>
+    public static object[] BuffTextParams(LoyaltyBuffRewardCollectionsSpec collection)
+    {
+        var boosts = collection.BuffRewards.Select(static reward => SpecManager.Instance.GetConsumableSpec(reward.BuffId)).ToList();
+        return
+        [
+            .. boosts.Select(static boost => (object)(float)(boost == null ? 0 : ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost))),
+            .. boosts.Select(static boost => boost == null ? "" : ConsumableManager.LastingOf(boost))
+        ];
+    }
 
     protected override bool GenerateIdsInternal(ref string message)
     {

@@ -53,6 +53,12 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
             ? (float)(OrvexApp.Service<BuffService>().GetBuffDataById(effect.BuffId)?.GetValueAtRank((int)player.Level) ?? 0)
             : 0;
 
+    /// <summary>How long a boost works, as its texts say it.</summary>
+    public static string LastingOf(ConsumableSpec consumable) => LocaleUtilities.LocalizeTimeToDynamicDegrees((consumable.ConsumableBuffSpecParams?.DurationSeconds ?? 0) * 1000.0);
+
+    /// <summary>What stands in the name and the texts of a boost: its worth and how long it works.</summary>
+    public static object[] ValuesOf(ConsumableSpec consumable) => [GetConsumableBuffRankedValueAtPlayerLevel(consumable), LastingOf(consumable)];
+
     public bool CanActivateConsumable(ConsumableSpec consumableSpec, EntitySlot? slot) =>
         !IsConsumableActiveInSlot(consumableSpec, out _) && (!consumableSpec.RequiresSlot || IsSlotSuitableForConsumable(slot, consumableSpec));
 
@@ -189,7 +195,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
 
     public string NameOf(ConsumableSpec consumable) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings!.ConsumableNameIdentifierContext)
     {
-        IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = [GetConsumableBuffRankedValueAtPlayerLevel(consumable)]
+        IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = ValuesOf(consumable)
     }, false, false);
 
     bool IsActive(ConsumableSpec consumable) => TryGetExpiryForConsumableSpec(consumable, out var expiry) && expiry > DateTimeUtils.UtcNow;

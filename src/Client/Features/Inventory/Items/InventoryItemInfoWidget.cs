@@ -154,7 +154,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     void ShowWords()
     {
-        object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
+        object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? ConsumableManager.ValuesOf(boost) : null;
         if (_name != null)
         {
             _nameContext = Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext);

@@ -43,7 +43,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
             return;
 
         var texts = InventoryItemLocaleSettings.SharedSettings;
-        object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
+        object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? ConsumableManager.ValuesOf(boost) : null;
         _tooltipTrigger.Header = Of(texts.GetTooltipNameContext(m_context, _useShortName, null, true));
         _tooltipTrigger.Description = texts.GetOfficerTooltip(m_context, _useShortDescription) ?? Of(texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false));
         if (_tooltipActionTrigger == null)
