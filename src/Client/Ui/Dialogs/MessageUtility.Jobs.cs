@@ -12,7 +12,7 @@ public static partial class MessageUtility
     static readonly LocaleTextContext CannotBuildTitle = Common("shared_cannot_build");
     static readonly LocaleTextContext JobReadyToCollectTitle = Common("job_ready_to_collect");
     static readonly LocaleTextContext SharedFullQueue = Common("shared_full_queue");
-    static readonly LocaleTextContext CollectButton = Common("shared_collect");
+    static readonly LocaleTextContext FinishButton = Common("shared_finish");
     static readonly LocaleTextContext ModuleJobReadyToCollectDescription = new("module_ready_to_collect_description", "starbase_modules");
     static readonly LocaleTextContext ResearchNameTemplate = new("research_project_name_{0}", "research");
     static readonly LocaleTextContext CannotResearchCollectTitle = new("research_ready_to_collect_title", "research");
@@ -30,7 +30,7 @@ public static partial class MessageUtility
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, title, description);
         box.AutoDismissOnAccept = autoDismiss;
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
-        box.CustomButtonRightKey = Button(CollectButton, ButtonAppearanceType.Primary);
+        box.CustomButtonRightKey = Button(FinishButton, ButtonAppearanceType.Primary);
         box.OnSelection = OnAccept(callback);
         Errors.AddError(box);
     }
