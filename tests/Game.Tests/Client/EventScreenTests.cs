@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
@@ -225,6 +226,24 @@ public sealed class EventScreenTests : IDisposable
         _bench.Click("now/all");
         _bench.Await(SectionID.Tournament_Leaderboard);
         _bench.StepUntil(() => _bench.Asked("rankings/by_group") > 0);
+    }
+
+    /// <summary>Its members are still on their way when the page asks for the points.</summary>
+    [Fact]
+    public void WhoHasJustJoinedAnAllianceReadsWhatItHasGathered()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("event company_work begin -90000 400000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        _bench.Control("lose alliance/get_alliance");
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(static () => Known("company_work").LocalPlayer is { ScoreDouble: > 0, Position: > 0 }, 10);
+        Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile()!.LocalPlayer);
     }
 
     private static BattleRewardContainerWidget.State StateOf(BattlePassEvents season, int step) => BattleRewardContainerWidget.StateOf(new BattlePassSectionContext(season).RewardContexts[step]);

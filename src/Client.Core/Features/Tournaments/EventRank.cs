@@ -28,6 +28,8 @@ public sealed partial class EventRanking
 /// <summary>A row, joined with the profile of the player or the alliance in it. Its buttons show that profile or open a talk.</summary>
 public sealed partial class EventRank : IParticipant, IActionData
 {
+    bool _isOwnAlliance;
+
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
     public UserProfile? UserProfile { get; private set; }
     public AllianceProfile? AllianceProfile { get; set; }
@@ -36,7 +38,7 @@ public sealed partial class EventRank : IParticipant, IActionData
     public string Name => UserProfile?.Name ?? AllianceProfile?.Name ?? "";
     public string AllianceTag => UserProfile?.Tag ?? AllianceProfile?.Tag ?? "";
     public long Icon => UserProfile?.AvatarId ?? AllianceProfile?.Emblem ?? -1;
-    public bool IsLocal => UserProfile?.IsLocalPlayer ?? AllianceProfile is { LocalPlayer: not null };
+    public bool IsLocal => UserProfile?.IsLocalPlayer ?? _isOwnAlliance;
     public bool IsAllied => UserProfile != null ? UserProfile is { HasAlliance: true, Alliance.OwnAlliance: true } : IsLocal;
 
     float IParticipant.Score => (float)ScoreDouble;
@@ -50,8 +52,10 @@ public sealed partial class EventRank : IParticipant, IActionData
         : type != ActionType.Chat || UserProfile == null ? ActionStatus.Unsupported
         : UserProfile.IsMuted ? ActionStatus.Disabled : ActionStatus.Ready;
 
-    public void MergeFrom(UserProfile? profile) => (UserProfile, AllianceProfile) = (profile, null);
-    public void MergeFrom(AllianceProfile? profile) => (UserProfile, AllianceProfile) = (null, profile);
+    public void MergeFrom(UserProfile? profile) => (UserProfile, AllianceProfile, _isOwnAlliance) = (profile, null, false);
+
+    /// <param name="isOwn">The player is in it. Its list of members may come only later.</param>
+    public void MergeFrom(AllianceProfile? profile, bool isOwn) => (UserProfile, AllianceProfile, _isOwnAlliance) = (null, profile, isOwn);
 
     /// <summary>Nothing is news, too: who fell off the list has no place.</summary>
     partial void OnMergeFrom(EventRank other)

@@ -246,7 +246,10 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
         if (source == TournamentSource.Server)
             return;
         if (source == TournamentSource.Alliance)
-            row.MergeFrom(long.TryParse(row.Id, CultureInfo.InvariantCulture, out var id) && id != 0 ? services.GetService<AllianceServerService>()?.GetAllianceProfile(id) : null);
+        {
+            var alliances = long.TryParse(row.Id, CultureInfo.InvariantCulture, out var id) && id != 0 ? services.GetService<AllianceServerService>() : null;
+            row.MergeFrom(alliances?.GetAllianceProfile(id), id == alliances?.GetLocalAllianceProfileId());
+        }
         else if (services.GetService<UserProfileService>() is { } profiles)
             row.MergeFrom(isOwn ? profiles.GetLocalUserProfile()
                 : isCrossServer ? profiles.GetUserProfile(row.Id, isCrossServerParticipant: true, crossServerParticipantServerId: row.InstanceId)
