@@ -6,16 +6,40 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Empty(Faults faults) : FaultCommand(faults)
 {
-    public override string Usage => "empty PATH - a good reply with a tag, in which nothing stands";
+    private const string Done = "done";
 
-    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words) => static async context =>
+    /// <summary>An envelope whose only field is of no kind that anybody knows: readers pass over it.</summary>
+    private static readonly byte[] s_nothing = [0xF8, 0x7F, 0];
+
+    public override string Usage => $"empty PATH [{Done}] - a good reply with a tag, in which nothing stands; \"{Done}\": after what was asked has been done";
+
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
-        // An envelope whose only field is of no kind that anybody knows: readers pass over it.
-        byte[] nothing = [0xF8, 0x7F, 0];
-        context.Response.ContentType = "application/x-protobuf";
-        context.Response.Headers.ETag = "\"nothing\"";
-        context.Response.ContentLength = nothing.Length;
-        await context.Response.Body.WriteAsync(nothing);
-        return true;
-    };
+        var isDone = words is [Done];
+        return async context =>
+        {
+            var response = context.Response;
+            if (isDone)
+            {
+                response.Body = new ChangedBody(response.Body, _ =>
+                {
+                    Announce(response);
+                    return s_nothing;
+                });
+                return false;
+            }
+
+            Announce(response);
+            await response.Body.WriteAsync(s_nothing);
+            return true;
+        };
+    }
+
+    private static void Announce(HttpResponse response)
+    {
+        response.ContentType = "application/x-protobuf";
+        response.Headers.ETag = "\"nothing\"";
+        response.Headers.Remove("Content-Digest");
+        response.ContentLength = s_nothing.Length;
+    }
 }

@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using System.IO;
-using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -23,7 +21,16 @@ internal sealed class Flip(Faults faults, ServerLog log, Random dice) : FaultCom
         {
             if (chance.Meets(context) is { } random)
             {
-                context.Response.Body = new Damaging(context.Response, random, isBare);
+                var response = context.Response;
+                response.Body = new ChangedBody(response.Body, sound =>
+                {
+                    if (isBare)
+                    {
+                        response.Headers.Remove("Content-Digest");
+                    }
+
+                    return Damage(sound, random);
+                });
                 log.Note($"{context.Request.Path} damaged");
             }
 
@@ -31,48 +38,14 @@ internal sealed class Flip(Faults faults, ServerLog log, Random dice) : FaultCom
         };
     }
 
-    private sealed class Damaging(HttpResponse response, Random random, bool isBare) : Stream
+    private static byte[] Damage(ReadOnlySpan<byte> sound, Random random)
     {
-        private readonly Stream _inner = response.Body;
-
-        public override bool CanRead => false;
-        public override bool CanSeek => false;
-        public override bool CanWrite => true;
-        public override long Length => throw new NotSupportedException();
-        public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
-
-        public override void Flush() => _inner.Flush();
-
-        public override Task FlushAsync(CancellationToken cancellation) => _inner.FlushAsync(cancellation);
-
-        public override int Read(byte[] buffer, int offset, int count) => throw new NotSupportedException();
-
-        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-
-        public override void SetLength(long value) => throw new NotSupportedException();
-
-        public override void Write(byte[] buffer, int offset, int count) => _inner.Write(Damage(buffer.AsSpan(offset, count)));
-
-        public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancellation) =>
-            _inner.WriteAsync(Damage(buffer.AsSpan(offset, count)), cancellation).AsTask();
-
-        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default) =>
-            _inner.WriteAsync(Damage(buffer.Span), cancellation);
-
-        private byte[] Damage(ReadOnlySpan<byte> sound)
+        var damaged = sound.ToArray();
+        for (var left = damaged.Length == 0 ? 0 : random.Next(damaged.Length / 100 + 1) + 1; left > 0; left--)
         {
-            if (isBare)
-            {
-                response.Headers.Remove("Content-Digest");
-            }
-
-            var damaged = sound.ToArray();
-            for (var left = damaged.Length == 0 ? 0 : random.Next(damaged.Length / 100 + 1) + 1; left > 0; left--)
-            {
-                damaged[random.Next(damaged.Length)] ^= (byte)random.Next(1, 256);
-            }
-
-            return damaged;
+            damaged[random.Next(damaged.Length)] ^= (byte)random.Next(1, 256);
         }
+
+        return damaged;
     }
 }

@@ -100,8 +100,8 @@ public class DrevanerService(ServerContext ctx) : BaseOfficerService(ctx)
         officer.SetOfficerSkillsStrength(strength);
     }
 
-    public void RequestUpdateCommanderInSlot(long commanderId, long slotId, CallbackContainer<bool> callbacks) => Dispatch(
-        Dispatcher.PostToGame(GameServerEndpoints.SLOT_COMMANDER, SyncLevel.None, new SlotCommanderRequest { CommanderId = commanderId, SlotId = slotId }), callbacks, static () => true);
+    public void RequestUpdateCommanderInSlot(long commanderId, long slotId, CallbackContainer<bool> callbacks) => Services.GetRequiredService<SlotService>().Order(
+        Dispatcher.PostToGame(GameServerEndpoints.SLOT_COMMANDER, SyncLevel.None, new SlotCommanderRequest { CommanderId = commanderId, SlotId = slotId }), SlotType.Drevaner, true, callbacks);
 
     IEnumerable<ResearchProject> GetSkills(Officer commander) =>
         GetCommanderSkillTrees(commander).SelectMany(tree => ResearchService.GetOrCreateResearchTreeProjects(tree)).OfType<ResearchProject>();

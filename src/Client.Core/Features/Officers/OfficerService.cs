@@ -91,10 +91,10 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
         }),
         callbacks, () => fleetId);
 
-    public void SaveOfficerPreset(string presetName, int order, long slotId, List<long> officerIds, CallbackContainer<int> callbacks) => Dispatch(
+    public void SaveOfficerPreset(string presetName, int order, long slotId, List<long> officerIds, CallbackContainer<int> callbacks) => Services.GetRequiredService<SlotService>().Order(
         Dispatcher.PostToGame(GameServerEndpoints.ASSIGN_OFFICER_PRESET, SyncLevel.None,
             new SaveOfficerPresetRequest { PresetName = presetName, OfficerIds = officerIds, Order = order, SlotId = slotId }),
-        callbacks, static () => 1);
+        SlotType.OfficerPreset, 1, callbacks);
 
     public void LevelUpTrait(long officerId, CallbackContainer<Officer> callbacks) => Dispatch(
         Dispatcher.PostToGame(GameServerEndpoints.UPGRADE_OFFICER_TRAIT, SyncLevel.Regular, new OfficerIdRequest { OfficerId = officerId }),

@@ -104,9 +104,9 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
             new Dictionary<string, long> { ["research_id"] = project.Id, ["level"] = project.CurrentLevel + 1 }),
         callbackContainer, () => project.Id);
 
-    public void RequestUpdateSkillInSlot(long slotId, long researchId, CallbackContainer<bool> callbacks) => Dispatch(
+    public void RequestUpdateSkillInSlot(long slotId, long researchId, CallbackContainer<bool> callbacks) => Services.GetRequiredService<SlotService>().Order(
         Dispatcher.PostToGame("research/slot_selectable_skill", SyncLevel.None, new Dictionary<string, long> { ["research_id"] = researchId, ["slot_id"] = slotId }),
-        callbacks, static () => true);
+        SlotType.SelectableSkill, true, callbacks);
 
     /// <summary>An empty state takes everything back.</summary>
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)

@@ -64,6 +64,26 @@ public class SlotService : GSService
             SlotType = slotType, EntityTypes = _allValidEntityTypes.Contains(entityType) ? [entityType] : _allValidEntityTypes
         }), callbacks);
 
+    /// <summary>
+    /// Sends an order whose answer brings the player's slots of a type, of which nobody else tells. Those that it doesn't bring, as when it was damaged on its way,
+    /// are asked for before the caller hears that it is done.
+    /// </summary>
+    public void Order<T>(HttpRequest request, SlotType slotType, T answer, CallbackContainer<T>? callbacks) => Dispatch(request, new CallbackContainer<T>(_ =>
+    {
+        if (request.BroughtRecords.Contains((int)EntityGroup.Types.Type.EntitySlotsData))
+            Succeed();
+        else
+            RequestEntitySlotsOfType(slotType, EntityType.Player, new CallbackContainer<bool>(_ => Succeed(), _ => Succeed()), SyncLevel.None);
+
+        void Succeed() => callbacks?.OnSuccess?.Invoke(answer);
+    }, error =>
+    {
+        // Only a refusal says for sure that nothing has changed.
+        if (error?.Type != GSError.ErrorType.SERVER)
+            RequestEntitySlotsOfType(slotType, EntityType.Player, null, SyncLevel.None);
+        callbacks?.OnError?.Invoke(error);
+    }, callbacks?.OnRetry), () => answer);
+
     public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool>? callbacks)
     {
         if (entitySlot == null)

@@ -230,9 +230,10 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     /// <summary>Damage can make a record unknown, or empty a whole reply, and leave what remains readable.</summary>
     GSError? FindLack(Reply reply)
     {
+        var there = Records(reply.Envelope).Concat(PlayerRecords(reply.Envelope)).Select(record => Convert.ToInt32(TypeOf(record))).ToHashSet();
+        reply.Response.Request.BroughtRecords = there;
         if (ErrorOf(reply.Envelope) != null || StatusError(reply.Response) != null)
             return null;
-        var there = Records(reply.Envelope).Concat(PlayerRecords(reply.Envelope)).Select(record => Convert.ToInt32(TypeOf(record))).ToHashSet();
         int[] lacking = Array.FindAll(reply.Response.Request.NeededRecords, type => !there.Contains(type));
         return lacking.Length == 0 ? null : ClientError(new InvalidDataException($"The reply lacks the records {string.Join(", ", lacking)}."), reply.Response);
     }

@@ -46,6 +46,9 @@ public abstract class HttpRequest
     /// <summary>The kinds of records, by their numbers, without which a reply answers nothing, whatever its status says.</summary>
     public int[] NeededRecords { get; set; } = [];
 
+    /// <summary>The kinds of records in its last reply, by their numbers.</summary>
+    public IReadOnlySet<int> BroughtRecords { get; set; } = new HashSet<int>();
+
     public int MaxRetries { get; set; } = DEFAULT_NUM_RETRIES;
 
     /// <summary>A refusal is an answer: only one that never came is asked for again.</summary>
