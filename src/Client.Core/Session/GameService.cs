@@ -76,7 +76,7 @@ public partial class GameService : GSService
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.CHECK_ACCOUNT, syncLevel), reported, () =>
         {
             ErrorReporter?.LeaveBreadcrumb("check_account request successful");
-            return Models.PopVolatileModel<GameAccountState>();
+            return Models.TakeVolatileModel<GameAccountState>();
         }, errorHandling: errorHandling);
     }
 

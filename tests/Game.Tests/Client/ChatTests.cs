@@ -50,11 +50,14 @@ public sealed class ChatTests : IDisposable
     [Theory]
     [InlineData("refuse /send 20 chat")]
     [InlineData("answer /send 200")]
+    [InlineData("empty /send")]
     public void ARefusedLineStaysAndCanBeSentAgain(string fault)
     {
         const string line = "Is anybody at [Home S:1001 X:12 Y:-40.5]?";
         _bench.ArriveAtHome();
         Open(ChatChannelCategory.Global, null);
+        Write("Hello");
+        _bench.StepUntil(() => Listed("Hello")?.MessageId != null);
         _bench.Tolerate("Dispatcher: Exception occurred while running parsers");
         _bench.Control(fault);
         Write(line);
@@ -68,6 +71,23 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Row(line) != null);
         ClickRow(line);
         _bench.StepUntil(() => Listed(line) is { HasFailed: false, MessageId: not null });
+    }
+
+    /// <summary>Nor does the server's own word of it come.</summary>
+    [Fact]
+    public void ALineWhoseAnswerSaysNothingIsFoundInTheTalk()
+    {
+        _bench.ArriveAtHome();
+        Open(ChatChannelCategory.Global, null);
+        Write("Hello");
+        _bench.StepUntil(() => Listed("Hello")?.MessageId != null);
+        _bench.Tolerate("WebSocket got error");
+        _bench.Control("cut platform");
+        _bench.Control("answer chat-push 503");
+        _bench.Control("empty /send done");
+        Write("Is anybody there?");
+        _bench.StepUntil(() => Listed("Is anybody there?") is { MessageId: not null, HasFailed: false });
+        Assert.NotNull(Listed("Hello"));
     }
 
     [Fact]

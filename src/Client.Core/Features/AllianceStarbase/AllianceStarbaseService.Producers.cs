@@ -74,10 +74,9 @@ public partial class AllianceStarbaseService
     {
         var module = GetModuleData(moduleId)!;
         var (resource, capacity) = (module.ResourceSpec, CapacityOf(module));
-        Models.ForgetVolatileModel<ResourcesDelta>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.HARVEST_STARBASE, SyncLevel.Regular, new HarvestRequest { ModuleId = moduleId, EntityRef = Of(allianceId) }), callbacks, () =>
         {
-            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
+            var amount = Models.TakeVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
             _eventContainer.AddModuleDataChanged(module);
             StarbaseEvents.TriggerResourceCollected(moduleId);
             return new StarbaseService.HarvestEventArgs(moduleId, resource, amount, capacity);

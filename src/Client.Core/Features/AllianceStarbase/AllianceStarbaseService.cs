@@ -73,11 +73,10 @@ public partial class AllianceStarbaseService : StationService
     /// <summary>Brings its modules too, and what is being built there.</summary>
     public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks)
     {
-        Models.ForgetVolatileModel<FreeMoorings>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
         {
             JobService.SetAllianceJobs();
-            FreeMoorings = Models.PopVolatileModel<FreeMoorings>()?.Stars ?? [];
+            FreeMoorings = Models.TakeVolatileModel<FreeMoorings>()?.Stars ?? [];
             return 1;
         });
     }

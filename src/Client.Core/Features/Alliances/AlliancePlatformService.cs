@@ -42,10 +42,9 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         const string path = GamePlatformEndpoints.LOOKUP_NAME;
         var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
             RequestDispatcher.DataType.Unspecified);
-        Models.ForgetVolatileModel<AllianceLookupPlayerModel>();
         Dispatcher.DispatchRequest(request, succeeded =>
         {
-            if (succeeded && Models.PopVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer is { } found && Players is { } players)
+            if (succeeded && Models.TakeVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer is { } found && Players is { } players)
                 players.FetchUserProfiles([found.AccountId], true, new CallbackContainer<IList<UserProfile>>(Show, error => callbackContainer?.OnError?.Invoke(error)));
             else
                 callbackContainer?.OnError?.Invoke(null);
@@ -193,9 +192,8 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         var request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, Fill(path, Text(_accountService.GetHomeServerInstanceId())), path, SyncLevel.None,
             RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.Unspecified);
         request.Body = Utils.GetUrlEncodedString(form);
-        Models.ForgetVolatileModel<AllianceRawIdsModel>();
         Dispatch(request, new CallbackContainer<List<string>>(ids => onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture))), error => onError(error)),
-            () => Models.PopVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
+            () => Models.TakeVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
     }
 
     void OnLocalAllianceSynced(AllianceProfile profile) => GetContributionChestBundles();

@@ -13,15 +13,7 @@ public sealed record AllianceReply(
     Alliance? Alliance, Dictionary<string, AllianceMember>? Members, Dictionary<string, long>? Contributions, Dictionary<string, long>? Activity, Dictionary<long, int>? Diplomacy,
     AllianceRankChange? RankChange, HashSet<long> Answered)
 {
-    /// <summary>Takes it out of the store: what stayed there would be read as part of the next reply that lacks it.</summary>
     public static AllianceReply Take(GSModelRegistry models, HashSet<long> answered) => new(
-        Pop<AllianceModel>(models)?.AllianceInfo, Pop<AllianceMembersModel>(models)?.Members, Pop<AllianceMembersContributionModel>(models)?.MembersContribution,
-        Pop<AllianceMembersActivityModel>(models)?.MembersActivity, Pop<AllianceDiplomacyModel>(models)?.DiplomacyRelationships, Pop<AllianceRankChangeModel>(models)?.RankChange, answered);
-
-    static T? Pop<T>(GSModelRegistry models) where T : GSModel
-    {
-        var model = models.PopVolatileModel<T>();
-        models.ForgetVolatileModel<T>();
-        return model;
-    }
+        models.TakeVolatileModel<AllianceModel>()?.AllianceInfo, models.TakeVolatileModel<AllianceMembersModel>()?.Members, models.TakeVolatileModel<AllianceMembersContributionModel>()?.MembersContribution,
+        models.TakeVolatileModel<AllianceMembersActivityModel>()?.MembersActivity, models.TakeVolatileModel<AllianceDiplomacyModel>()?.DiplomacyRelationships, models.TakeVolatileModel<AllianceRankChangeModel>()?.RankChange, answered);
 }

@@ -48,7 +48,7 @@ public partial class ChatService
 
     public void GetGroupMembers(string groupID, CallbackContainer<string[]> callback) =>
         Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP, groupID), callback,
-            () => Models.PopVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser", CallbackErrorHandling.LeaveToCaller);
+            () => Models.TakeVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser", CallbackErrorHandling.LeaveToCaller);
 
     void UpdateMutedPlayerList() => GetGroupMembers(MutedGroupId, new CallbackContainer<string[]>(members =>
     {

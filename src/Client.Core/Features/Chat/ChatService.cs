@@ -57,26 +57,34 @@ public partial class ChatService : BasePlatformService
         var number = NextMessageNumber++;
         var request = CreateRequest<PostRequest>(GamePlatformEndpoints.CHAT_SEND_MESSAGE);
         request.Body = JsonParse.ToJson(new SendMessageRequest { ChannelID = channelID, MessageText = ArabicRuns.Turn(message), ClientMessageNumber = number }, false);
+        var written = NewMessage(sender, number, channelID, message, null);
         Dispatcher.DispatchRequest(request, succeeded =>
         {
-            // An answer that doesn't name the line hasn't taken it.
-            if (succeeded && Models.PopVolatileModel<ChatMessageIdResponse>()?.MessageId is { } id)
-            {
-                var filtered = Models.PopVolatileModel<ChatFilteredMessageResponse>()?.Message;
-                if (ChannelActivelyListened(channelID))
-                    ParseAndSendMessageToListeners(NewMessage(sender, number, channelID, filtered == null ? message : ArabicRuns.Turn(filtered), id));
-                callback?.OnSuccess?.Invoke(null!);
-                return;
-            }
+            var (id, filtered) = (Models.TakeVolatileModel<ChatMessageIdResponse>()?.MessageId, Models.TakeVolatileModel<ChatFilteredMessageResponse>()?.Message);
+            if (!succeeded)
+                Refuse(Errors.FetchError(request.Uid));
+            else if (id != null)
+                Take(NewMessage(sender, number, channelID, filtered == null ? message : ArabicRuns.Turn(filtered), id));
+            else
+                FindSent(written, Take, Refuse);
+        }, null, CallbackErrorHandling.LeaveToCaller);
+        return written;
 
-            var error = Errors.FetchError(request.Uid);
+        void Take(Message taken)
+        {
+            if (ChannelActivelyListened(channelID))
+                ParseAndSendMessageToListeners(taken);
+            callback?.OnSuccess?.Invoke(null!);
+        }
+
+        void Refuse(GSError? error)
+        {
             callback?.OnError?.Invoke(error);
             if (error?.Message?.StartsWith(NotInChannel, StringComparison.Ordinal) != true)
                 return;
             _serverSentJoinedChannels = null;
             SendChannelListToServer();
-        }, null, CallbackErrorHandling.LeaveToCaller);
-        return NewMessage(sender, number, channelID, message, null);
+        }
     }
 
     /// <summary>What was said before a line, oldest first; without one the latest.</summary>
@@ -88,11 +96,20 @@ public partial class ChatService : BasePlatformService
             request.AddParam("until", lastMessage.TimeStampDouble.ToString("R", CultureInfo.InvariantCulture));
         Dispatch(request, callback, () =>
         {
-            var messages = Models.PopVolatileModel<ChatHistoryAssignments>()?.ChatHistoryItems?.Messeges ?? [];
+            var messages = Models.TakeVolatileModel<ChatHistoryAssignments>()?.ChatHistoryItems?.Messeges ?? [];
             Array.ForEach(messages, TakeIn);
             return messages;
         }, "ChatHistoryParser", CallbackErrorHandling.LeaveToCaller);
     }
+
+    /// <summary>An answer that doesn't name the line says nothing about it: what was said in the channel does.</summary>
+    void FindSent(Message written, Action<Message> onFound, Action<GSError?> onMissing) => GetMessageHistory(written.ChannelID, null, LocalCacheSize, new CallbackContainer<Message[]>(said =>
+    {
+        if (Array.FindLast(said, line => line.IsCopyOf(written)) is { } found)
+            onFound(found);
+        else
+            onMissing(null);
+    }, error => onMissing(error)));
 
     protected override void Init()
     {

@@ -14,6 +14,9 @@ public partial class Message : IActionData
     public const string GlobalPrefix = "gnr_";
 
     const string AdminId = "a";
+
+    /// <summary>Seconds by which the server's clock and ours may differ.</summary>
+    const double ClockTolerance = 2;
     const int PreviewLength = 12;
 
     static readonly ActionTypeMask AllActions =
@@ -100,6 +103,9 @@ public partial class Message : IActionData
         : type == ActionType.Remove ? IsMuted ? ActionStatus.Ready : ActionStatus.Disabled
         : type == ActionType.Report ? ActionStatus.Disabled
         : ActionStatus.Unsupported;
+
+    /// <summary>Whether this is the server's copy of a line that was written here. The numbers begin anew with each start, so an old line may have the same one.</summary>
+    public bool IsCopyOf(Message written) => IsPlayer && ClientMessageNo == written.ClientMessageNo && TimeStampDouble >= written.TimeStampDouble - ClockTolerance;
 
     /// <summary>The other player of a private talk, or else the empty text.</summary>
     public string GetPrivateChannelUserID() => IsPrivate ? ChannelID[PrivatePrefix.Length..] : "";

@@ -36,10 +36,9 @@ public partial class InventoryService
     {
         TakeSnapshot();
         var opened = chestRefIDs.Take(GetMaxChestPerOpenRequestLimit()).ToList();
-        Models.ForgetVolatileModel<OpenedChests>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_CHESTS, SyncLevel.Regular, new ChestRequest { ChestRefIDs = opened }), callbacks, () =>
         {
-            var found = Models.PopVolatileModel<OpenedChests>();
+            var found = Models.TakeVolatileModel<OpenedChests>();
             var items = opened.SelectMany(chest => found?.Items.GetValueOrDefault(chest) ?? []).Select(Reveal).OfType<InventoryItem>();
             return new OpenedChestsContent(opened.Count, items.ToList());
         });
@@ -83,12 +82,11 @@ public partial class InventoryService
         InventoryId inventoryId, List<long> chestIds, Dictionary<long, long> chestCounts, CallbackContainer<OpenedChestsContent> callbacks)
     {
         TakeSnapshot();
-        Models.ForgetVolatileModel<OpenedChests>();
         var body = new AllianceChestRequest { InventoryId = (int)inventoryId, ChestIDs = chestIds };
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_INVENTORY_CHESTS_BY_ID, SyncLevel.Regular, body), callbacks, () =>
         {
             var items = new List<InventoryItem>();
-            foreach (var (chest, content) in Models.PopVolatileModel<OpenedChests>()?.Items ?? [])
+            foreach (var (chest, content) in Models.TakeVolatileModel<OpenedChests>()?.Items ?? [])
             {
                 foreach (var item in content)
                 {

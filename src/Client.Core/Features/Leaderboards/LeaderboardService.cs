@@ -118,7 +118,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
             return;
 
         _battleActivity.Clear();
-        if (Models.PopVolatileModel<EventBattleActivityModel>() is not { } activity)
+        if (Models.TakeVolatileModel<EventBattleActivityModel>() is not { } activity)
         {
             Debug.LogError("EventBattleModel is NULL");
             return;

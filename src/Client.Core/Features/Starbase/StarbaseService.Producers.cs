@@ -97,11 +97,10 @@ public partial class StarbaseService
             return 0;
         var (rate, capacity) = (RateOf(module), CapacityOf(module));
         var request = Dispatcher.PostToGame(GameServerEndpoints.HARVEST_STARBASE, SyncLevel.Regular, new Dictionary<string, long> { ["module_id"] = moduleId });
-        Models.ForgetVolatileModel<ResourcesDelta>();
         Dispatch(request, callbacks, () =>
         {
             var resource = module.ResourceSpec;
-            var amount = Models.PopVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
+            var amount = Models.TakeVolatileModel<ResourcesDelta>()?.Resources.GetValueOrDefault(resource?.Id ?? 0) ?? 0;
             _eventContainer.AddModuleDataChanged(module);
             UpdateProducerJob(module, rate, capacity);
             StarbaseEvents.TriggerResourceCollected(moduleId);

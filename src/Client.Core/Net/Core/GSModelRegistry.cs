@@ -28,11 +28,11 @@ public class GSModelRegistry
             _volatileStore[model.GetType()] = model;
     }
 
-    /// <summary>The answer to the last request of its kind. It stays until the next one comes.</summary>
+    /// <summary>The answer to the last request of its kind. It stays until the next one comes: who reads it has to see by its content whether it is meant.</summary>
     public T? PopVolatileModel<T>() where T : GSModel => _volatileStore.GetValueOrDefault(typeof(T)) as T;
 
-    /// <summary>Called before a request whose answer may come without such a model: that of an earlier one isn't its own.</summary>
-    public void ForgetVolatileModel<T>() where T : GSModel => _volatileStore.Remove(typeof(T));
+    /// <summary>Takes the answer out of the store: what stayed there would be read as part of the next reply that lacks it.</summary>
+    public T? TakeVolatileModel<T>() where T : GSModel => _volatileStore.Remove(typeof(T), out GSModel? model) ? model as T : null;
 
     public void RegisterModelListener<T>(GSModelReceived listener) where T : GSModel =>
         _objectListeners[typeof(T)] = [.. _objectListeners.GetValueOrDefault(typeof(T), []), listener];

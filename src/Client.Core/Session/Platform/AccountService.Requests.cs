@@ -69,15 +69,15 @@ public partial class AccountService
         form["source_channel"] = Channel;
         Dispatch(CreateFormRequest(GamePlatformEndpoints.ACCOUNTS, [], form), callbacks, () => new NewAccountDetails
         {
-            Account = Slot(setPrimary).NewAccount = Models.PopVolatileModel<AccountModel>(),
-            ExtraData = Models.PopVolatileModel<ExtraDataModel>(),
+            Account = Slot(setPrimary).NewAccount = Models.TakeVolatileModel<AccountModel>(),
+            ExtraData = Models.TakeVolatileModel<ExtraDataModel>(),
         });
     }
 
     public void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList?> callbacks, bool setPrimary)
     {
         GetRequest request = CreateQuery(GamePlatformEndpoints.INSTANCE_ACCOUNTS, masterAccountId, masterSessionId);
-        Dispatch(request, callbacks, () => Slot(setPrimary).InstanceAccounts = Models.PopVolatileModel<InstanceAccountList>());
+        Dispatch(request, callbacks, () => Slot(setPrimary).InstanceAccounts = Models.TakeVolatileModel<InstanceAccountList>());
     }
 
     public void CreateInstanceAccount(string masterAccountId, string masterSessionId, int instanceId, string language, string nickname,
@@ -95,7 +95,7 @@ public partial class AccountService
         };
         Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_ACCOUNTS, [masterAccountId], form), callbacks, () =>
         {
-            var account = Models.PopVolatileModel<AccountModel>();
+            var account = Models.TakeVolatileModel<AccountModel>();
             Slot(setPrimary).NewInstanceAccount = account;
             _primary.InstanceAccounts?.Accounts?.Add(account);
             return account;
@@ -119,7 +119,7 @@ public partial class AccountService
             form["auth_device"] = authDevice;
         PostRequest request = CreateFormRequest(GamePlatformEndpoints.SESSIONS, [], form);
         request.MaxRetries = 0;
-        Dispatch(request, callbacks, () => Slot(setPrimary).MasterSession = Models.PopVolatileModel<MasterSessionModel>(), MasterSessionParser);
+        Dispatch(request, callbacks, () => Slot(setPrimary).MasterSession = Models.TakeVolatileModel<MasterSessionModel>(), MasterSessionParser);
     }
 
     /// <summary>With the flag the answer only tells how a move to another server is going, and isn't kept.</summary>
@@ -129,7 +129,7 @@ public partial class AccountService
         var form = new Dictionary<string, string> { ["account_id"] = instanceAccountId, ["server_transfer"] = Flag(pollServerTransferStatus) };
         Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_SESSIONS, [masterSessionId], form), callbacks, () =>
         {
-            var session = Models.PopVolatileModel<InstanceSessionModel>();
+            var session = Models.TakeVolatileModel<InstanceSessionModel>();
             if (!pollServerTransferStatus)
                 Slot(setPrimary).InstanceSession = session;
             return session;
@@ -203,11 +203,10 @@ public partial class AccountService
 
     void DispatchCompactLogin(PostRequest request, CallbackContainer<CombinedAccountModel?> callbacks, bool setPrimary, CallbackErrorHandling errorHandling)
     {
-        Models.ForgetVolatileModel<CombinedAccountModel>();
         Dispatch(request, callbacks, () =>
         {
             _useCompactEndpoint = true;
-            return Slot(setPrimary).Combined = Models.PopVolatileModel<CombinedAccountModel>();
+            return Slot(setPrimary).Combined = Models.TakeVolatileModel<CombinedAccountModel>();
         }, CombinedParser, errorHandling);
     }
 }

@@ -9,7 +9,7 @@ public partial class AccountService
 {
     public void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList?> callbacks, bool setPrimary) =>
         Dispatch(CreateQuery(GamePlatformEndpoints.AUTH_METHODS, masterId, sessionId), callbacks,
-            () => Slot(setPrimary).AuthMethods = Models.PopVolatileModel<AuthMethodList>());
+            () => Slot(setPrimary).AuthMethods = Models.TakeVolatileModel<AuthMethodList>());
 
     public void AddAuthMethodToAccount(string masterId, string sessionId, string username, string password, string source, CallbackContainer<int> callbacks)
     {

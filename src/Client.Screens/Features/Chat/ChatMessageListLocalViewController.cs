@@ -21,9 +21,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     const int NumberOfMessagesOnHistoryPull = 20;
     const int MessagesMaxWhenNotScrolling = 20;
 
-    /// <summary>Seconds by which the server's clock and ours may differ.</summary>
-    const double ClockTolerance = 2;
-
     /// <summary>Share of the visible part by which the end may be missed.</summary>
     const float EndTolerance = 0.02f;
 
@@ -160,9 +157,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
         _fullScreenChat.MessageProcessed(message);
     }
 
-    static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId
-        // The numbers begin anew with each start, so an old line may have the same one.
-        || other.MessageId == null && message.IsPlayer && other.ClientMessageNo == message.ClientMessageNo && message.TimeStampDouble >= other.TimeStampDouble - ClockTolerance);
+    static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId || other.MessageId == null && message.IsCopyOf(other));
 
     void ListenTo(IDataContextReceiver view, int index)
     {
