@@ -7,6 +7,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
@@ -71,6 +72,24 @@ public sealed class TournamentTests : IDisposable
 
         _bench.StepUntil(() => race.RoundSchedule.CurrentState == TournamentState.Closed, 2000);
         Assert.Same(race, Find("lamp_race"));
+    }
+
+    /// <summary>Among the missions it is closed with the press, until the server says that there is more.</summary>
+    [Fact]
+    public void WhoHasCollectedOneStepCollectsTheNext()
+    {
+        _bench.Control("event hunt begin 0 90000");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find("hunt")?.RoundSchedule?.CurrentState == TournamentState.Joined);
+        var hunt = Find("hunt")!;
+        for (var step = 0; step < 2; step++)
+        {
+            _bench.Control("event hunt points 1000");
+            _bench.StepUntil(() => hunt.IsClaimable);
+            MissionManager.Instance.CompleteMission(hunt);
+            _bench.StepUntil(() => !hunt.IsClaimable);
+            _bench.Pass(5);
+        }
     }
 
     /// <summary>The first has the prize of that place in any case.</summary>

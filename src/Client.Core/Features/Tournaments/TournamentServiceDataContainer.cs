@@ -279,6 +279,8 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
 
         model.PrepareMerge();
         model.MergeFrom(fresh);
+        // The player has claimed a step, and the server says now whether there is another.
+        model.IsClosed = false;
         if (isNewRound)
             SetNotice(model);
         return model;
