@@ -14,6 +14,9 @@ public interface IGoals
 /// <param name="Most">What it may be; null for a figure that only explains others.</param>
 public sealed record Figure(string Name, double Value, string Unit, double? Most = null)
 {
+    /// <summary>What was counted, when it should be none.</summary>
+    public IReadOnlyList<string> Found { get; init; } = [];
+
     public bool IsMet => Value <= (Most ?? double.MaxValue);
 
     public override string ToString() =>

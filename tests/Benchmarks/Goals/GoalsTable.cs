@@ -27,6 +27,7 @@ static class GoalsTable
         Play(name, extent, figure =>
         {
             Console.WriteLine(figure);
+            figure.Found.ToList().ForEach(Console.WriteLine);
             isMet &= figure.IsMet;
         });
         return isMet ? 0 : 1;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -9,28 +10,41 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.SectionChange;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Services;
 
 namespace Orvex.Benchmarks.Goals;
 
-/// <summary>Somebody goes everywhere and presses whatever there is, while one answer in fifty is lost, cut or late.</summary>
+/// <summary>
+/// Somebody goes everywhere and presses whatever there is, while some answers are lost, cut or late. ORVEX_SEED tells what is pressed, ORVEX_MINUTES for how long,
+/// and of ORVEX_ANSWERS answers one goes wrong.
+/// </summary>
 public sealed class PlayByChance : IGoals
 {
     const int FramesOfASecond = 30;
     const int FramesOfAMinute = 60 * FramesOfASecond;
-    const int AnswersForOneLost = 50;
 
     /// <summary>Locks that nobody clears end by themselves.</summary>
     const int LongestLock = 45 * FramesOfASecond;
     const double Megabyte = 1 << 20;
 
-    readonly Random dice = new(1);
+    readonly int seed = Read("ORVEX_SEED", 1);
+    readonly int minutes = Read("ORVEX_MINUTES", 30);
+    readonly Random dice;
     PlayedMap game = null!;
     IReadOnlyList<SectionChangeAction> places = [];
 
+    public PlayByChance() => dice = new Random(seed);
+
+    /// <summary>Somebody has said for how long.</summary>
+    public static bool IsTimed => Environment.GetEnvironmentVariable("ORVEX_MINUTES") != null;
+
     public IEnumerable<Figure> Measure(Extent extent)
     {
+        Console.WriteLine($"Play by chance with seed {seed}");
         var browser = OrvexApp.StartBrowser;
         OrvexApp.StartBrowser = static _ => null;
         // Only what has been drawn lets go of its pixels. A few pictures a second show whatever stays on the screen.
@@ -40,7 +54,9 @@ public sealed class PlayByChance : IGoals
         game.IsHurried = true;
         places = PackagedResources.Load<ThumbActions>("Hud/Places")!.Places;
         game.Control("give all");
-        game.LoseAnswers(AnswersForOneLost);
+        // The goals of the day go by what the station has. The client would ask for them minutes later.
+        OrvexApp.Service<TournamentService>().StartTournamentFetch();
+        game.LoseAnswers(Read("ORVEX_ANSWERS", 50));
         // What is loaded once for good is there after 10 minutes, then.
         foreach (var place in places.Take(extent.Of(places.Count)))
             FindGrey(place);
@@ -48,13 +64,13 @@ public sealed class PlayByChance : IGoals
         Draw(1);
         // After the first warning the game prepares less: the two figures are to be those of one way to play.
         MeasureMemory();
-        Play(extent.Of(10 * FramesOfAMinute, FramesOfAMinute / 4));
+        Play(extent.Of(minutes * FramesOfAMinute / 3, FramesOfAMinute / 4));
         double early = MeasureMemory();
-        yield return new("Memory in use after 10 minutes of play by chance", early, "MB");
+        yield return new($"Memory in use after {minutes / 3} minutes of play by chance", early, "MB");
         yield return new("... of the whole process", MeasureProcess(), "MB");
         yield return new("... of that at most for pictures, which stay once they were seen", new TextureStats().GuessTextureMemoryUsageInFloatMB, "MB");
-        Play(extent.Of(20 * FramesOfAMinute, FramesOfAMinute / 4));
-        yield return new("... after 30", MeasureMemory(), "MB", early * 1.05);
+        Play(extent.Of(minutes * FramesOfAMinute * 2 / 3, FramesOfAMinute / 4));
+        yield return new($"... after {minutes}", MeasureMemory(), "MB", early * 1.05);
         yield return new("... of the whole process", MeasureProcess(), "MB");
         yield return new("... of that at most for pictures, which stay once they were seen", new TextureStats().GuessTextureMemoryUsageInFloatMB, "MB");
 
@@ -64,15 +80,14 @@ public sealed class PlayByChance : IGoals
         ComeHome();
         // Requests are given up after seconds of the game, and the disk isn't in a hurry.
         game.IsHurried = false;
+        Sync();
         yield return Count("Things about which client and server differ", game.FindDifferences());
         OrvexApp.StartBrowser = browser;
     }
 
-    static Figure Count(string name, List<string> found)
-    {
-        found.ForEach(Console.WriteLine);
-        return new(name, found.Count, "", 0);
-    }
+    static int Read(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}", CultureInfo.InvariantCulture);
+
+    static Figure Count(string name, List<string> found) => new(name, found.Count, "", 0) { Found = found };
 
     void Play(int frames)
     {
@@ -156,6 +171,19 @@ public sealed class PlayByChance : IGoals
                 Press(Key.Escape);
             return false;
         });
+    }
+
+    /// <summary>
+    /// What was lost on its way is fetched by and by, and neighbours gather points all the time: to compare, all of it has to be there, and nothing on its way.
+    /// </summary>
+    void Sync()
+    {
+        bool isDone = false;
+        var events = OrvexApp.Service<TournamentService>();
+        for (var group = EventFetchGroupName.BattlePass; group < EventFetchGroupName.Max; group++)
+            events.FetchTournaments(events.GetFetchGroup(group)!.Categories, null);
+        OrvexApp.Service<GameService>().Sync(new CallbackContainer<int>(_ => isDone = true, static _ => { }), SyncLevel.Full, RequestTimeoutTolerance.REALLY_REALLY_LONG, null, CallbackErrorHandling.Ignore);
+        game.RunUntil(() => isDone && Activity.IsStill);
     }
 
     List<string> FindGrey(SectionChangeAction place)

@@ -5,6 +5,7 @@ using System.Reflection;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Shop;
 
 namespace Orvex.Game.Tests.Bench;
@@ -49,7 +50,8 @@ internal static class ButtonFaults
 
     private static bool IsChosen(Button button) => button.GetComponent<DropdownElementWidget>() != null || button.GetComponentInParent<BundleGroupConfigWidget>() is { Selected: true };
 
-    private static bool SaysWhy(Button button) =>
+    /// <summary>A tooltip does, and a locked stage by itself.</summary>
+    private static bool SaysWhy(Button button) => button.GetComponentInParent<MinigameStageWidget>() != null ||
         button.GetComponent<TooltipTrigger>() is { IsActiveAndEnabled: true, IsInteractable: true } reason && (reason.Header != null || reason.Description != null);
 
     private static string Name(Component c) => string.Join('/', Above(c.Transform).Reverse().Select(static t => t.SceneObject.Name));

@@ -141,7 +141,7 @@ internal sealed partial class Possessions
     private static partial Regex ServicesOfOthers();
 
     /// <summary>Static tables, clocks, bars and events. A station's place on the map gets another id in each start.</summary>
-    [GeneratedRegex("(Spec|Specs|Config|Settings|EventContainer|Observable|ActionDataContainer|ProgressData|TimerDataContext|Snapshot|^StarbaseData)$")]
+    [GeneratedRegex("(Spec|Specs|Config|Settings|EventContainer|Observable|ActionDataContainer|ProgressData|TimerDataContext|Snapshot|^StarbaseData|^Cosmetic)$")]
     private static partial Regex Tools();
 
     /// <summary>What runs with the client's clock, how far it is with asking, what it works out from the tables, and what it fetches only for a screen.</summary>
@@ -153,7 +153,7 @@ internal sealed partial class Possessions
         \w*stats\w*|supportedStat\w*|upgrade(DataContainer|Duration|Costs)|requiredXp\w*|Buildable\w*|HasReferences|Index|\w*Trees|(Next|Previous)Projects|Outgoing\w*|NextLevel\w*|Buffs|
         conditions|actionRequirement|ForbiddenTechSlotsTierRequirement|default\w*|Owned|Stages|Locked|
         TournamentGroupEvents|CategoryShouldRespectPriority|EventIndex|Is(First|Last)EventInBucket|IsCurrentlyActive|ForbiddenTechSlotCosts|rawMissionSpecs|toldHarvest|IsFirstInMission|ShipState|JustUnlocked|Version|
-        MatchingAlliances|(events|views)\[16|cached\w*|byRefId|itemTypeTo\w*|node\w*|Inventories\[Stacks|Members|Slogan|LeaderUserId|allianceMemberRanks|localRows|top(Ranks|Player)|\w*Shop(Items|Tier\w*)
+        TargetLocationData|TargetUserProfile|officerSkillStrength|MatchingAlliances|(events|views)\[16|cached\w*|byRefId|itemTypeTo\w*|node\w*|Inventories\[Stacks|Members|Slogan|LeaderUserId|allianceMemberRanks|localRows|top(Ranks|Player)|\w*Shop(Items|Tier\w*)
         )\b
         """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex OwnWork();

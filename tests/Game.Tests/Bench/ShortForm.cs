@@ -10,9 +10,10 @@ using Vantro.Engine.Input;
 namespace Orvex.Game.Tests.Bench;
 
 /// <summary>The short form of a measurement: few of everything, no pictures, and time that passes only with the frames.</summary>
-internal sealed class ShortForm : Extent
+/// <param name="isWhole">All of everything, though.</param>
+internal sealed class ShortForm(bool isWhole = false) : Extent
 {
-    public override int Of(int all, int few) => Math.Min(all, few);
+    public override int Of(int all, int few) => isWhole ? all : Math.Min(all, few);
 
     public override PlayedMap Play(bool isDrawn, int galaxies, int width, int height) => new SteppedMap(galaxies);
 
