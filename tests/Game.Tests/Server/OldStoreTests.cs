@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -124,6 +125,31 @@ public sealed class OldStoreTests : GameBench
 
         // All that the columns of others say, under their own names.
         List<string> Rows() => lacking.SelectMany(lack => Ask($"select '{lack.Key}', {string.Join(", ", Ask($"select name from pragma_table_info('{lack.Key}') where name <> '{lack.Value}' order by cid"))} from {lack.Key} order by 2, 3")).ToList();
+    }
+
+    /// <summary>Missions have got other steps since somebody left: he goes on where they are about the same, and what he has done is paid.</summary>
+    [Theory]
+    [InlineData(5005, 500502, MissionState.ObjectivesComplete, 500503)]
+    [InlineData(5006, 500602, MissionState.InProgress, 500601)]
+    [InlineData(5006, 500602, MissionState.ObjectivesComplete, 500601)]
+    public async Task WhoStandsAtAStepThatIsGoneFindsHisMissionAgain(long mission, long step, MissionState state, long today)
+    {
+        await SignIn();
+        await Control($"give mission {mission}");
+        Restart(() =>
+        {
+            var history = state == MissionState.ObjectivesComplete ? $"{step - 1} {step}" : $"{step - 1}";
+            Ask($"update mission set step = {step}, state = {(int)state}, history = '{history}' where id = {mission}; delete from table_change where name = 'mission'");
+        });
+
+        var record = (await Game("POST sync")).PlayerEntityGroups.Single(static record => record.Type == EntityGroup.Types.Type.ActiveMissions).Group;
+        var found = ActiveMissionsResponse.Parser.ParseFrom(record).ActiveMissions.Single(active => active.Id == mission);
+        Assert.Equal((today, state), (found.ActiveObjective.Id, found.State));
+        Assert.Equal(state == MissionState.ObjectivesComplete, found.ObjectiveHistory.Contains(today));
+        if (state == MissionState.ObjectivesComplete)
+        {
+            Assert.Null((await Game("POST missions/complete_mission", $$"""{"mission_id": {{mission}}}""")).Error);
+        }
     }
 
     private void BringBackTheFirstForm()
