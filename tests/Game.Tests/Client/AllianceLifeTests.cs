@@ -301,9 +301,9 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give upgrade 1");
         _bench.StepUntil(() => _bench.Shows("short/job/order"));
-        Assert.NotEqual("HELP", _bench.TextOf("short/job/order"));
+        Assert.NotEqual("GET HELP", _bench.TextOf("short/job/order"));
         AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
-        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "HELP");
+        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "GET HELP");
         _bench.Pass(1);
         Assert.False(_bench.Shows("short/job/help"));
         _bench.Click("short/job/order");
