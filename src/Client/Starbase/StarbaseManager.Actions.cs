@@ -14,7 +14,6 @@ using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.UI.SemaphoreManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;
 
@@ -89,9 +88,8 @@ public partial class StarbaseManager : IActionHandler
         return true;
     }
 
-    /// <summary>Hurries the repair of the station.</summary>
-    public bool TryRepairStarbase(Job? repairJob) => repairJob is { Type: JobType.StarbaseRepair } && repairJob.GetInstantCost(ActionType.Repair) is { } price
-        && RequestAction(repairJob, ActionType.Repair, 0, [price], ActionBehaviour.Default, null);
+    /// <summary>Hurries the repair of the station, once the player agrees to the price.</summary>
+    public bool TryRepairStarbase(Job? repairJob) => repairJob is { Type: JobType.StarbaseRepair } && RequestAction(repairJob, ActionType.Repair, 0, ActionBehaviour.Speedup, null);
 
     public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer) =>
         Service.UpgradeStarbaseModule(module, level, instant, callbackContainer);
@@ -160,8 +158,6 @@ public partial class StarbaseManager : IActionHandler
             return true;
         }
 
-        if (type == ActionType.Repair)
-            return SendRepair(ownLock, target);
         if (module == null)
             return false;
         if (type == ActionType.Harvest)
@@ -203,27 +199,6 @@ public partial class StarbaseManager : IActionHandler
         // The jobs manager has locks of its own for it.
         ownLock.Clear(Reason.Unspecified);
         Jobs.RequestAction(target, type, -1, ActionBehaviour.AskHelp, callback);
-        return true;
-    }
-
-    /// <summary>Ends the job that was paid for. There may be several.</summary>
-    bool SendRepair(ActionLock ownLock, IActionData target)
-    {
-        if (target is not Job { Type: JobType.StarbaseRepair, Uuid: var uuid })
-            return false;
-
-        var button = new ActionLock((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, Engine.NameHash.Of(uuid));
-        SemaphoreManager.RaiseSemaphore(button.Category, button.Target);
-        var answer = ownLock.Answer<string>();
-        _jobServiceCached.Required.SpeedupJob(uuid, new CallbackContainer<string>(result =>
-        {
-            button.Clear(Reason.Unspecified);
-            answer.OnSuccess?.Invoke(result);
-        }, error =>
-        {
-            button.Clear(Reason.Unspecified);
-            answer.OnError?.Invoke(error);
-        }));
         return true;
     }
 }

@@ -2,8 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -313,6 +316,37 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
         EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(": the hold is full", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void WhoMayRepairItAgreesToThePriceFirst()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
+        _bench.Control("yard grow 2");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var alliance = _bench.Server.Get<AllianceBook>().Find(AllianceManager.Instance.GetLocalAllianceProfileId())!;
+            var guns = _bench.Server.Get<Ships>().In(_bench.Server.Get<CommonDefences>().Of(alliance).Id)[0];
+            _bench.Server.Get<Ships>().Store(guns with { Damage = _bench.Server.Get<Ships>().HullOf(guns) });
+            _bench.Server.Get<AllianceWorks>().Mend(alliance);
+        });
+        _bench.StepUntil(static () => Repair() != null);
+
+        EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("repair/words"));
+        _bench.Pass(1);
+        _bench.Click("repair");
+        _bench.StepUntil(() => _bench.Shows("box/now"));
+        _bench.Pass(0.5f);
+        _bench.Click("box/now");
+        _bench.AgreeToSpend();
+        _bench.StepUntil(static () => Repair() == null);
+
+        static Job? Repair() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault();
     }
 
     private void GrowKeel(int level)

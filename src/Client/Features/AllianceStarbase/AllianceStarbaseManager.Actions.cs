@@ -58,8 +58,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             return false;
 
         _lockInFlight = request.Lock;
-        if (target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true
-            || type == ActionType.Repair && !CostHelperUtility.EvaluateCosts(costs, true, () => RequestAction(target, type, index, costs, behaviourMask, callback), null, true, true))
+        if (target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
             return request.Refuse();
 
         var module = target as ModuleData;
@@ -74,8 +73,6 @@ public partial class AllianceStarbaseManager : IActionHandler
             Collect(module, job, request);
         else if (type == ActionType.Upgrade && module != null && (behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
             return Upgrade(module, index, behaviourMask, request);
-        else if (type == ActionType.Repair && _jobServiceCached.Required.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault() is { } repair && Alliance is { } alliance)
-            _jobServiceCached.Required.SpeedupJob(repair.Uuid, alliance.Id, new CallbackContainer<string>(_ => request.End(Reason.Success), request.Fail));
         else
             request.End(Reason.Error);
         return true;
@@ -170,11 +167,11 @@ public partial class AllianceStarbaseManager : IActionHandler
             callbacks?.OnError?.Invoke(null);
     }
 
-    /// <summary>Hurries the repair of the station.</summary>
+    /// <summary>Hurries the repair of the station, if the member's rank allows it, and once the member agrees to the price.</summary>
     public bool TryRepairAllianceStarbase(Job? job)
     {
-        if (job is { Type: JobType.StarbaseRepair, IsAllianceJob: true } && job.GetInstantCost() is { } price)
-            return RequestAction(job, ActionType.Repair, 0, [price], ActionBehaviour.Default, null);
+        if (job is { Type: JobType.StarbaseRepair, IsAllianceJob: true })
+            return Alliances.HasPermissionToPerformAction(AlliancePermission.RepairAllianceStarbase) && RequestAction(job, ActionType.Repair, 0, ActionBehaviour.Speedup, null);
 
         Debug.LogError("AllianceStarbaseManager.IActionHandler:: Unexpected job for repairing alliance starbase.");
         return false;
