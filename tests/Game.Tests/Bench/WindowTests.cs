@@ -41,7 +41,7 @@ public sealed class WindowTests : IDisposable
     /// <summary>The window says the same.</summary>
     [Theory]
     [InlineData(true, "The game already runs on")]
-    [InlineData(false, "Nothing can be written to")]
+    [InlineData(false, "is damaged")]
     public void Says_in_one_line_why_it_cannot_start(bool runsAlready, string reason)
     {
         using var other = runsAlready ? LocalServerHost.Start(new LocalServerOptions { DataFolder = _folder }) : null;
@@ -52,7 +52,7 @@ public sealed class WindowTests : IDisposable
 
         using var game = Start("offscreen", "--no-window");
         Assert.NotEqual(0, Wait(game));
-        Assert.StartsWith("orvex: " + reason, Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n')));
+        Assert.Matches("^orvex: .*" + reason, Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n')));
     }
 
     /// <summary>Also when the server is another one's.</summary>

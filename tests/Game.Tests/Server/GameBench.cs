@@ -62,6 +62,8 @@ public class GameBench : ServerBench
         message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
         message.Headers.Add("X-ORVEX-SYNC", words[1] == "sync" ? "2" : "0");
         message.Content = body is "" ? null : new StringContent(body, Encoding.UTF8, "application/x-protobuf");
+        // Or the answer to one that is too large would be lost with the line.
+        message.Headers.ExpectContinue = body.Length > 100_000;
         if (etag != null)
         {
             message.Headers.Add("If-None-Match", etag);
