@@ -166,7 +166,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     public void AButtonCountsWhatIsNewWhereItLeads()
     {
         _bench.ArriveAtHome();
-        _bench.StepUntil(static () => News(SectionID.Shop_List) == "1");      // the free crate
+        _bench.StepUntil(static () => News(SectionID.Shop_List) is not ("" or "0"));      // gifts
         _bench.Control("skirmish 2");
         _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "2");
         foreach (var report in OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Take(1))
