@@ -48,12 +48,13 @@ internal sealed class Comrades(
         foreach (var member in people.Where(member => member.Joined > clock.Now - s_isNew))
         {
             var newcomer = accounts.Find(member.Player)!;
-            var greetings = rooms.Since(member.Joined).Count(line => line.Channel == alliance.Channel && list.Find(line.Sender) != null && line.Text.Contains(newcomer.Name, StringComparison.Ordinal));
-            if (greetings < Greetings)
+            var greeters = rooms.Since(member.Joined).FindAll(line => line.Channel == alliance.Channel && list.Find(line.Sender) != null && line.Text.Contains(newcomer.Name, StringComparison.Ordinal))
+                .ConvertAll(static line => line.Sender);
+            if (greeters.Count < Greetings && neighbours.FindAll(neighbour => !greeters.Contains(neighbour.Id)) is { Count: > 0 } others)
             {
                 var leader = neighbours.Find(neighbour => book.MemberAt(neighbour.Id)?.Rank == rules.Leader);
-                talk.TrySay(greetings == 0 && leader != null && dice.Next(2) == 0 ? leader
-                    : talk.Choose(neighbours, newcomer), alliance, greetings == 0 ? "welcome"
+                talk.TrySay(greeters.Count == 0 && leader != null && dice.Next(2) == 0 ? leader
+                    : talk.Choose(others, newcomer), alliance, greeters.Count == 0 ? "welcome"
                     : "welcome_too", newcomer, matters: true);
             }
         }

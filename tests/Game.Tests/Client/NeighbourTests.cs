@@ -44,7 +44,8 @@ public sealed class NeighbourTests : ClientBench
         StepUntil(Sync(SyncLevel.Full));
         Do<AllianceProfile>(done => Alliances.JoinAlliance(Alliances.GetAllianceProfile(Amber), done, isInvite: false));
         var name = Ask(() => Own.Name);
-        Wait(() => Lines().Exists(line => line.Text.Contains(name)), 40);
+        Wait(() => Lines().Count(line => line.Text.Contains(name)) == 2, 60);
+        Assert.Equal(2, Lines().Where(line => line.Text.Contains(name)).Select(line => line.Sender).Distinct().Count());
 
         Do<int>(done => Service<StarbaseService>().UpgradeStarbaseModule(1, 8, instant: false, done));
         var job = Job();
