@@ -12,6 +12,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GeneratedEvents;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.Ships;
@@ -190,6 +191,40 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.InRange(List().VerticalPosition, 0, 0.4f);
 
         ScrollView List() => _bench.Find("hulls").GetComponent<ScrollView>()!;
+    }
+
+    [Fact]
+    public void OnlyAShipThatCanBePaidIsMarked()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.StepUntil(static () => Marked() > 0);
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var (player, stock) = (_bench.Server.Get<AccountBook>().People().Single(), _bench.Server.Get<ResourceStock>());
+            stock.Pay(player, new Dictionary<long, long> { [2] = stock.Of(player)[2] });
+        });
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => Marked() == 0);
+        _bench.Control("give resource 2 500");
+        _bench.StepUntil(static () => Marked() > 0);
+
+        // Nor is one more ship of a kind news, once the player has seen the yard.
+        _bench.GoHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Pass(1);
+        Assert.DoesNotContain(Cards(), IsNew);
+        _bench.Click(Cards().First(IsMarked).SceneObject.Find("hull/build/order")!);
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1 && Marked() == 0);
+        _bench.Pass(1);
+        Assert.DoesNotContain(Cards(), IsNew);
+
+        static IEnumerable<ShipConstructionBlueprintWidget> Cards() => Scenes.FindAll<ShipConstructionBlueprintWidget>();
+        static bool IsNew(ShipConstructionBlueprintWidget card) => card.SceneObject.Find("hull/new") is { ActiveInHierarchy: true };
+        static bool IsMarked(ShipConstructionBlueprintWidget card) => card.SceneObject.GetComponentInChildren<NotificationPipWidget>() is { Count: > 0 };
+        static int Marked() => Cards().Count(IsMarked);
     }
 
     [Fact]

@@ -111,7 +111,9 @@ public class ShipConstructionManager : IActionHandler
     public void OnBuildSuccess(InventoryItem ship, bool instant)
     {
         ClearSemaphore(ship);
-        NewFlagType.InventoryItemBlueprints.Forget(ship.RefId);
+        // Whose parts are used up is news once there are enough again; the next one of the others isn't.
+        if (ship.BlueprintStatus != InventoryItem.BlueprintState.UnlockedSchematics)
+            NewFlagType.InventoryItemBlueprints.Forget(ship.RefId);
         if (instant)
         {
             GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS.Post();

@@ -10,6 +10,8 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -52,13 +54,20 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         _bindingChanged = true;
         base.OnDidBindContext();
         if (!m_context.IsSynthetic)
+        {
             BindHull(m_context.HullSpec);
+            ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+            JobEvents.UserJobsUpdatedEvent += ShowWhetherReady;
+        }
+
         RefreshAppearance();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        JobEvents.UserJobsUpdatedEvent -= ShowWhetherReady;
         if (_statsLocalViewController != null)
             _statsLocalViewController.ReleaseDataContext();
         foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })
@@ -77,7 +86,6 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
             return;
         }
 
-        var isReady = m_context.AreAllRequirementsMet() && m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics;
         var needed = m_context.GetRequirements(ActionType.Purchase)?.OfType<Requirement>()
             .FirstOrDefault(static need => need.Type == RequirementType.ModuleLevel && need.TargetId == ModuleIDConsts.ShipyardModuleId && !need.IsMet);
         _animator.SetBoolSafe(ShipYardLevelOn, needed != null);
@@ -90,8 +98,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
                 part.RefreshAppearance();
         }
 
-        if (_pip != null)
-            (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
+        ShowWhetherReady();
         if (!_bindingChanged || !IsActiveAndEnabled)
             return;
 
@@ -113,6 +120,20 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         _blueprintCostWidget.Present(this, m_context);
         _iRewardableWidget.Present(this, m_context);
         _highResImageLoader.ShowShip(ship);
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => ShowWhetherReady();
+
+    /// <summary>Marks what can be built and paid right now.</summary>
+    void ShowWhetherReady()
+    {
+        if (_pip == null)
+            return;
+
+        var isReady = m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics && m_context.AreAllRequirementsMet()
+            && m_context.GetActionCost(ActionType.Purchase) is { } price && price.All(static cost => cost.CanAfford)
+            && !StarbaseManager.IsShipHangarFull() && !Hub.ShipConstructionManager.IsShipQueueFull();
+        (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
     }
 
     IEnumerator WaitAndRefresh()
