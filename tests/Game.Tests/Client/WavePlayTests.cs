@@ -167,6 +167,31 @@ public sealed class WavePlayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheListOfRewardsStaysOpenWhileTheDefenceGoesOn()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity) != null);
+        _bench.Pass(1);
+        MapPlay.Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity)!);
+        _bench.StepUntil(() => _bench.Shows("more/seeRewards"));
+        _bench.Pass(1);
+        _bench.Click("more/seeRewards");
+        _bench.StepUntil(() => _bench.Shows("rewards/close"));
+        _bench.Control("wave begin");
+        _bench.StepUntil(static () => Place.Status == WaveDefenseStatus.OnGoing);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("rewards/close"));
+        _bench.Click("rewards/close");
+        _bench.StepUntil(() => _bench.Shows("more/seeRewards"));
+    }
+
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     private static WaveDefenseData Place => Waves.TryGetWaveDefenseData(Star, out var place) ? place : throw new InvalidOperationException("Nobody knows the star.");

@@ -112,6 +112,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         if (_creatingOrJoining || CanvasContext.Poi == null)
             return;
 
+        var shown = _galaxyNode;
         _galaxyNode = TryGetSystemGalaxyNode(out var node) ? node : GalaxyNode.InvalidNode;
         if (Data is not { } data)
         {
@@ -121,8 +122,14 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
         _isSelf = _playerProfile != null && data.IsSelf(_playerProfile.UserId);
         HideAttackInfoMessage();
-        HideCombatTriangle();
-        HideRewards();
+        if (shown.Index < 0 || shown.ID != _galaxyNode.ID)
+        {
+            // Whoever reads on while fleets come and go isn't disturbed.
+            HideCombatTriangle();
+            HideRewards();
+            UpdateRewardsData(data);
+        }
+
         UpdateSystemName();
         UpdateCoordinatesDisplay();
         _levelRangeText.OrNull()?.SetTextParameters(data.MinLevel, data.MaxLevel);
@@ -134,7 +141,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
             _ownedAmountWidget.RefreshAppearance();
         }
 
-        UpdateRewardsData(data);
         UpdateCountdownTimer();
         OnChallengeChanged();
     }
