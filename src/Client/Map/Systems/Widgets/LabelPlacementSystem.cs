@@ -47,8 +47,9 @@ public class LabelPlacementSystem : RuntimeSystem
             if (candidate.IsLabelled && area.Contains(screenPoint) && !(candidate.Kind.LetsTapsThroughFromNear && MapView.ZoomLevel == ZoomLevels.Near))
                 return candidate.Entity.Poi;
 
-            var unit = area.Width / candidate.Kind.Size.X;
-            var distance = Vector2.Distance(area.Center - candidate.Kind.Offset * unit, screenPoint) / unit;
+            var (offset, size) = candidate.Kind.Room;
+            var unit = area.Width / size.X;
+            var distance = Vector2.Distance(area.Center - offset * unit, screenPoint) / unit;
             if (distance < reach)
                 (nearest, reach) = (candidate.Entity.Poi, distance);
         }
@@ -155,8 +156,9 @@ public class LabelPlacementSystem : RuntimeSystem
 
         var view = camera.PixelRect;
         var unit = canvas.UiTransform!.ToScreen.M22;
-        var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + candidate.Kind.Offset * new Vector2(Fonts.Side, 1) * unit;
-        area = new Rect(middle - candidate.Kind.Size * unit / 2, candidate.Kind.Size * unit);
+        var (offset, size) = candidate.Kind.Room;
+        var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + offset * new Vector2(Fonts.Side, 1) * unit;
+        area = new Rect(middle - size * unit / 2, size * unit);
         return true;
     }
 
@@ -229,10 +231,16 @@ public class LabelPlacementSystem : RuntimeSystem
         /// <summary>Units of the canvas from the entity to the middle of its label.</summary>
         [Stored] public Vector2 Offset;
         [Stored] public Vector2 Size = new(160, 48);
+
+        /// <summary>The same from near, for labels that tell more there; zero for those that don't.</summary>
+        [Stored] public Vector2 NearOffset;
+        [Stored] public Vector2 NearSize;
         [Stored] public int Importance;
 
         /// <summary>Large ones would be in the way of the ships below them.</summary>
         [Stored] public bool LetsTapsThroughFromNear;
+
+        public (Vector2 Offset, Vector2 Size) Room => NearSize != Vector2.Zero && MapView.ZoomLevel == ZoomLevels.Near ? (NearOffset, NearSize) : (Offset, Size);
     }
 
     record struct Candidate(NavigationAbstractEntity Entity, Transform Anchor, IVisibleLocationData Record, LabelKind Kind, int Importance, bool IsLabelled);
