@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
@@ -198,9 +200,22 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     /// <summary>Made once for all sizes of its picture.</summary>
     private (Mesh Hull, byte[] Source) HullIn(ContentFile file, byte[] source) => _hulls.GetOrAdd(file.Path, _ =>
     {
-        var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
+        var model = Encoding.UTF8.GetString(source).Trim();
+        var hull = Turned(HullOf(model).Make(0), model);
         return (hull, HullPicture.SourceOf(hull));
     });
+
+    /// <summary>The hull as its model turns it: stations stand upright.</summary>
+    private Mesh Turned(Mesh hull, string model)
+    {
+        if (tree.Open(model)?.Root?.Descendants("Use").FirstOrDefault()?.Ancestors().Attributes("rotation").FirstOrDefault() is not { } rotation)
+            return hull;
+
+        var degrees = rotation.Value.Split(',').Select(static angle => float.Parse(angle, CultureInfo.InvariantCulture)).ToList();
+        var turned = new Mesh { Name = hull.Name };
+        turned.Append(hull, Matrix4x4.CreateFromQuaternion(Turns.FromDegrees(new Vector3(degrees[0], degrees[1], degrees[2]))));
+        return turned;
+    }
 
     /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours, and a building is shown with all that it grows.</summary>
     private Hull HullOf(string model)
