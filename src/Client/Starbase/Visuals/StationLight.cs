@@ -16,7 +16,9 @@ public class StationLight : Behaviour
     const float AdaptationConePower = 4;
     const float AdaptationIntensity = 2;
     const float MinAdaptationIntensity = 0.5f;
-    const float AdaptationStep = 0.1f;
+
+    /// <summary>How much of the light comes or goes in a second.</summary>
+    const float AdaptationSpeed = 6;
 
     static readonly int AdaptationId = NameHash.Of("_SunLightAdaptation");
 
@@ -82,7 +84,8 @@ public class StationLight : Behaviour
 
         var glare = MathF.Pow(Math.Clamp(-Vector3.Dot(camera.Transform.Forward, Transform.Forward), 0, 1), AdaptationConePower) * AdaptationIntensity * (1 - star.OcclusionFactor);
         var target = float.Lerp(MinAdaptationIntensity, 1, Math.Clamp(1 - glare, 0, 1));
-        _adaptation += Math.Clamp(target - _adaptation, -AdaptationStep, AdaptationStep);
+        var step = AdaptationSpeed * Clock.UnscaledDelta;
+        _adaptation += Math.Clamp(target - _adaptation, -step, step);
         Shader.Globals.SetFloat(AdaptationId, _adaptation);
     }
 }
