@@ -38,6 +38,7 @@ internal sealed partial class Database : IDisposable
         _file = FileIn(options.DataFolder);
         try
         {
+            TakeRights(_file);
             _connection = Open(_file);
             if (IsEmpty(_connection) && Array.Exists(Copies, File.Exists))
             {
@@ -57,6 +58,11 @@ internal sealed partial class Database : IDisposable
             GoesOnFrom = GoBack(options.DataFolder, IsWhole)
                 ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
             _connection = Open(_file);
+        }
+
+        catch (SqliteException exception) when (IsProtected(exception) && File.Exists(_file))
+        {
+            throw new IOException($"{_file} can't be opened. Give yourself the right to read and write it, or move it away to go on from its last copy.", exception);
         }
 
         if (!options.OutlivesPowerCuts)
@@ -191,6 +197,22 @@ internal sealed partial class Database : IDisposable
     }
 
     private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
+
+    /// <summary>Whoever owns a file can't be kept from it for long. For the files of others their owner has to do it.</summary>
+    private static void TakeRights(string file)
+    {
+        const UnixFileMode Wanted = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            if (!OperatingSystem.IsWindows() && File.Exists(file) && File.GetUnixFileMode(file) is var mode && (mode & Wanted) != Wanted)
+            {
+                File.SetUnixFileMode(file, mode | Wanted);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
 
     private static SqliteConnection Open(string file)
     {
