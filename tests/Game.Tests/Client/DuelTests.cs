@@ -104,10 +104,8 @@ public sealed class DuelTests : IDisposable
         _bench.Click("exit");
         _bench.Pass(1);
         _bench.ClickText("CONFIRM");
-        _bench.StepUntil(() => _bench.Shows("buttons/exit"));
-        _bench.Pass(1);
         Assert.False(Mission()!.IsComplete);
-        _bench.Click("buttons/exit");
+        _bench.StepUntil(() => _bench.Shows("buttons/exit"));
         _bench.StepUntil(static () => Mission()!.IsComplete);
 
         static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);

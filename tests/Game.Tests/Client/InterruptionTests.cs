@@ -121,7 +121,7 @@ public sealed class InterruptionTests : IDisposable
         Assert.False(Says(inFrench));
     }
 
-    /// <summary>A fleet arrives while nobody looks.</summary>
+    /// <summary>A fleet arrives while nobody looks, and the player leaves again before anybody could say so.</summary>
     [Fact]
     public void WhatIsDoneWhileTheGameIsClosedIsThankedForAfterwards()
     {
@@ -130,11 +130,16 @@ public sealed class InterruptionTests : IDisposable
         Read("Take it to Branwick yourself.");
         _bench.Restart("MasterScene", _ => _bench.Control($"mission {FortyYearsOfOil}"));
         _bench.ArriveAtHome();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
         Read("A ship. A real one.");
         Read("Forty for the gears.");
-        StartAnew();
-        _bench.Pass(15);
-        Assert.False(_bench.Shows("talk/words"));
+        _bench.Pass(1);
+
+        // Only the question is still open.
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("talk/words"));
+        Assert.True(Says("Forty for the gears."));
     }
 
     /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>

@@ -87,13 +87,6 @@ public sealed class TutorialTests : IDisposable
         _bench.Control("give ship 4");
         _bench.Control("give mission 5004");
         HearOfTheCrane();
-        Tap("fleet_ui_1");
-        Tap("mission_go");
-        Tap("map_mine");
-        _bench.Pass(1);
-        Assert.False(TutorialManager.IsBlockingInput);
-
-        HearOfTheCrane();
         Shown("fleet_ui_1");
         _bench.Pass(1);
         for (var misses = 0; misses < 5; misses++)
@@ -105,6 +98,22 @@ public sealed class TutorialTests : IDisposable
 
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
         Assert.False(TutorialManager.IsBlockingInput);
+
+        HearOfTheCrane();
+        Tap("fleet_ui_1");
+        Tap("mission_go");
+        Tap("map_mine");
+        _bench.Pass(1);
+        Assert.False(TutorialManager.IsBlockingInput);
+
+        // He has heard why and has been shown how: nobody explains it again.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        for (var second = 0; second < 10; second++)
+        {
+            Assert.False(_bench.Shows("talk/words") || TutorialManager.IsBlockingInput || Hub.TutorialManager!.TutorialTargetObject != null);
+            _bench.Pass(1);
+        }
     }
 
     /// <summary>On one visit, as soon as the ship is whole: first its parts, and back from there its empty seats.</summary>

@@ -38,21 +38,29 @@ public sealed class Homecoming
     {
         _minute = Now;
         IsSettlingIn = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence;
-        UserPrefs.SetInt(LastSeenKey, _minute, addUserKey: true);
         (_restsSince, _hasActed) = (Clock.UnscaledTime, false);
+        NoteSeen();
     }
 
-    /// <summary>The player has come to what the story is about.</summary>
-    internal void End() => IsSettlingIn = false;
-
     /// <summary>The story has gone on, perhaps by what the player has done.</summary>
-    internal void NoteStory() => IsSettlingIn &= !_hasActed;
+    internal void NoteStory()
+    {
+        if (IsSettlingIn && _hasActed)
+            End();
+    }
 
     /// <param name="isAtHome">Neither on a page nor on the way.</param>
     internal void Update(bool isAtHome)
     {
         if (_minute != 0 && Now is var now && now != _minute)
-            UserPrefs.SetInt(LastSeenKey, _minute = now, addUserKey: true);
+        {
+            // The computer has slept.
+            if (now - _minute >= Absence)
+                (IsSettlingIn, _restsSince, _hasActed) = (true, Clock.UnscaledTime, false);
+            _minute = now;
+            NoteSeen();
+        }
+
         if (!IsSettlingIn)
             return;
         _hasActed |= Touches.Count > 0;
@@ -60,6 +68,20 @@ public sealed class Homecoming
             _restsSince = Clock.UnscaledTime;
         else if (Clock.UnscaledTime - _restsSince >= Rest)
             End();
+    }
+
+    /// <summary>The player has come to what the story is about.</summary>
+    void End()
+    {
+        IsSettlingIn = false;
+        NoteSeen();
+    }
+
+    /// <summary>Whoever leaves again, or has lost his connection, before he has settled in still comes back from the same absence.</summary>
+    void NoteSeen()
+    {
+        if (!IsSettlingIn && _minute != 0)
+            UserPrefs.SetInt(LastSeenKey, _minute, addUserKey: true);
     }
 
     internal void Forget() => (_minute, IsSettlingIn) = (0, true);

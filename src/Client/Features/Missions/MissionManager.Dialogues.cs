@@ -221,6 +221,7 @@ public partial class MissionManager
         MissionDialogueActive = isActive;
         if (!isActive)
             (_currentDialogue, _held) = (null, null);
+        NoteUnsaid();
         _sharedSectionContext?.UpdateDialogueActive(isActive);
     }
 
@@ -237,6 +238,7 @@ public partial class MissionManager
         _dialogueQueue.Clear();
         Queue(dialogue);
         others.ForEach(Queue);
+        NoteUnsaid();
     }
 
     void ForgetDialogues()

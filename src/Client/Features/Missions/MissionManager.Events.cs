@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -87,7 +88,7 @@ public partial class MissionManager
         if (Service?.IsFirstSync == true)
         {
             showDialogue = !missionData.IsComplete && !IsBegun(objectiveData)
-                && (objectiveData.IsGuided() || showDialogue && IsWorthSaying(objectiveData.ObjectiveStart));
+                && (objectiveData.IsGuided() ? !TutorialManager.HasFollowed(objectiveData) : showDialogue && !IsKnown(missionData, objectiveData) && IsWorthSaying(objectiveData.ObjectiveStart));
             if (!showDialogue)
                 Sections.OnEnterSection += OnEnterSectionFirstTime;
         }
@@ -119,7 +120,10 @@ public partial class MissionManager
     {
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, objective.Id, true);
         var isLast = objective.Id == mission.ActiveObjective?.Id;
-        if (isLast && !objective.AutoComplete)
+        var isKnown = IsKnown(mission, objective);
+        if (isLast)
+            NoteStep(mission, objective);
+        if (isLast && (isKnown || !objective.AutoComplete))
             return;
 
         // Nobody asks any more for what is done, and the next step comes after the thanks for this one.
@@ -129,6 +133,12 @@ public partial class MissionManager
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)
     {
+        if (Service?.IsFirstSync == true)
+        {
+            CatchUpWithStep(mission, objective);
+            NoteStep(mission, objective);
+        }
+
         if (!Preferences.ShowProgressForMissions || mission.IsArchived)
             return;
         // Whoever comes back finds the goal where it was.

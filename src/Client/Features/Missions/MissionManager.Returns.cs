@@ -1,33 +1,92 @@
+using System;
+using System.Globalization;
+using System.Linq;
 using Vantro.OrvexServer.Models;
 using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>Fleets arrive, mine and fight while the game is closed. Whoever comes back hears what he would have heard then.</summary>
+/// <summary>
+/// Fleets arrive, mine and fight while the game is closed, and whoever closes it may not have heard all. When he comes back he hears what he would have heard then,
+/// and nothing twice.
+/// </summary>
 public partial class MissionManager
 {
-    const string LastSteps = "mission_step_";
+    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_";
 
-    /// <summary>The step at which the player was last told what to do.</summary>
+    /// <summary>What can be said of a step.</summary>
+    enum Words { Before, After, LastLine }
+
+    /// <summary>Only after the words of the last session have been taken up again are they replaced by those of this one.</summary>
+    bool _notesUnsaid;
+
+    /// <summary>Notes the step at which the player is now. What there is to say about it may still wait.</summary>
     static void NoteStep(IMission mission, IMissionObjective step)
     {
         if (!IsDaily(mission))
-            Kept.SetText(KeyFor(mission.Id), $"{PlayerId} {step.Id}");
+            Kept.SetText(KeyFor(mission.Id), StepMark(step, mission.IsComplete));
     }
 
     static void ForgetStep(long mission) => Kept.Delete(KeyFor(mission));
 
-    /// <summary>Thanks for the step that was done meanwhile, then the words for the next one.</summary>
+    /// <summary>Whether the step had begun, or the whole mission was done, before the game was closed. What wasn't said of it then is taken up again by itself.</summary>
+    static bool IsKnown(IMission mission, IMissionObjective step) => Kept.GetText(KeyFor(mission.Id)) == StepMark(step, mission.IsComplete);
+
+    /// <summary>Thanks for the step that was done meanwhile, then the words for the next one. Of more steps only the last has anything to say.</summary>
     void CatchUpWithStep(IMission mission, IMissionObjective step)
     {
-        var last = Kept.GetText(KeyFor(mission.Id));
-        if (mission is not { IsComplete: false, IsArchived: false, PreviousObjective: { } done } || last == $"{PlayerId} {step.Id}" || last != $"{PlayerId} {done.Id}")
+        if (mission is not { IsComplete: false, IsArchived: false, PreviousObjective: { } done } || Kept.GetText(KeyFor(mission.Id)) is not { Length: > 0 } last || last == StepMark(step, false))
             return;
 
         if (step is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && IsWorthSaying(words))
             Await(words);
-        Say(mission, done.ObjectiveEnd, before: step.ObjectiveStart);
+        if (last == StepMark(done, false))
+            Say(mission, done.ObjectiveEnd, before: step.ObjectiveStart);
     }
 
-    static string KeyFor(long mission) => LastSteps + mission;
+    /// <summary>Whoever leaves now, or chooses another language in the middle of a sentence, hears it when he is back.</summary>
+    void NoteUnsaid()
+    {
+        if (_notesUnsaid)
+            Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Distinct()));
+    }
+
+    void TakeUpUnsaid()
+    {
+        DialogueData? first = null;
+        foreach (var mark in Kept.GetText(Unsaid + PlayerId).Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
+        {
+            if (Find(mark) is not { } words)
+                continue;
+            _waiting.RemoveAll(other => KeyOf(other) == KeyOf(words));
+            _waiting.Insert(0, first = words);
+        }
+
+        GiveTurnTo(first?.Mission);
+        _notesUnsaid = true;
+        NoteUnsaid();
+    }
+
+    static string? MarkOf(DialogueData? words) => words is { Mission: { } mission, DialogueObjective: { } step }
+        ? string.Create(CultureInfo.InvariantCulture, $"{mission.Id}:{step.Id}:{(words == step.ObjectiveStart ? Words.Before : words == step.ObjectiveEnd ? Words.After : Words.LastLine)}")
+        : null;
+
+    /// <summary>Null for what needn't be said any more.</summary>
+    DialogueData? Find(string mark)
+    {
+        if (mark.Split(':') is not [var id, var place, var half] || Active.FirstOrDefault(mission => $"{mission.Id}" == id) is not { IsArchived: false } mission
+            || mission.Objectives.FirstOrDefault(step => $"{step.Id}" == place) is not { } step)
+            return null;
+        var words = half switch
+        {
+            nameof(Words.Before) => step.Id == mission.ActiveObjective?.Id && !mission.IsComplete ? step.ObjectiveStart : null,
+            nameof(Words.After) => step.ObjectiveEnd,
+            _ => LastLineOf(step.ObjectiveEnd)
+        };
+        return words is { DialogueChunks.Count: > 0 } ? words : null;
+    }
+
+    static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? "done" : step.Id.ToString(CultureInfo.InvariantCulture);
+
+    static string KeyFor(long mission) => $"{LastSteps}{PlayerId}_{mission}";
 }

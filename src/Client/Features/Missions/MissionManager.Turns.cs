@@ -36,9 +36,6 @@ public partial class MissionManager
     double _speakerUntil;
     double _watchesFightUntil;
 
-    /// <summary>Which talk a reload has cut off, and whose.</summary>
-    (string Player, long Mission, long Step, bool IsEnd)? _cutOff;
-
     /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
     public static Func<bool>? IsTellingResult { get; set; }
 
@@ -97,8 +94,10 @@ public partial class MissionManager
             return;
 
         // After a reload it may have begun again already.
-        if (!IsToBeSaid(words!))
-            _waiting.Add(words!);
+        if (IsToBeSaid(words!))
+            return;
+        _waiting.Add(words!);
+        NoteUnsaid();
     }
 
     /// <summary>Whether somebody explains the step first, or does so now.</summary>
@@ -116,20 +115,27 @@ public partial class MissionManager
         if (words == null)
             return false;
         if (_waiting.Remove(words))
+        {
+            NoteUnsaid();
             return true;
+        }
+
         var others = _dialogueQueue.Where(other => other != words).ToList();
         var isQueued = others.Count < _dialogueQueue.Count;
         _dialogueQueue.Clear();
         others.ForEach(Queue);
+        NoteUnsaid();
         return isQueued;
     }
 
     bool TryAwaitBefore(DialogueData next, DialogueData words)
     {
         var place = _waiting.IndexOf(next);
-        if (place >= 0)
-            _waiting.Insert(place, words);
-        return place >= 0;
+        if (place < 0)
+            return false;
+        _waiting.Insert(place, words);
+        NoteUnsaid();
+        return true;
     }
 
     void QueueNext()
@@ -167,26 +173,6 @@ public partial class MissionManager
         }
 
         return new DialogueData(words.Type, [line]) { Mission = words.Mission, DialogueObjective = words.DialogueObjective, ButtonAction = words.ButtonAction };
-    }
-
-    /// <summary>The player may have chosen another language, perhaps in the middle of a sentence.</summary>
-    void NoteWhatIsCutOff()
-    {
-        if ((_currentDialogue ?? _dialogueQueue.FirstOrDefault()) is { Mission: { } mission, DialogueObjective: { } step } words)
-            _cutOff = (PlayerId, mission.SpecId, step.Id, words != step.ObjectiveStart);
-    }
-
-    void BeginAgain()
-    {
-        var cutOff = _cutOff;
-        _cutOff = null;
-        if (cutOff is not var (player, id, place, isEnd) || player != PlayerId
-            || Active.FirstOrDefault(mission => mission.SpecId == id)?.Objectives.FirstOrDefault(step => step.Id == place) is not { } step
-            || (isEnd ? step.ObjectiveEnd : step.ObjectiveStart) is not { DialogueChunks.Count: > 0 } words)
-            return;
-        TakeBack(words);
-        _waiting.Insert(0, words);
-        GiveTurnTo(words.Mission);
     }
 
     static string PlayerId => Services.GetService<AccountService>()?.GetMasterAccountId() ?? "";

@@ -98,7 +98,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         OnMissionCompleteFail = null;
         _firstSyncMissionsProcessed = false;
         (_rewardMissionData, _selectedMissionIndex) = (null, 0);
-        NoteWhatIsCutOff();
+        _notesUnsaid = false;
         ForgetDialogues();
         Homecoming.Forget();
         _pendingNotifications.Clear();
@@ -203,7 +203,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         Homecoming.Begin();
         Service?.ForceFiringEvents();
-        BeginAgain();
+        TakeUpUnsaid();
         TryProcessNextNotification();
         CheckForPendingDilemma();
         UpdatePipManager();

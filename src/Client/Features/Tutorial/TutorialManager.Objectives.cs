@@ -47,6 +47,8 @@ public partial class TutorialManager
             OpenHudOf(objective);
         if (IsTutorialCompleted())
             EndLessonsUnderWay();
+        else if (!_isSessionStarted && objective != null && HasFollowed(objective))
+            IsActive = false;
         else
             HandleOnObjectiveStartedInternal(mission, objective, true);
     }
@@ -173,6 +175,9 @@ public partial class TutorialManager
             StartTutorialStep(collect);
     }
 
+    /// <summary>Whether the player has taken all its taps, and the rest is up to him.</summary>
+    public static bool HasFollowed(IMissionObjective lesson) => lesson.Type != ObjectiveType.DummyObjective && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
+
     /// <summary>After the login: an objective begins again with its first step, unless the player has taken them all.</summary>
     void ResumeTutorial()
     {
@@ -194,7 +199,7 @@ public partial class TutorialManager
             if (!mission.IsComplete)
             {
                 // Nobody speaks first of what is begun already.
-                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (lesson.Id != Prefs.GetInt(LastLessonKey, 0, false) || MissionManager.IsBegun(lesson)))
+                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (!HasFollowed(lesson) || MissionManager.IsBegun(lesson)))
                     HandleOnObjectiveStartedInternal(mission, lesson, Missions.IsToSpeakOf(lesson));
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)

@@ -77,6 +77,8 @@ public class EndGameController : ViewController<MinigameEndGameContext>
             _summary.Show(win);
         SetupNextStageForTutorial(win);
         UpdateAnalytics(win, score);
+        // At once: the player may leave the game here.
+        CompleteAnyPendingMinigameObjective();
     }
 
     public void SetupResult(bool win, int score)
@@ -143,7 +145,6 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     {
         var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && Minigames.IsFirstStep;
         Hide();
-        CompleteAnyPendingMinigameObjective();
         (leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages).Enter();
     }
 
