@@ -247,17 +247,18 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>The first words tell again what the mission is about, but not that it is new, and neither they nor the last ones come with each new connection.</summary>
+    /// <summary>What he hasn't heard to its end begins again, though no longer as something new. What he has heard doesn't, neither after a start nor with a new connection.</summary>
     [Fact]
     public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Feast}");
         Assert.Equal(1, HowNew());
-        ListenToAll();
         ComeBack();
         Assert.Equal(0, HowNew());
         ListenToAll();
+        ComeBack();
+        HearsNothing();
         Reconnect();
         HearsNothing();
 
@@ -265,7 +266,10 @@ public sealed class MissionHudTests : IDisposable
         Reconnect();
         HearsNothing();
         ComeBack();
-        ListenToAll();
+        HearsNothing();
+
+        _bench.Control($"give mission {Crane}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
         MissionManager.Instance.AllowMissionDialogueOnLogin = false;
         ComeBack();
         HearsNothing();

@@ -116,6 +116,24 @@ public sealed class TutorialTests : IDisposable
         }
     }
 
+    /// <summary>His docks were full when the miner was built, so it stands in the hangar.</summary>
+    [Fact]
+    public void WhoHasNoMinerInADockIsLedToOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.Control("give ship 4");
+        _bench.Control("give mission 5004");
+        HearOfTheCrane();
+        Tap("mission_go");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your mining ship is in the hangar. Put it into this dock."));
+        Assert.Equal(1, FleetsManager.Instance.GetSelectedFleetData()!.Index);
+        _bench.Pass(2);
+        Assert.False(TutorialManager.IsBlockingInput);
+    }
+
     /// <summary>On one visit, as soon as the ship is whole: first its parts, and back from there its empty seats.</summary>
     [Fact]
     public void WhoHasLostIsShownWhatMakesAShipStrong()

@@ -54,7 +54,8 @@ public partial class MissionManager
     void TakeUpUnsaid()
     {
         DialogueData? first = null;
-        foreach (var mark in Kept.GetText(Unsaid + PlayerId).Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
+        var unsaid = AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "";
+        foreach (var mark in unsaid.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
         {
             if (Find(mark) is not { } words)
                 continue;

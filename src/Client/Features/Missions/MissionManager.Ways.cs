@@ -433,10 +433,27 @@ public partial class MissionManager
     /// <summary>Chooses a mine, so that the order to dig is at hand. Where any mine will do, others may have been faster at the one that the server has named.</summary>
     static void ShowMine(IMissionObjective objective, long system, long mine)
     {
+        if (TryFetchMiner())
+            return;
         if (objective is MissionObjective { IsDynamic: true })
             mine = Services.GetRequiredService<MiningService>().FindFree(mine);
         ChooseFleet(isMiner: true);
         Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
+    }
+
+    /// <summary>Nobody can dig while the right ship stands in the hangar: the player is led to a dock where it can take the place of another one.</summary>
+    static bool TryFetchMiner()
+    {
+        var fleets = Fleets.GetAllPlayerFleets();
+        if (fleets.Exists(static fleet => fleet is { HasShip: true, HullType: HullType.Survey })
+            || !Services.GetRequiredService<FleetService>().GetAllPlayerShips().Exists(static ship => ship.Hull?.Type == HullType.Survey)
+            || fleets.FindLast(static fleet => fleet is { HasShip: true, CurrentState: FleetState.Docked }) is not { } dock)
+            return false;
+
+        Fleets.SelectPlayerFleet(dock);
+        Fleets.RequestDefault(Domain.Fleet, ActionType.Manage);
+        Popups.ShowTransientBox("miner_in_hangar", MissionsLocaleSettings.MissionsStaticCategory);
+        return true;
     }
 
     /// <summary>Chooses the free mine that is nearest to the station.</summary>

@@ -101,6 +101,10 @@ public partial class TutorialManager
             _currentTutorialStepIndex++;
             FinishTutorialStep(false);
         }
+        else if (IsOtherShip(step))
+        {
+            FinishTutorialStep(false);
+        }
         else if (IsElsewhere)
         {
             Park(step, WaitingType.SectionChange);
@@ -132,6 +136,10 @@ public partial class TutorialManager
         && (IsFor(next, RepairButton)
             && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
             || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+
+    /// <summary>Whether the tap is on a fleet that can't dig, where that is to be done: the player has docked his ships otherwise. The mission's button chooses the right one.</summary>
+    bool IsOtherShip(ActionFlow step) => _currentTutorialObjective?.Type == ObjectiveType.MineResources
+        && Fleets.GetAllPlayerFleets().Exists(fleet => fleet.HullType != HullType.Survey && IsFor(step, GetFleetUIID(fleet.Index)));
 
     /// <summary>Whether the player has opened by himself the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
     bool IsNextInSight(ActionFlow step) => step.Type == (long)StepTypes.Button && FindComponentByID(step.ActionId) == null
