@@ -57,6 +57,29 @@ public sealed class ResearchScreenTests : IDisposable
         Assert.DoesNotContain("Laboratory is free", _bench.Texts);
     }
 
+    /// <summary>As long as the module that it requires isn't known.</summary>
+    [Fact]
+    public void AProjectIsShownBeforeAllIsKnownThatItRequires()
+    {
+        const int unknownModule = 998;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 3");
+        _bench.Control("give module 25 1");
+        _bench.Pass(2);
+        ResearchDirector.RequestSectionChange();
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        _bench.Pass(1);
+        _bench.ClickText("Industry");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
+        _bench.Pass(1);
+        var project = Hub.ResearchManager.GetResearchProject(1)!;
+        project.Levels[^1].Requirements.First(static requirement => requirement.Type == RequirementType.ModuleLevel).TargetId = unknownModule;
+        project.HasReferences = false;
+        _bench.Tolerate($"No module for ID {unknownModule}");
+        _bench.ClickText("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
+    }
+
     [Fact]
     public void AProjectIsChosenBegunOnceAndCollected()
     {

@@ -88,9 +88,10 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         if (Project is not { } project)
             return;
 
+        // Before the project is followed: to show one whose requirements aren't known yet works it out anew, which would be news to show it again, without an end.
+        _researchProjectWidget.Present(this, project);
         _followed = project;
         project.DirtyFlagsObservable.Subscribe(HandleLevelReactiveEvent);
-        _researchProjectWidget.Present(this, project);
         if (ResearchProjectUtils.GetCurrentUpgradeData(project) is { } effect)
         {
             effect.VisualRank = project.CurrentLevel;
