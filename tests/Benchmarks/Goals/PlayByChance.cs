@@ -195,9 +195,11 @@ public sealed class PlayByChance : IGoals
         return ButtonFaults.FindGrey();
     }
 
-    /// <summary>As from its button in the menu.</summary>
+    /// <summary>As from its button in the menu, which nobody has before the game has begun, or while it begins anew.</summary>
     static void Visit(SectionChangeAction place)
     {
+        if (Vantro.Client.Sections.Utils.IsAppInitSection(Hub.SectionManager.CurrentSection))
+            return;
         var button = new ThumbActionContext(place, null);
         if (place.CanExecute(button))
             place.Execute(button);

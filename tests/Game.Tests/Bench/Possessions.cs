@@ -87,8 +87,8 @@ internal sealed partial class Possessions
             var isSet = value.GetType().GetInterface("ISet`1") is not null;
             foreach (var (i, item) in ((IEnumerable)value).Cast<object?>().Index())
             {
-                // The place in a thing's own list may count, as that of a seat.
-                var key = item is null ? null : isSet ? TextOf(item) : isPart ? null : IdOf(item);
+                // The place in a thing's own list may count, as that of a seat. Boosts only stand in the order in which they came.
+                var key = item is null ? null : isSet ? TextOf(item) : isPart && item is not BuffData ? null : IdOf(item);
                 Add(name, $"{part}[{key ?? $"{i}"}]", item, parts, isPart);
             }
         }
