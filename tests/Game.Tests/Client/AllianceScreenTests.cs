@@ -46,7 +46,7 @@ public sealed class AllianceScreenTests : IDisposable
 
         _bench.Click("who/edit");
         _bench.Await(SectionID.Alliance_EditProfile);
-        Write("lines/slogan", "<b>Hoo.</b>", "<b>Hoo.</b>");
+        Write("lines/slogan", "<b>Hoo.</b>\nHoo.", "<b>Hoo.</b>\nHoo.");
         Assert.Equal("", AllianceManager.Instance.GetLocalAllianceProfile()!.Slogan);
         _bench.Click("form/create");
         _bench.Await(SectionID.Alliance_Main);

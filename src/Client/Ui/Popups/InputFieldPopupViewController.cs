@@ -101,9 +101,9 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         return runes.Where((rune, i) => !IsValid(label, rune, i + 1 < runes.Length ? runes[i + 1].Value : 0)).Any();
     }
 
-    /// <summary>Letters of the font, and signs that a later font may know.</summary>
+    /// <summary>Letters of the font, signs that a later font may know, and the ends of lines, which only a field with several of them takes.</summary>
     static bool IsValid(Label label, Rune rune, int next) =>
-        Fonts.Layouter.Shaper.HasCharacter(label.Font, rune)
+        rune.Value == '\n' || Fonts.Layouter.Shaper.HasCharacter(label.Font, rune)
         || next is CombiningEnclosingKeycap or VariationSelector or (>= MinEmojiModifier and <= MaxEmojiModifier)
         || rune.Value is >= EmojiMinCharValue or ZeroWidthJoiner or VariationSelector or (>= FirstMinSymbol and <= FirstMaxSymbol) or (>= SecondMinSymbol and <= SecondMaxSymbol)
         || OtherEmojiList.Contains(rune.Value);

@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
@@ -244,7 +245,10 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
             return;
 
         var star = GameWorldManager.Instance.GetGalaxyNode(Manager.FreeMoorings[place]);
-        NavigationSectionManager.ChangeNavigationSection(star.IsViewable ? star.Address : NodeAddress.GalaxyAddress, star.IsViewable ? null : star.GalaxyPosition, false, false, null);
+        if (star.IsViewable)
+            NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null);
+        else
+            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, star.GalaxyPosition, false, null, star.ID, false);
     }
 
     void OnModuleChanged(ModuleData module)

@@ -4,6 +4,7 @@ using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.TerritoryCapture;
@@ -21,11 +22,17 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
     const int FightsAtOnce = 3;
 
+    /// <summary>Units from one place of the list to the next.</summary>
+    const float PlaceHeight = 228;
+
     [Stored] TextLocalizer _emissaryActiveCount = null!;
     [Stored] TimerWidget _seasonTimerWidget = null!;
     [Stored] SceneObject _countHolder = null!;
     [Stored] SelectableList _emissariesList = null!;
     [Stored] Animator _animator = null!;
+
+    /// <summary>What stands below the list follows its last place.</summary>
+    [Stored] LayoutElement _listRoom = null!;
 
     /// <summary>Where a free emissary could go next.</summary>
     [Stored] SceneObject _fights = null!;
@@ -130,6 +137,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
         for (var free = assigned.Length; free < slots.SlotSize; free++)
             _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(assigned.Length, false, 0));
+        _listRoom.PreferredHeight = _emissariesContexts.Count * PlaceHeight;
         _emissariesList.ClearAndGenerateContents(this, _emissariesContexts);
         var fights = Territories.FindNextFights(slots, FightsAtOnce);
         _fights.SetActive(fights.Count > 0);
