@@ -283,6 +283,21 @@ public sealed class AllianceYardTests : IDisposable
     }
 
     [Fact]
+    public void WhoseRankIsTooLowToBuildReadsWhatToDo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && AllianceStarbaseManager.Instance.GetModuleData(1016)?.CurrentLevel == 1);
+        AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(1016)!, false);
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.StepUntil(() => _bench.Texts.Contains("A rank that may build here") && _bench.Texts.Contains("Whoever leads your alliance can give you a higher rank."));
+        Assert.False(_bench.Find("upgrade/orders/orders/action").GetComponent<GenericButtonWidget>()!.Interactable);
+    }
+
+    [Fact]
     public void TheStationsPageNamesFreeMooringsAndLeadsThere()
     {
         _bench.ArriveAtHome();
@@ -291,10 +306,20 @@ public sealed class AllianceYardTests : IDisposable
         Found("Owls of Weir", "OWLS");
         _bench.Control("yard grow 3");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 3);
-        _bench.Control("send 1102");
-        _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
+
+        // A star that the player hasn't seen is shown among the others.
         EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Shows("moorings/stars/1"));
+        var unseen = AllianceStarbaseManager.Instance.FreeMoorings[0];
+        _bench.Click("moorings/stars/1");
+        _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(() => MapPlay.Map.IsChosen(unseen));
+
+        _bench.Control("send 1102");
+        _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("moorings/stars/1") && AllianceStarbaseManager.Instance.FreeMoorings[0] == 1102);
         var star = AllianceStarbaseManager.Instance.FreeMoorings[0];
         Assert.Contains(_bench.Server.Get<StarMap>().Find(star)!.Bodies, body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0);
         Assert.Equal((1102, _bench.Server.Get<StarMap>().Find(star)!.Name), (star, _bench.TextOf("moorings/stars/1")));
