@@ -19,6 +19,9 @@ internal sealed record Bulletin(string Id, string Texts)
     /// <summary>The event while which it is told; empty for always.</summary>
     public string During { get; init; } = "";
 
+    /// <summary>The offer of the shop that it speaks of; 0 for none.</summary>
+    public long Offer { get; init; }
+
     /// <summary>Only for players who come back after so long; says what happened meanwhile.</summary>
     public TimeSpan AfterAbsence { get; init; }
 

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Events;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Shop;
 using Calendar = Orvex.LocalServer.Events.Calendar;
 
 namespace Orvex.LocalServer.Bulletins;
@@ -27,10 +28,13 @@ internal sealed class BulletinBook
     private readonly EventBook _events;
     private readonly Calendar _calendar;
     private readonly AbsenceReport _report;
+    private readonly Offers _offers;
+    private readonly Till _till;
 
-    public BulletinBook(LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar, AbsenceReport report)
+    public BulletinBook(
+        LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar, AbsenceReport report, Offers offers, Till till)
     {
-        (_accounts, _push, _clock, _events, _calendar, _report) = (accounts, push, clock, events, calendar, report);
+        (_accounts, _push, _clock, _events, _calendar, _report, _offers, _till) = (accounts, push, clock, events, calendar, report, offers, till);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "messages.xml"));
         _bulletins = [.. file.Root.Elements("message").Select(message => Read(file, message))];
         file.Check();
@@ -52,7 +56,7 @@ internal sealed class BulletinBook
     {
         // Players see each id once.
         var id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Texts}.{_clock.Now.Ticks}");
-        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", AfterAbsence = TimeSpan.Zero, Caps = [] });
+        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", Offer = 0, AfterAbsence = TimeSpan.Zero, Caps = [] });
 
         var notice = new Messages.Platform.Notifications { PlayerlifecycleNotifications = { new PlayerlifecycleNotification { JorumiId = id } } };
         var frame = new ServiceResponse { EntityGroups = { new EntityGroup { Type = EntityGroup.Types.Type.PlayerlifecycleNotification, Group = notice.ToByteString() } } }.ToByteArray();
@@ -62,7 +66,8 @@ internal sealed class BulletinBook
     }
 
     private bool IsItsTime(Bulletin bulletin, Player player) =>
-        bulletin.During == "" || _events.Find(bulletin.During) is { } plan && _calendar.RoundOf(plan, player)?.IsOpen(_clock.Now) == true;
+        (bulletin.During == "" || _events.Find(bulletin.During) is { } plan && _calendar.RoundOf(plan, player)?.IsOpen(_clock.Now) == true)
+        && (bulletin.Offer == 0 || _till.SupplyOf(player, _offers.Find(bulletin.Offer)!) != null);
 
     private Bulletin Read(TableFile file, XElement message)
     {
@@ -73,6 +78,7 @@ internal sealed class BulletinBook
             Place = file.Text(message, "place"),
             Rule = (string?)message.Attribute("for") ?? "",
             During = (string?)message.Attribute("during") ?? "",
+            Offer = file.Read<long>(message, "offer", 0),
             AfterAbsence = TimeSpan.FromHours(file.Read<int>(message, "away", 0)),
             Priority = file.Read<int>(message, "priority", 0),
             Picture = (string?)message.Attribute("picture") ?? "",
@@ -87,6 +93,11 @@ internal sealed class BulletinBook
         if (bulletin.During != "" && _events.Find(bulletin.During) == null)
         {
             file.Fault(message, $"There is no event \"{bulletin.During}\".");
+        }
+
+        if (bulletin.Offer != 0 && _offers.Find(bulletin.Offer) == null)
+        {
+            file.Fault(message, $"There is no offer {bulletin.Offer}.");
         }
 
         if (bulletin.Buttons.Count is < 1 or > 2)

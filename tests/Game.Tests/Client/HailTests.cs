@@ -75,6 +75,25 @@ public sealed class HailTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<TooltipWidget>().Any(static widget => widget.Context != null && widget.SceneObject.ActiveInHierarchy));
     }
 
+    /// <summary>The first visit leads over the explanation, and back to the same ship.</summary>
+    [Fact]
+    public void AGreetingIsForTheShipFromWhichThePlayerHasCome()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var miner = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        _bench.Go(SectionID.ShipManagement_Details, miner);
+        _bench.Click("calm/hail");
+        HearWhatTheyAre(SectionID.HailingFrequencies_Inventory);
+        _bench.Pass(1);
+        _bench.ClickText("Thank you!");
+        _bench.Pass(1);
+        _bench.Click("ships/save");
+        _bench.StepUntil(() => Carried(miner) == 803);
+    }
+
     private void HearWhatTheyAre(SectionID next)
     {
         _bench.Await(SectionID.SlideShowDialog);

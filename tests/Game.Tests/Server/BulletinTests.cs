@@ -10,6 +10,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Texts;
 using Xunit;
@@ -62,6 +63,29 @@ public sealed class BulletinTests : GameBench
             Assert.Contains(Other, messages);
             Assert.Equal(hears, messages.Contains(Notes));
         }
+    }
+
+    /// <summary>The parcel lies in the shop from the same level on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task TheLetterOfAParcelComesOnlyWhileThereIsOne(bool isTaken)
+    {
+        const int Parcel = 1112;
+        await SignIn();
+        await Control("give level 7");
+        await Game("POST sync");
+        await Control("clock 172800");
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var me = Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+            if (isTaken)
+            {
+                Host.Get<Till>().Sell(me, [(Parcel, 1)]);
+            }
+
+            Assert.Equal(!isTaken, Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Any(static bulletin => bulletin.Texts == "103"));
+        });
     }
 
     [Fact]

@@ -126,7 +126,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
         canvasController.Hide(true);
     }
 
-    static void OpenInventory() => SectionID.HailingFrequencies_Inventory.Enter();
+    void OpenInventory() => SectionID.HailingFrequencies_Inventory.Enter(CanvasContext.FleetPlayerData);
 
     void OnSectionChanged(SectionStatus status)
     {

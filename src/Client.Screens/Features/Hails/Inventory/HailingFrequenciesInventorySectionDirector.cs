@@ -34,9 +34,13 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
         var hails = HailingFrequenciesManager.Instance.GetAllHailingFrequencies();
         hails.SafeSort(RarestFirst);
         var order = SortFunction.Generate("", FleetPlayerDataDockIdPredicate, FleetPlayerDataShipStrengthDescendingPredicate, FleetPlayerDataShipHullIndex);
-        var context = storage.GetState(MySectionId) as HailingFrequenciesInventoryContext ?? new HailingFrequenciesInventoryContext();
-        context.Populate(_localeSettings.InventoryTitle, hails.ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)), AllShips(),
-            storage.LastTriggerArgs as FleetPlayerData, new SortComparer([order], selectFirst: true));
+        var last = storage.GetState(MySectionId) as HailingFrequenciesInventoryContext;
+        var context = last ?? new HailingFrequenciesInventoryContext();
+        // Who has read the explanation comes back to the ship from which he came.
+        var ship = (storage.LastTriggerArgs as FleetPlayerData ?? last?.CurrentFleet)?.Ship?.ID;
+        var ships = AllShips();
+        context.Populate(_localeSettings.InventoryTitle, hails.ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)), ships,
+            ships.Find(fleet => fleet.Ship?.ID == ship), new SortComparer([order], selectFirst: true));
         storage.SetState(MySectionId, context);
         return context;
     }
