@@ -60,6 +60,16 @@ public class TextLayouterTests
         Assert.Equal(4, _layout.Lines[0].End);
     }
 
+    [Theory]
+    [InlineData("働いてもらいましょう。", 95, "働いてもらい|ましょう。")]
+    [InlineData("これはアイロンヴァル鋳造所です。", 75, "これは|アイロンヴァル|鋳造所です。")]
+    [InlineData("アイロンヴァル", 50, "アイロンヴ|ァル")]
+    public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected)
+    {
+        _layouter.Layout(_layout, text, Style with { Language = "ja" }, new Vector2(width, 1000));
+        Assert.Equal(expected, string.Join('|', _layout.Lines.ToArray().Select(line => text[line.Start..line.End])));
+    }
+
     [Fact]
     public void Finds_the_link_under_and_near_a_point()
     {

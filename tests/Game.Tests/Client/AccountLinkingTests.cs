@@ -83,7 +83,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.Click("other/keepButton");
         _bench.Pass(1);
         _bench.Click("answers/keep");
-        Answer("The game starts anew");
+        Answer("The game restarts");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);
@@ -114,7 +114,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.Click("current/keepButton");
         _bench.Pass(1);
         _bench.Click("answers/keep");
-        Answer("The game starts anew");
+        Answer("The game restarts");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.ArriveAtHome();
         Assert.Equal(second, PlayerId);

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
@@ -92,6 +93,19 @@ public sealed class HailTests : IDisposable
         _bench.Pass(1);
         _bench.Click("ships/save");
         _bench.StepUntil(() => Carried(miner) == 803);
+    }
+
+    [Fact]
+    public void WhoLeavesTheExplanationAtItsFirstPageIsNotLedBackToIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.HailingFrequencies_Inventory);
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.StepUntil(() => _bench.Shows("box/next"));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.HailingFrequencies_Inventory);
+        _bench.Pass(3);
+        Assert.Equal(SectionID.HailingFrequencies_Inventory, Hub.SectionManager.CurrentSection);
     }
 
     private void HearWhatTheyAre(SectionID next)

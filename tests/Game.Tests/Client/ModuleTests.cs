@@ -287,6 +287,23 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void NobodyPaysForANewBuildingThatIsSoonFinishedForNothing()
+    {
+        const int SecondDock = 18;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 3");
+        _bench.StepUntil(() => _bench.Shows("collect"));
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(SecondDock), false);
+        _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == "Drydock B");
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("orders/instant"));
+    }
+
+    [Fact]
     public void AnOpenPanelTurnsToTheNextLevelAtOnce()
     {
         _bench.ArriveAtHome();

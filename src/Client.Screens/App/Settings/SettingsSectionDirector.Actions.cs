@@ -19,8 +19,10 @@ public partial class SettingsSectionDirector
         if (index == GetLanguageIndex())
             return;
 
-        var language = new LocaleTextContext(string.Format(LanguageKey, SupportedLanguages[index].ToLowerInvariant()), LanguageCategory);
-        Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index), language).ShowInTurn();
+        // Said in the new language, too, for who doesn't read the old one.
+        var name = SupportedLanguages[index].ToLowerInvariant();
+        Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index),
+            new LocaleTextContext(string.Format(LanguageKey, name), LanguageCategory), new LocaleTextContext($"game_settings_restart_in_{name}", GameSettingCategory)).ShowInTurn();
     }
 
     /// <summary>The server keeps it too, for what it writes to the player. An error is told by the one who handles all of them.</summary>

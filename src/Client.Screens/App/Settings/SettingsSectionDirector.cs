@@ -39,7 +39,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     static readonly TargetFPS[] FrameRates = [TargetFPS.FPS30, TargetFPS.FPS60, TargetFPS.Uncapped];
     static readonly FullScreenMode[] _fullScreenModeOptionIndex = [FullScreenMode.ExclusiveFullScreen, FullScreenMode.FullScreenWindow, FullScreenMode.Windowed];
 
-    readonly Dictionary<SettingsSectionCategory, ContainerOptionContext> _optionContextByCategory = new();
+    readonly Dictionary<SettingsSectionCategory, CategoryOptionContext> _optionContextByCategory = new();
 
     [Stored] LoadAndShowConflictPanel _conflictPanelLAS = null!;
 
@@ -54,8 +54,10 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         var settings = new SettingsContext("game_settings_title", GameSettingCategory);
         AddGeneral(settings, AddCategory(settings, SettingsSectionCategory.GeneralSettings, 0));
         AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
-        settings.AddSelection(AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1), LanguageKey, SupportedLanguages,
-            GetLanguageIndex, TrySetLanguage, LanguageCategory);
+        var languages = AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1);
+        // Who can't read the language that is on finds the way to his own.
+        languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
+        settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, TrySetLanguage, LanguageCategory);
         settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
         AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6));
@@ -90,7 +92,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    ContainerOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
+    CategoryOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
         _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null)!;
 
     void AddGeneral(SettingsContext settings, ContainerOptionContext general)

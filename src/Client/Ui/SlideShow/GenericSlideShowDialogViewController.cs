@@ -74,9 +74,10 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         m_context.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    /// <summary>Closes it over a dialogue, too, which goes on afterwards.</summary>
+    /// <summary>Closes it over a dialogue, too, which goes on afterwards. Who doesn't want to read on isn't asked to again.</summary>
     void Close()
     {
+        MarkViewed();
         if (m_context.HasNextSection)
             m_context.NextSectionID.Enter();
         else

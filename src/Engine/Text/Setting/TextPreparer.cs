@@ -36,6 +36,11 @@ internal sealed class TextPreparer(ITextShaper shaper)
         }
 
         LineBreaker.Find(target.Text, target.Breaks.AsSpan(0, length), wholeWords: style.Language.StartsWith("ko", StringComparison.OrdinalIgnoreCase));
+        if (style.Language.StartsWith("ja", StringComparison.OrdinalIgnoreCase))
+        {
+            JapaneseBreaker.KeepWords(target.Text, target.Breaks.AsSpan(0, length));
+        }
+
         FindParagraphs(target, style.Direction);
         Shape(target, new ShapeStyle(style.Font, style.FontStyle, style.Language, style.TabularFigures));
         FindCharacters(target);

@@ -1,6 +1,19 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
 namespace Vantro.Orvex.GameSettings;
 
 public class CategoryOptionWidget : NavigationOptionWidget<CategoryOptionContext>
 {
+    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _valueLabel.SetShown(Context.ValueContext != null);
+        if (_valueLabel != null && Context.ValueContext is { } value)
+            _valueLabel.SetContext(value);
+    }
+
     protected override void Go() => Context.Callback.Trigger(Context);
 }

@@ -25,6 +25,8 @@ public class HailingFrequenciesInventoryContext : ITitle, ISortedFleetsContext
 
     public void Sort() => _ships.TrySort();
 
+    public void Choose(FleetPlayerData fleet) => _ships.TrySetCurrentElement(fleet);
+
     /// <param name="fleetData">Whom the player was looking at; null for nobody.</param>
     public void Populate(LocaleTextContext title, List<HailingFrequencyInventoryItemContext> hailings, List<FleetPlayerData> ships, FleetPlayerData? fleetData, SortComparer shipFilter)
     {

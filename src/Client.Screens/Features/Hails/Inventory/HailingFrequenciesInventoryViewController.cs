@@ -106,6 +106,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         if (picked is not FleetPlayerData fleet)
             return;
         _selectedFleet = fleet;
+        CanvasContext.Choose(fleet);
         ShowShip();
     }
 

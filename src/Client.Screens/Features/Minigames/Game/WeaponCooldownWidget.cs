@@ -1,5 +1,5 @@
 using System;
-using System.Globalization;
+using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -25,6 +25,6 @@ public class WeaponCooldownWidget : Behaviour
         if (seconds == _seconds)
             return;
         _seconds = seconds;
-        _timerLabel.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
+        _timerLabel.Text = LocaleUtilities.LocalizeTimeToDynamicDegrees(seconds * 1000);
     }
 }

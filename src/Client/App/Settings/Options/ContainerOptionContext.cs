@@ -45,5 +45,8 @@ public class RootOptionContext : ContainerOptionContext
 public class CategoryOptionContext : ContainerOptionContext
 {
     public override OptionType Type => OptionType.Category;
+
+    /// <summary>Beside the name; null for nothing.</summary>
+    public LocaleTextContext? ValueContext { get; set; }
     public SafeAction<CategoryOptionContext> Callback { get; set; } = new();
 }

@@ -88,6 +88,9 @@ public partial class BundleDataWidget
     void OnItemsRewardedEventHandler(List<InventoryItem> rewards)
     {
         StopFollowingPurchase();
+        // No counter shows that these have come.
+        if (rewards.Exists(static item => item.ResourceData?.ResourceType is not (ResourceSubtype.Hard or ResourceSubtype.Soft)))
+            UIManager.Instance.ShowTransientBox("gift_stowed", "inventory");
         if (Flights is not { } flights)
             return;
         flights.OriginPosition = CachedRect;

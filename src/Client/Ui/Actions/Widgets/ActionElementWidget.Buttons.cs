@@ -81,7 +81,7 @@ public partial class ActionElementWidget
     });
 
     /// <summary>The work is so short that it can be finished for nothing as soon as it has begun, and the player has all that it asks for.</summary>
-    bool IsFreeOnceBegun => m_context.GetActionStatus(ActionType) == ActionStatus.Ready && m_context.GetActionJob(ActionType) == null
+    bool IsFreeOnceBegun => m_context.GetActionStatus(ActionType) is ActionStatus.Ready or ActionStatus.Ready_Minimum && m_context.GetActionJob(ActionType) == null
         && m_context.GetInstantCost(ActionType) is { Cost.Amount: > 0 and var price } && m_context.GetActionCost(ActionType) is { Count: > 0 } costs
         && costs.All(static cost => cost.CanAfford) && price <= costs.Sum(static cost => OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(cost.Cost));
 
