@@ -99,7 +99,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
         _bench.Pass(1);
-        Assert.Contains("5 crates opened", _bench.Texts);
+        Assert.Contains("This has come for you.", _bench.Texts);
         _bench.GoHome();
         _bench.Pass(1);
 

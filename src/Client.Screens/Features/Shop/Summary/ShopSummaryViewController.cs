@@ -178,9 +178,16 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         TryShowRepurchaseButton();
     }
 
-    /// <summary>Goods that lay in no crate just come.</summary>
+    /// <summary>Goods that lay in no crate just come. Presents are nothing that the player has opened.</summary>
     void SetOpenedChestsNumber()
     {
+        if (CanvasContext is { TargetBundle: null })
+        {
+            _openedChestsNumber.SetShown(true);
+            _openedChestsNumber.SetContext(new LocaleTextContext("presents_came", "chests") { OverrideBaseIdentifier = true });
+            return;
+        }
+
         _openedChestsNumber.SetShown(CanvasContext?.TargetBundle is not { IsThereDynamicContent: false } bundle || bundle.BundleType != BundleType.SoftCurrency);
         var opened = _purchasedChests - ClosedChests;
         _openedChestsNumber.SetContext(new LocaleTextContext(_purchasedChests == 1 || opened == 1 ? Texts.OpenedChestsNumberSingular : Texts.OpenedChestsNumberPlural) { TextParameters = [opened] });
