@@ -30,6 +30,7 @@ public sealed class LocalServerHost : IDisposable
     private readonly Front _front;
     private readonly WebApplication _web;
     private readonly DateTime? _goesOnFrom;
+    private StoreClaim? _claim;
 
     private LocalServerHost(Components components, ServerAddress address, DateTime? goesOnFrom)
     {
@@ -92,6 +93,23 @@ public sealed class LocalServerHost : IDisposable
     /// <summary>Returns when the server answers.</summary>
     public static LocalServerHost Start(LocalServerOptions options)
     {
+        DataFolder.Prepare(options.DataFolder);
+        var claim = new StoreClaim(options.DataFolder);
+        try
+        {
+            var host = StartOnOwn(options);
+            host._claim = claim;
+            return host;
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
+        }
+    }
+
+    private static LocalServerHost StartOnOwn(LocalServerOptions options)
+    {
         for (var tries = 1; ; tries++)
         {
             try
@@ -124,6 +142,7 @@ public sealed class LocalServerHost : IDisposable
         _components.Get<StoreIsCopied>().End();
         _components.Dispose();
         _stopping.Dispose();
+        _claim?.Dispose();
     }
 
     /// <summary>Whether a server starts on the store: tried in a folder of its own.</summary>

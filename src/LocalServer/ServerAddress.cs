@@ -56,7 +56,7 @@ public sealed record ServerAddress(
             }
         }
 
-        return obstacle == null ? null : throw new IOException($"{file} can't be read. Give yourself the right to read it, or move it away to begin with another one.", obstacle);
+        return obstacle == null ? null : throw new IOException($"{file} and its twin ({Twin}) can't be read. Give yourself the right to read them, or move both away to begin with others.", obstacle);
     }
 
     /// <summary>Whether a server ever ran on the folder.</summary>

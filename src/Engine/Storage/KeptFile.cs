@@ -27,10 +27,10 @@ internal static class KeptFile
             return content;
         }
 
-        var spare = TryRead(path + Twin, parse).Content;
-        if (spare is null && obstacle is not null)
+        var (spare, other) = TryRead(path + Twin, parse);
+        if (spare is null && (obstacle ?? other) is { } fault)
         {
-            throw new IOException($"{path} can't be read. Give yourself the right to read it, or move it away to begin anew.", obstacle);
+            throw new IOException($"{path} and its twin ({Twin}) can't be read. Give yourself the right to read them, or move both away to begin anew.", fault);
         }
 
         try

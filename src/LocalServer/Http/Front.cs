@@ -57,6 +57,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
     {
         if (routes.Find(context.Request.Method, context.Request.Path) is not var (target, values))
         {
+            RequestBody.Limit(context.Request, RequestBody.Usual);
             await Send(context, Reply.NotFound);
             return "nobody answers this";
         }

@@ -26,12 +26,7 @@ internal static class RequestBody
     /// <param name="turn">Taken for a body that isn't small. It lasts as long as the turn.</param>
     public static async Task<ArraySegment<byte>> Read(HttpRequest request, int largest, Turn turn)
     {
-        // Or the rest of a body without end would be read all the same, to keep the line.
-        if (request.HttpContext.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit)
-        {
-            limit.MaxRequestBodySize = largest;
-        }
-
+        Limit(request, largest);
         try
         {
             // Read without a turn, as the line may be slow.
@@ -63,6 +58,15 @@ internal static class RequestBody
         catch (InvalidDataException)
         {
             throw Refusal.Malformed("The body can't be unpacked.");
+        }
+    }
+
+    /// <summary>Or the rest of a body without end would be read all the same, to keep the line.</summary>
+    public static void Limit(HttpRequest request, int largest)
+    {
+        if (request.HttpContext.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit)
+        {
+            limit.MaxRequestBodySize = largest;
         }
     }
 

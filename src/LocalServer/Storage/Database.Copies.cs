@@ -37,6 +37,17 @@ internal sealed partial class Database
                     _connection.BackupDatabase(now);
                     return true;
                 });
+                try
+                {
+                    Check(now);
+                }
+                catch (SqliteException)
+                {
+                    // No request may ever meet the place. Each minute that the server goes on is lost at its next start.
+                    _damaged.Cancel();
+                    throw;
+                }
+
                 using var copy = new SqliteConnection(Describe(fresh));
                 copy.Open();
                 now.BackupDatabase(copy);
@@ -93,7 +104,16 @@ internal sealed partial class Database
         {
             foreach (var copy in CopiesOf(file).Where(File.Exists))
             {
-                File.Copy(copy, fresh, overwrite: true);
+                try
+                {
+                    File.Copy(copy, fresh, overwrite: true);
+                }
+                catch (UnauthorizedAccessException)
+                {
+                    // The one before it may be open to us.
+                    continue;
+                }
+
                 if (!serves(fresh))
                 {
                     continue;

@@ -145,6 +145,7 @@ public sealed class AccountTests : ServerBench
     [InlineData("\u0421\u043Emmander5")]
     [InlineData("C0MMANDER5")]
     [InlineData("Commander5\uFE0F")]
+    [InlineData("\uFF23ommander5")]
     public void NobodyTakesANameThatLooksLikeAnothers(string name)
     {
         var accounts = Host.Get<AccountBook>();
@@ -154,6 +155,9 @@ public sealed class AccountTests : ServerBench
             var guest = accounts.NewPlayer("second", 1, name, "en");
             Assert.NotEqual(name, guest.Name);
             Assert.Equal(18, Assert.Throws<Refusal>(() => accounts.Rename(guest, name)).Code);
+
+            accounts.Rename(guest, "Karl");
+            Assert.Equal("Kari", accounts.NewPlayer("fourth", 1, "Kari", "en").Name);
 
             // Persian words part by a joiner.
             accounts.Rename(guest, "\u0645\u06CC\u200C\u062E");
@@ -216,8 +220,11 @@ public sealed class AccountTests : ServerBench
         Assert.Null(Host.News);
     }
 
-    [Fact]
-    public async Task ADamagedStoreTakesNoCopysPlace()
+    /// <summary>Whoever runs the server starts it anew as soon as somebody has found the damage.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task ADamagedStoreTakesNoCopysPlace(bool isAskedFirst)
     {
         var account = await NewAccount();
         var database = Host.Get<Database>();
@@ -225,14 +232,17 @@ public sealed class AccountTests : ServerBench
         database.Run($"pragma wal_checkpoint(truncate)");
         database.Run($"pragma shrink_memory");
         Damage(Store, 8192, (int)new FileInfo(Store).Length - 16384);
-        Assert.Throws<SqliteException>(database.KeepCopy);
-        Assert.Throws<SqliteException>(database.KeepCopy);
-        Assert.False(File.Exists(Store + ".new-copy"));
-
-        // Whoever runs the server then starts it anew.
         Assert.False(Host.Damaged.IsCancellationRequested);
-        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/accounts", session: (string)account["session_id"]!);
+        if (isAskedFirst)
+        {
+            using var reply = await Platform(HttpMethod.Get, "/accounts/v1/accounts", session: (string)account["session_id"]!);
+            Assert.True(Host.Damaged.IsCancellationRequested);
+        }
+
+        Assert.Throws<SqliteException>(database.KeepCopy);
+        Assert.Throws<SqliteException>(database.KeepCopy);
         Assert.True(Host.Damaged.IsCancellationRequested);
+        Assert.False(File.Exists(Store + ".new-copy"));
 
         Restart();
         await AssertIsKnown(account);
