@@ -307,13 +307,17 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Control("yard grow 3");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 3);
 
-        // A star that the player hasn't seen is shown among the others.
+        // A star that the player hasn't seen is shown among the others, from so near that small ones have their names too.
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPositionAndZoom(GameWorldManager.Instance.GetHomePosition(), ZoomLevels.Far);
         EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Shows("moorings/stars/1"));
+        Assert.True(_bench.Shows("moorings/stars/1/unexplored"));
         var unseen = AllianceStarbaseManager.Instance.FreeMoorings[0];
         _bench.Click("moorings/stars/1");
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => MapPlay.Map.IsChosen(unseen));
+        Assert.Equal(ZoomLevels.Near, MapView.ZoomLevel);
 
         _bench.Control("send 1102");
         _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
@@ -323,6 +327,7 @@ public sealed class AllianceYardTests : IDisposable
         var star = AllianceStarbaseManager.Instance.FreeMoorings[0];
         Assert.Contains(_bench.Server.Get<StarMap>().Find(star)!.Bodies, body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0);
         Assert.Equal((1102, _bench.Server.Get<StarMap>().Find(star)!.Name), (star, _bench.TextOf("moorings/stars/1")));
+        Assert.False(_bench.Shows("moorings/stars/1/unexplored"));
         _bench.Click("moorings/stars/1");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(() => MapPlay.Map.ViewData.ViewingAddress.InSameSystem(star));

@@ -39,7 +39,10 @@ public partial class NavigationManager
     Routine? _closeMessageBoxDelayRoutine;
     long _solarSystemNodeId = NoNode;
 
-    /// <param name="zoom">Remembered for the depth that is left; null for how near the camera is now.</param>
+    /// <summary>How near the galaxy was asked for, when it matters: small stars have a name only from nearby.</summary>
+    ZoomLevels? _wantedGalaxyZoom;
+
+    /// <param name="zoom">Remembered for the depth that is left; null for how near the camera is now. The galaxy is also shown from there.</param>
     public void ChangeView(ChangeViewData data, ZoomLevels? zoom)
     {
         if (_viewData.ChangeViewData.ChangingView)
@@ -50,6 +53,7 @@ public partial class NavigationManager
 
         _viewData.MutableChangeViewData.Update(data);
         var targetDepth = data.Address.NodeDepth;
+        _wantedGalaxyZoom = targetDepth == NodeDepth.Galaxy ? zoom : null;
         if (targetDepth == NodeDepth.Galaxy)
         {
             _systemZoom = zoom ?? Zoom.CurrentZoomLevel;
@@ -369,6 +373,10 @@ public partial class NavigationManager
         {
             if (_viewData.FirstTimeChangingView)
                 _navigationCamera.SetFocusPosition(FindHome());
+        }
+        else if (_wantedGalaxyZoom is { } zoom)
+        {
+            _navigationCamera.SetFocusPositionAndZoom(position, zoom);
         }
         else if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
         {

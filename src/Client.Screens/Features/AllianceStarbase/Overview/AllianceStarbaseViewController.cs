@@ -42,6 +42,9 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     /// <summary>Where another mooring is free. Only for who may move the station.</summary>
     [Stored] SceneObject _moorings = null!;
     [Stored] GenericButtonWidget[] _mooringButtons = [];
+
+    /// <summary>Above each of them, for stars into which nobody can look before a fleet has been there.</summary>
+    [Stored] SceneObject[] _unexploredMarks = [];
     [Stored] GenericButtonWidget _previousStationButton = null!;
     [Stored] GenericButtonWidget _nextStationButton = null!;
 
@@ -233,8 +236,12 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         for (var i = 0; i < _mooringButtons.Length; i++)
         {
             _mooringButtons[i].SceneObject.SetActive(i < stars.Count);
-            if (i < stars.Count)
-                _mooringButtons[i].OverrideTextContext(new LocaleTextContext(_allianceLocaleSettings.StarName) { IdentifierParameters = [GameWorldManager.Instance.GetGalaxyNode(stars[i]).TranslationId] });
+            if (i >= stars.Count)
+                continue;
+
+            var star = GameWorldManager.Instance.GetGalaxyNode(stars[i]);
+            _mooringButtons[i].OverrideTextContext(new LocaleTextContext(_allianceLocaleSettings.StarName) { IdentifierParameters = [star.TranslationId] });
+            _unexploredMarks[i].SetActive(!star.IsViewable);
         }
     }
 
@@ -248,7 +255,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         if (star.IsViewable)
             NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null);
         else
-            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, star.GalaxyPosition, false, null, star.ID, false);
+            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, star.GalaxyPosition, false, ZoomLevels.Near, star.ID, false);
     }
 
     void OnModuleChanged(ModuleData module)
