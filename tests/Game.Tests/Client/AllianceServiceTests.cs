@@ -59,6 +59,22 @@ public sealed class AllianceServiceTests : ClientBench
     }
 
     [Fact]
+    public void TheGalaxyMarksWhereMembersLiveAsTheyComeAndGo()
+    {
+        var friend = EnterWithFriend();
+        var home = Service<StarbaseService>().GetStarbaseAddress().System;
+        Do<AllianceProfile>(done => Alliances.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS", Public = true }, done));
+        Step(0.5f, 10);
+        Assert.False(Service<AllianceMemberService>().IsAllianceInSystem(home));
+
+        Assert.Null(AskAsOther("POST alliance/join_alliance", Body("alliance_id", Founded)).Result.Error);
+        StepUntil(() => Own.MemberCount == 2, 0.5f);
+        StepUntil(() => Service<AllianceMemberService>().IsAllianceInSystem(home));
+        Do<AllianceProfile>(done => Alliances.KickMember(friend, done));
+        StepUntil(() => !Service<AllianceMemberService>().IsAllianceInSystem(home));
+    }
+
+    [Fact]
     public void WhoChangesOneThingLeavesWhatSomebodyElseHasChangedAMomentAgo()
     {
         var friend = EnterWithFriend();

@@ -65,6 +65,7 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
         AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+        AllianceEvents.AllianceMemberRankChangedEvent += OnMemberChanged;
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -72,6 +73,7 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
         AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
         AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
+        AllianceEvents.AllianceMemberRankChangedEvent -= OnMemberChanged;
     }
 
     protected override void Reset(ServerContext ctx)
@@ -81,6 +83,13 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
     }
 
     void OnAllianceJoined(AllianceProfile profile) => RequestAllianceStarbase();
+
+    /// <summary>Somebody may have come or gone. An answer that is on its way may not know that yet, so the map asks once more.</summary>
+    void OnMemberChanged(AllianceRank member)
+    {
+        _nextUpdate = default;
+        RequestAllianceStarbase();
+    }
 
     void OnAllianceLeft()
     {
