@@ -137,8 +137,19 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.TerritoryCapture_HUB);
         _bench.StepUntil(static () => Fights().Count == 0);
+    }
 
-        static List<NextFightWidget> Fights() => Scenes.FindAll<NextFightWidget>().Where(static fight => fight.Context != null).ToList();
+    [Fact]
+    public void AFightThatTheBankCannotPayForSaysSoInTheList()
+    {
+        const string tooDear = "The bank has too little";
+        LeadAnAlliance(hasBank: false);
+        _bench.Go(SectionID.TerritoryCapture_HUB);
+        _bench.StepUntil(() => Fights().Count == 3 && _bench.Texts.Count(static text => text == tooDear) == 3);
+        _bench.Control("yard bank");
+        AllianceManager.Instance.RequestAllianceInventory(null);
+        _bench.StepUntil(() => !_bench.Texts.Contains(tooDear));
+        Assert.Equal(3, Fights().Count);
     }
 
     /// <summary>The first thing that is missing is a fight; once that has begun, another member joins it.</summary>
@@ -196,7 +207,9 @@ public sealed class TerritoryMapTests : IDisposable
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
-    private void LeadAnAlliance(int beginsIn = 1)
+    private static List<NextFightWidget> Fights() => Scenes.FindAll<NextFightWidget>().Where(static fight => fight.Context != null).ToList();
+
+    private void LeadAnAlliance(int beginsIn = 1, bool hasBank = true)
     {
         _bench.ArriveAtHome();
         _bench.Pass(3);
@@ -205,7 +218,8 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Control("give resource 2 1000");
         AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null && TerritoryCaptureManager.Instance.TerritoriesLoaded);
-        _bench.Control("yard bank");
+        if (hasBank)
+            _bench.Control("yard bank");
         _bench.Control("territory first_silence owner nobody");
         _bench.Control($"territory first_silence begin {beginsIn} 900");
     }

@@ -80,6 +80,14 @@ public partial class TerritoryCaptureManager
         return true;
     }
 
+    /// <summary>False once it is known that the alliance's bank lacks something of what the next fight costs.</summary>
+    public bool CanBankPayNextTakeover(long territoryId)
+    {
+        Dictionary<long, long>? costs = null;
+        return Alliances.AllianceInventory is not { } bank || !TryGetNextTakeoverJoinCosts(territoryId, ref costs)
+            || costs.All(price => bank.FirstOrDefault(item => item.ResourceSpec?.Id == price.Key)?.Count >= price.Value);
+    }
+
     public bool TryGetAllianceNextTerritoryInTakeover(AllianceTerritorySlots? slots, [NotNullWhen(true)] out Territory? territory)
     {
         territory = null;

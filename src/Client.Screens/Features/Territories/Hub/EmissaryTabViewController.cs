@@ -60,7 +60,11 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         if (Territories.TryGetAllianceTerritorySlots(out var slots))
             _cachedAllianceTerritorySlots = slots;
         if (LocalPlayer.HasAlliance)
+        {
             Territories.RequestAllianceTerritorySlots();
+            AllianceManager.Instance.RequestAllianceInventory();
+        }
+
         _seasonalBattlePass = TournamentManager.Instance.GetBattlePassByType(BattlePassType.TerritoryCapture);
         _seasonalBattlePass?.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
         OnSeasonChanged(0);

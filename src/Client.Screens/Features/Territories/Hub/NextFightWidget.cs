@@ -3,6 +3,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 
@@ -14,6 +15,9 @@ public class NextFightWidget : Widget<NextFight>
     [Stored] TerritoryTakeoverStatusBaseWidget _time = null!;
     [Stored] TextLocalizer _lanes = null!;
 
+    /// <summary>Says that the alliance's bank can't pay for it yet.</summary>
+    [Stored] SceneObject _tooDear = null!;
+
     protected override void OnDidBindContext()
     {
         _embassyButton.Clicked.Add(GoToEmbassy);
@@ -22,14 +26,19 @@ public class NextFightWidget : Widget<NextFight>
         _lanes.SceneObject.SetActive(m_context.Lanes != null);
         if (m_context.Lanes is { } lanes)
             _lanes.SetTextParameters(lanes);
+        InventoryEvents.AllianceInventoryUpdatedEvent += ShowWhetherItCanBePaid;
+        ShowWhetherItCanBePaid();
     }
 
     protected override void OnAboutToReleaseContext()
     {
+        InventoryEvents.AllianceInventoryUpdatedEvent -= ShowWhetherItCanBePaid;
         _embassyButton.Clicked.Remove(GoToEmbassy);
         _territory.Drop();
         _time.Drop();
     }
+
+    void ShowWhetherItCanBePaid() => _tooDear.SetActive(!TerritoryCaptureManager.Instance.CanBankPayNextTakeover(m_context.Territory.TerritoryId));
 
     void GoToEmbassy() => SectionID.TerritoryCapture_Embassy.Enter(m_context.Territory);
 }
