@@ -20,6 +20,7 @@ using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Game;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.SlideShow;
 using Xunit;
 
@@ -70,6 +71,7 @@ public sealed class PlayBench : IDisposable
         AssetLibrary.PictureReader = ReadUnseen;
         Mixer.HasDevice = false;
         KeptFile.OutlivesPowerCuts = false;
+        MissionManager.ConsoleDialoguesEnabled = true;
         try
         {
             Launch(scene);

@@ -146,7 +146,7 @@ public sealed class TutorialTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Read("All aboard the tug");
-        Read("He limps, too.");
+        Read("The other one limps, too.");
         Tap("fleet_ui_0");
         Tap("fleet_repair");
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0] is { IsDamaged: false, CurrentState: FleetState.Docked }, 60);

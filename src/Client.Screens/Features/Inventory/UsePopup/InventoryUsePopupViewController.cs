@@ -33,7 +33,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     [Stored] LocaleTextContext _finishContext = new("use_finish", "inventory");
 
     /// <summary>What the use button says once the job is done.</summary>
-    [Stored] LocaleTextContext _collectContext = new("shared_collect", "shared_common");
+    [Stored] LocaleTextContext _collectContext = new("shared_finish", "shared_common");
     [Stored] TimerWidget _shieldCountdown = null!;
     [Stored] TextLocalizer _resourceBatchTitle = null!;
     [Stored] TextLocalizer _resourceBatchInventoryUseTitle = null!;
