@@ -222,6 +222,24 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal(InputInteractionType.TapShowScanEngageEnemyFleet, Offer);
     }
 
+    /// <summary>The name of the system stands before what is far up.</summary>
+    [Theory]
+    [InlineData("Fenwick")]
+    [InlineData("Brandale")]
+    public void AFreeMooringCanBePressedAsSoonAsItsStarIsEntered(string name)
+    {
+        var star = _bench.Server.Get<StarMap>().Systems.First(star => star.Name == name);
+        var mooring = star.Bodies.Find(static body => body.Kind == Body.AllianceContainer)!.Id;
+        Explore(star.Id);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(star.Id), null, zoomUsingRatio: false, showSystemInfo: false, null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(() => POI.Get(mooring) != null);
+        _bench.Pass(3);
+        _bench.Tap(POI.Get(mooring)!);
+        _bench.StepUntil(() => Map.IsChosen(mooring));
+    }
+
     [Fact]
     public void OnlyAMineThatGivesMuchLooksRich()
     {
