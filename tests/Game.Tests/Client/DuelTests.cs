@@ -111,6 +111,34 @@ public sealed class DuelTests : IDisposable
         static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);
     }
 
+    /// <summary>He hears what became of it, once, and one press leads back.</summary>
+    [Fact]
+    public void WhoClosesTheGameInADuelIsLedBackToIt()
+    {
+        const string News = "Your duel was broken off";
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        _bench.Shoot();
+        _bench.Kill("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(News));
+        _bench.Pass(1);
+        _bench.ClickText(News);
+        _bench.BeginDuel();
+        Assert.Equal("duel_bucket", MinigamesManager.Instance.SelectedStageConfigId);
+
+        // The victory is certain, and not yet shown.
+        MinigameEvents.TriggerGameOver(true, 2, false);
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Asked("track_lifecycle"));
+        _bench.Kill("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Stages(static stage => stage.Score == 2) == 1);
+        _bench.Pass(5);
+        Assert.DoesNotContain(News, _bench.Texts);
+    }
+
     /// <summary>A link opens the inbox while the question whether to leave is open.</summary>
     [Fact]
     public void WhoIsLedAwayFromADuelCanFightAnother()

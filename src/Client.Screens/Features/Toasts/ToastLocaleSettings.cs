@@ -206,6 +206,11 @@ public class ToastLocaleSettings : SettingsAsset
     /// <summary>Gets both servers, each with its points behind it.</summary>
     [Stored] public LocaleTextContext ServerClashScoreContext = Text("toast_clash_score");
 
+    // A duel that was left by closing the game
+    [Stored] public LocaleTextContext DuelBrokenOffContext = Text("toast_duel_broken_off");
+    [Stored] public LocaleTextContext DuelBeginsAnewContext = Text("toast_duel_begins_anew");
+    [Stored] public string DuelIconId = "module_minigames";
+
     // What is kept in the cloud
     [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");
     [Stored] public LocaleTextContext BookmarkFailedToSaveContext = Text("toast_bookmark_not_saved");

@@ -223,6 +223,7 @@ public class ToastViewController : ViewController<ToastUIContext>
         ScreenManager.MoveOnTop(canvasController, UIPriority.Hud);
         _visibilityController.Show();
         toast.ShowEvent.Post();
+        toast.Told?.Invoke();
         if (toast.IsTriumph)
             MusicController.PlayMoment("Victory");
     }

@@ -20,7 +20,7 @@ using Vantro.OrvexServer.Events;
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>The way into the games within the game: which there are, which stage the player has chosen, and what follows a victory.</summary>
-public class MinigamesManager : MonoSingleton<MinigamesManager>
+public partial class MinigamesManager : MonoSingleton<MinigamesManager>
 {
     public const string EnableAllInstancesFlag = "ALL";
 
@@ -75,7 +75,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     protected override void OnApplicationReload()
     {
         base.OnApplicationReload();
-        (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId) = (-1, "", "");
+        (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId, _brokenOff) = (-1, "", "", "");
         (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
         StopRoutine(_nextReport);
         _nextReport = null;
@@ -145,8 +145,8 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <param name="callbacks">Get the stage, or null when the server counts the victory a little later.</param>
     public void CompleteMinigameStage(string stageConfigId, int starRating, CallbackContainer<EventModel?> callbacks)
     {
-        var victory = string.Create(CultureInfo.InvariantCulture, $"{stageConfigId}:{starRating}");
-        KeepUnreported([.. GetUnreported().Except([victory]), victory]);
+        var victory = VictoryOf(stageConfigId, starRating);
+        KeepUnreported(victory);
         _minigamesService.Service?.RequestCompleteMinigameStage(stageConfigId, starRating, new CallbackContainer<EventModel?>(
             stage =>
             {
@@ -199,6 +199,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     void OnGameSessionStarted()
     {
         _minigamesService.Service?.SetStageSettings(StageLoader.GetAllStages());
+        _brokenOff = UserPrefs.GetString(Underway, addUserKey: true);
         IsFeatureEnabled = GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.MinigamesConfig?.EnabledInstances is { Count: > 0 } instances
             && (instances.Contains(EnableAllInstancesFlag) || instances.Contains(Hub.App.AccountSystem.GetCurrentServerInstanceId().ToString("D3", CultureInfo.InvariantCulture)));
     }
@@ -258,6 +259,10 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
 
     static List<string> GetUnreported() => [.. Prefs.GetStringList(Unreported, false) ?? []];
 
+    static string VictoryOf(string stage, int stars) => string.Create(CultureInfo.InvariantCulture, $"{stage}:{stars}");
+
+    static void KeepUnreported(string victory) => KeepUnreported([.. GetUnreported().Except([victory]), victory]);
+
     static void KeepUnreported(List<string> victories)
     {
         Prefs.SetStringList(Unreported, victories, true);
@@ -267,6 +272,7 @@ public class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <summary>The scene has gone with the change, wherever that has led, and is made anew.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {
+        NoteUnderway(status);
         if (!_isRetryPending)
             return;
         _isRetryPending = false;

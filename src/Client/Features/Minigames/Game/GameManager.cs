@@ -162,6 +162,7 @@ public class GameManager : MonoSingleton<GameManager>
         (CurrentScore, _win) = ((ScoringSystem.ScoringType)score, win);
         StopRoutine(_victory);
         _victory = null;
+        MinigamesManager.Instance.EndDuel(_loadedStageId, win ? score : 0);
         if (skipping)
             ShowEndGamePopup(win, score);
         else if (win)
