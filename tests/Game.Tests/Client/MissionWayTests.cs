@@ -16,6 +16,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -109,6 +110,26 @@ public sealed class MissionWayTests : IDisposable
         _bench.Pass(1);
         _bench.Click(Go);
         _bench.StepUntil(() => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
+    }
+
+    /// <summary>Whoever presses BUILD again orders another one.</summary>
+    [Fact]
+    public void WhileItsShipIsBuiltAMissionAsksForNoOther()
+    {
+        const int AnotherPair = 5003, Gleaner = 4;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {AnotherPair}");
+        _bench.Control($"mission {AnotherPair}");
+        _bench.Control($"mission {AnotherPair}");
+        _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "BUILD");
+        var plan = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Gleaner, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
+        OrvexApp.Service<FleetService>().BuildShip(plan, new CallbackContainer<int>(static _ => { }, static _ => { }), instant: false);
+        _bench.StepUntil(() => _bench.TextOf(Go) == "GO");
+        _bench.Pass(40);
+        Assert.Equal("COLLECT", _bench.TextOf(Go));
+        _bench.Click(Go);
+        _bench.Await(SectionID.ShipConstruction_Reveal);
     }
 
     [Fact]

@@ -175,6 +175,38 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
 
+    /// <summary>The ship that was asked for is finished, and the player presses BUILD once more.</summary>
+    [Fact]
+    public void WhoOrdersAnotherShipIsToldThatItIsAnother()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 2 1000");
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Build("Gleaner");
+        Build("Wayfarer", isAnswered: true);
+        Assert.Contains("First Gleaner leaves the yard, then the next ship is begun: Wayfarer.", _bench.Texts);
+        _bench.ClickText("CANCEL");
+
+        _bench.Pass(60);
+        Build("Wayfarer", isAnswered: true);
+        Assert.Contains("First Gleaner leaves the yard, then the next ship is begun: Wayfarer.", _bench.Texts);
+        _bench.ClickText("CANCEL");
+        _bench.Pass(1);
+        Assert.Equal(1, _bench.Asked("fleet/build"));
+
+        void Build(string ship, bool isAnswered = false)
+        {
+            if (Hub.SectionManager.CurrentSection == SectionID.ShipConstruction_Details)
+                _bench.Press(Key.Escape);
+            Open(SectionID.ShipConstruction_HullSelection, ship);
+            _bench.ClickText(ship);
+            Open(SectionID.ShipConstruction_Details, "BUILD");
+            _bench.Click("build/orders/action");
+            if (isAnswered)
+                _bench.StepUntil(() => _bench.Texts.Contains("Build another ship?"));
+        }
+    }
+
     [Fact]
     public void WhoComesBackFromAShipFindsTheListWhereHeLeftIt()
     {

@@ -25,7 +25,9 @@ public partial class MissionManager : IActionHandler
     bool _clearSemaphoreAfterAction = true;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        target is IMissionObjective objective && FinishedWorkFor(objective) != null ? ActionStatus.Complete : ActionStatus.Ready;
+        target is not IMissionObjective objective || WorkFor(objective) is not { } work ? ActionStatus.Ready
+        : work.State == JobState.Complete ? ActionStatus.Complete
+        : ActionStatus.InProgress;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         RequestAction(target, type, index, CostsOf(target, type, behaviourMask), behaviourMask, callback);

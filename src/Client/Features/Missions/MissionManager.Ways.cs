@@ -62,6 +62,8 @@ public partial class MissionManager
                 return false;
             case (On.Ship, Do.Recall):
                 return RecallSelectedFleet(target);
+            case (On.Modules, Do.View) or (On.Ship, Do.Purchase) when FinishedWorkFor(objective) is { } work:
+                return Hub.JobsManager.RequestAction(work, InventoryForPopup.ActionOf(work), -1, ActionBehaviour.Collect, null);
             case (On.Ship, Do.Manage or Do.Upgrade or Do.Promote or Do.Purchase):
                 if (App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
                     fleets.RequestDefault(Domain.Fleet, type);
@@ -83,8 +85,6 @@ public partial class MissionManager
             case (On.Alliances, Do.Manage):
                 AllianceManager.Instance.OnClickAlliance();
                 return true;
-            case (On.Modules, Do.View) when FinishedWorkFor(objective) is { } work:
-                return Hub.JobsManager.RequestAction(work, InventoryForPopup.ActionOf(work), -1, ActionBehaviour.Collect, null);
             case (On.Modules, Do.View):
                 if (!objective.TryGetActionTargetId(out var module))
                     return Open(SectionID.Starbase_Interior);
@@ -278,15 +278,21 @@ public partial class MissionManager
         void Free() => SemaphoreManager.ClearSemaphore(Domain.Dialogues.Value, mission.Id);
     }
 
-    /// <summary>The module that it asks for is built, and waits to be collected.</summary>
+    /// <summary>What it asks for is built, and waits to be collected.</summary>
     static Job? FinishedWorkFor(IMissionObjective objective) => WorkFor(objective) is { State: JobState.Complete } work ? work : null;
 
     /// <summary>Whether what it asks for is being built, or waits to be collected.</summary>
     public static bool IsBegun(IMissionObjective objective) => WorkFor(objective) != null;
 
-    static Job? WorkFor(IMissionObjective objective) => objective is IActionData { Domain.Value: On.Modules } && objective.TryGetActionTargetId(out var module)
-        ? Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Find(job => job.TargetId == module)
-        : null;
+    static Job? WorkFor(IMissionObjective objective) => objective switch
+    {
+        IActionData { Domain.Value: On.Modules } when objective.TryGetActionTargetId(out var module) => Find(JobType.StarbaseConstruction, module),
+        { Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var plan }
+            when Services.GetRequiredService<SpecService>().GetBlueprintSpec(plan) is { } ship => Find(JobType.ShipConstruction, ship.OutputReference),
+        _ => null
+    };
+
+    static Job? Find(JobType type, long target) => Hub.JobsManager.GetJobs(type, false).Find(job => job.TargetId == target);
 
     bool ShowPlace(IMissionObjective objective)
     {

@@ -177,7 +177,7 @@ public class ShipConstructionManager : IActionHandler
                 Debug.LogErrorFormat("Job complete failed::{0}", error);
                 End(false);
             }));
-        }, true);
+        }, true, shipToBuild.HullSpec);
 
         void End(bool isCollected)
         {
@@ -189,7 +189,7 @@ public class ShipConstructionManager : IActionHandler
     public void ShowShipNotReadyToCollectMessage(InventoryItem shipToBuild, Action onSuccess)
     {
         ClearSemaphore(shipToBuild);
-        MessageUtility.DoQueueNotReadyToCollectPopUp(_shipJobs[0], onSuccess, ActionType.Purchase);
+        MessageUtility.DoQueueNotReadyToCollectPopUp(_shipJobs[0], onSuccess, ActionType.Purchase, shipToBuild.HullSpec);
     }
 
     public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinals, bool excludeCantViewShips, bool includeSyntheticItem) =>

@@ -17,27 +17,34 @@ public static partial class MessageUtility
     static readonly LocaleTextContext ResearchNameTemplate = new("research_project_name_{0}", "research");
     static readonly LocaleTextContext CannotResearchCollectTitle = new("research_ready_to_collect_title", "research");
     static readonly LocaleTextContext CannotResearchCollectDescription = new("research_ready_to_collect_body", "research");
+    static readonly LocaleTextContext ShipName = new("ship_name_{0}", "ships");
+    static readonly LocaleTextContext NextShipTitle = new("next_ship_title", "ship_construction");
+    static readonly LocaleTextContext NextShipDescription = new("next_ship", "ship_construction");
+    static readonly LocaleTextContext BuildButton = new("build_button", "ship_construction");
 
     /// <param name="autoDismiss">False keeps the box open until the job is collected.</param>
-    public static void DoQueueReadyToCollectPopUp(Job job, Action callback, bool autoDismiss)
+    /// <param name="next">The ship that the callback begins. It may be like the one that is finished, so the player is told that it is another one.</param>
+    public static void DoQueueReadyToCollectPopUp(Job job, Action callback, bool autoDismiss, HullSpec? next = null)
     {
         var (title, description) = job.Type switch
         {
             JobType.Research => (CannotResearchCollectTitle, WithParameters(CannotResearchCollectDescription, NameOf(ResearchNameTemplate, job.IdRefs))),
             JobType.StarbaseConstruction => (JobReadyToCollectTitle, ModuleJobReadyToCollectDescription),
+            JobType.ShipConstruction when next != null => (NextShipTitle, DescribeNext(job, next)),
             _ => (CannotBuildTitle, SharedFullQueue)
         };
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, title, description);
         box.AutoDismissOnAccept = autoDismiss;
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
-        box.CustomButtonRightKey = Button(FinishButton, ButtonAppearanceType.Primary);
+        box.CustomButtonRightKey = Button(next != null ? BuildButton : FinishButton, ButtonAppearanceType.Primary);
         box.OnSelection = OnAccept(callback);
         Errors.AddError(box);
     }
 
     /// <summary>Offers to hurry the job that holds the queue.</summary>
     /// <param name="callback">Called when that has come to an end, whatever end.</param>
-    public static void DoQueueNotReadyToCollectPopUp(Job jobInQueue, Action callback, ActionType type)
+    /// <param name="next"><inheritdoc cref="DoQueueReadyToCollectPopUp" path="/param[@name='next']"/></param>
+    public static void DoQueueNotReadyToCollectPopUp(Job jobInQueue, Action callback, ActionType type, HullSpec? next = null)
     {
         if (jobInQueue == null)
         {
@@ -46,8 +53,12 @@ public static partial class MessageUtility
         }
 
         var box = Hub.JobsManager.GetJobQueueFullContext(jobInQueue.Type);
+        if (next != null && jobInQueue.Type == JobType.ShipConstruction)
+            (box.TitleContext, box.DescriptionContext) = (new LocaleTextContext(NextShipTitle), DescribeNext(jobInQueue, next));
         box.OnSelection += OnAccept(() => Hub.JobsManager.RequestAction(
             jobInQueue, type, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (_, _) => callback?.Invoke()));
         Show(box);
     }
+
+    static LocaleTextContext DescribeNext(Job job, HullSpec next) => WithParameters(NextShipDescription, NameOf(ShipName, job.IdRefs), NameOf(ShipName, next.IdRefs));
 }

@@ -18,6 +18,7 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnDidBindContext()
     {
+        JobEvents.JobCreatedEvent += OnJobCreated;
         JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
         if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
             _deleteActionElement.BindDataContext(DataProvider, m_context);
@@ -26,6 +27,7 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnAboutToReleaseContext()
     {
+        JobEvents.JobCreatedEvent -= OnJobCreated;
         JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
         if (_deleteActionElement != null)
             _deleteActionElement.ReleaseDataContext();
@@ -34,6 +36,9 @@ public class MissionActionGroup : Widget<IMission>
     }
 
     protected override void HandleReactiveInt(int dirtyFlags) => BindMainAction();
+
+    /// <summary>What was to be built may be begun now.</summary>
+    void OnJobCreated(IJob job) => BindMainAction();
 
     /// <summary>What was to be built may wait to be collected now.</summary>
     void OnJobsChanged(List<IJob> jobs) => BindMainAction();
