@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -36,6 +37,18 @@ public sealed class FleetStateTests : IDisposable
 
         Assert.True(fleet.EvaluateState());
         Assert.Equal((expected, obstacle), (fleet.CurrentState, WayPlanner.ObstacleOf(fleet)));
+    }
+
+    /// <summary>Whoever comes back hears of a fight that is long over.</summary>
+    [Theory]
+    [InlineData(-30, false)]
+    [InlineData(-3, true)]
+    public void AFleetCountsTheSecondsOfAFightOnlyWhileItLasts(int start, bool counts)
+    {
+        var fleet = MakeFleet(new Ship { ID = 5 });
+        fleet.UpdateCombatTimer(DateTimeUtils.UtcNow.AddSeconds(start), 10);
+        fleet.Tick();
+        Assert.Equal(counts, fleet.Timer != null);
     }
 
     [Fact]

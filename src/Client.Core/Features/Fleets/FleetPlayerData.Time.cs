@@ -159,10 +159,13 @@ public partial class FleetPlayerData
 
     void TickCombat()
     {
-        if (_combatTimer?.Tick(Clock.Delta) != true)
+        if (_combatTimer?.Tick(Clock.Delta) == true)
+            _combatTimer.DirtyFlagsObservable.TriggerReactiveEvent();
+
+        // A fight that was over before the player heard of it never tells of its end.
+        if (_combatTimer?.TimerState != TimerStates.Complete || !_timers.Contains(_combatTimer))
             return;
-        _combatTimer.DirtyFlagsObservable.TriggerReactiveEvent();
-        if (_combatTimer.TimerState == TimerStates.Complete)
-            RemoveTimer(_combatTimer);
+        RemoveTimer(_combatTimer);
+        DirtyFlagsObservable.TriggerReactiveEvent();
     }
 }
