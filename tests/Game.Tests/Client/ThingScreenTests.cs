@@ -101,6 +101,27 @@ public sealed class ThingScreenTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
     }
 
+    /// <summary>The game ends while the lid moves, or when the player has long seen what was below it.</summary>
+    [Theory]
+    [InlineData(0.3f, true)]
+    [InlineData(20, false)]
+    public void WhatWasInACrateIsShownAtTheNextStartToWhoHasNotSeenIt(float seconds, bool isShown)
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.LeaveFor(SectionID.InventoryList);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+        _bench.Click("picked/content/use/button");
+        _bench.StepUntil(() => _bench.Asked("inventory/open_chests") == 1);
+        _bench.Pass(seconds);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.Equal(isShown, Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
+        Assert.Equal(isShown, _bench.Texts.Contains("This has come for you."));
+    }
+
     /// <summary>Who comes out of a crate has a card, and the one who joins is introduced.</summary>
     [Fact]
     public void WhoLiesInACrateIsIntroduced()
