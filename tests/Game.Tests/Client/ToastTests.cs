@@ -5,6 +5,7 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -92,6 +93,21 @@ public sealed class ToastTests : IDisposable
             return DialogueSystem.IsDialogueActive();
         });
         Assert.InRange(seconds, 3, 6);
+    }
+
+    /// <summary>Somebody begins to talk while they are shown.</summary>
+    [Theory]
+    [InlineData(0.3f, true)]
+    [InlineData(3, false)]
+    public void NewsComeAgainOnlyForWhoHasNotReadThem(float seen, bool comeAgain)
+    {
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
+        _bench.Pass(seen);
+        DialogueSystem.BeginDialogue(new SpokenWords().Report, DialogueType.DEFAULT);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+        Assert.Equal(comeAgain ? 1 : 0, ToastManager.Instance.Context.ToastQueue.Count);
     }
 
     [Fact]

@@ -34,6 +34,9 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>How quickly they give way to what appears above them.</summary>
     const float GivingWay = 12;
 
+    /// <summary>Seconds in which news are read.</summary>
+    const float ReadingTime = 2;
+
     /// <summary>Seconds for which a warning stands at least, also when its danger is over sooner.</summary>
     const float ShortestWarning = 4;
 
@@ -136,7 +139,7 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         if (_currentToast is { ComesFirst: false, Lasts: null } && ShouldShowNextToast && IsResultNext)
         {
-            CanvasContext.ToastQueue.Enqueue(_currentToast);
+            TellLater(_currentToast);
             ShowNext();
             return;
         }
@@ -285,7 +288,14 @@ public class ToastViewController : ViewController<ToastUIContext>
     /// <summary>Keeps a toast until nothing is in its way.</summary>
     void PutOff(Toast toast)
     {
-        CanvasContext.ToastQueue.Enqueue(toast);
+        TellLater(toast);
         DismissCurrentToast();
+    }
+
+    /// <summary>Nobody is told twice what he has read.</summary>
+    void TellLater(Toast toast)
+    {
+        if (toast.Lasts != null || toast.Timeout == ToastTimeout.None || _localeSettings.ToastTimeout(toast.Timeout) - _secondsLeft < ReadingTime)
+            CanvasContext.ToastQueue.Enqueue(toast);
     }
 }
