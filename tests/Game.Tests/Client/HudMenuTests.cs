@@ -83,6 +83,8 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
         _bench.Click(buttons.First(static button => PlaceOf(button) == SectionID.Navigation_Galaxy));
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy);
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
 
         static bool IsReady(SectionID place)
         {
