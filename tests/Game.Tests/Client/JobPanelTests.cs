@@ -166,14 +166,14 @@ public sealed class JobPanelTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give upgrade {Operations}");
-        _bench.RestartAll("MasterScene", away: 3600);
+        _bench.RestartAll("MasterScene", away: 1800);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "FINISH");
         _bench.Pass(1);
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => Station.GetCurrentLevel(Operations) == 2);
 
-        _bench.RestartAll("MasterScene", away: 3600);
+        _bench.RestartAll("MasterScene", away: 1800);
         _bench.ArriveAtHome();
         Assert.Equal((2, null), (Station.GetCurrentLevel(Operations), Station.GetModuleData(Operations)!.Job));
     }

@@ -21,6 +21,9 @@ public partial class InterstitialManager
 {
     const string NextMessageKey = "next_message_minute";
 
+    /// <summary>The place of what happened while the player was away.</summary>
+    const string ReturnPlacement = "return";
+
     /// <summary>The last message that was asked for is shown by the game itself, when its picture is here.</summary>
     bool _isAwaited;
 
@@ -56,7 +59,7 @@ public partial class InterstitialManager
     /// <param name="ignoreNewlyFetched">What came while the player was here is shown at the next visit, so it doesn't count yet.</param>
     public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) =>
         !TutorialManager.IsActive && DateTimeUtils.UtcNow >= NextMessageTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
-        && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime;
+        && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime && !IsAnyAvailable(ReturnPlacement);
 
     public bool IsInterstitialIdValid(string interstitialId) => Api?.InAppMessageExists(interstitialId) == true;
 
@@ -90,7 +93,7 @@ public partial class InterstitialManager
     void AskFor(string placement)
     {
         _placementToAskFor = "";
-        if (placement == "" || DateTimeUtils.UtcNow < NextMessageTime)
+        if (placement == GetPlacement(SectionID.Starbase_Exterior) && TellWhatHappened() || placement == "" || DateTimeUtils.UtcNow < NextMessageTime)
             return;
 
         var isAny = IsAnyAvailable(placement);
@@ -99,6 +102,17 @@ public partial class InterstitialManager
         // Dialogs and layouts of their own have appeared at once.
         if (isAny && !_isAwaited)
             LeaveAlone(placement);
+    }
+
+    /// <summary>Who comes back hears of that before anything else, however lately he was told something.</summary>
+    bool TellWhatHappened()
+    {
+        if (!IsAnyAvailable(ReturnPlacement))
+            return false;
+
+        TriggerInAppMessage(ReturnPlacement);
+        LeaveAlone(ReturnPlacement);
+        return true;
     }
 
     public bool ForceTriggerPlacement(string placement)

@@ -120,6 +120,8 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         api.ChangePrefetchedMessages(_showable);
         Fetch(() =>
         {
+            if (TellWhatHappened())
+                return;
             foreach (var section in _prefetchPlacementInterstitials)
                 TriggerInAppMessage(GetPlacement(section));
         });
