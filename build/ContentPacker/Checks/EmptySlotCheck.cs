@@ -33,7 +33,7 @@ internal sealed class EmptySlotCheck : IContentCheck
         {
             var (file, place, owner, field, _) = slot.First();
             string name = field.Name.TrimStart('_');
-            if (slot.All(static value => value.Text == "-"))
+            if (slot.All(static value => value.Text.Trim() == "-"))
                 report(ContentFault.At(file.Path, place, ContentError.BrokenRule,
                     $"Every file leaves '{name}' of {owner.GetType().Name} empty, so nobody ever sees what it would show. Name its part, or write the reason behind the dash: {name}=\"- a few words\"."));
         }

@@ -252,9 +252,13 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void A_slot_that_no_file_fills_has_its_reason_beside_it()
     {
-        Write("src/Client/Dock.xml", "<Object>\n<Notice text=\"fleet/name\" tuning=\"-\" /></Object>");
-        var fault = Assert.Single(Build().Check(), static fault => !fault.IsWarning);
-        Assert.Equal((2, "Every file leaves 'tuning' of Notice empty"), (fault.Line, fault.Message[..42]));
+        // A blank is no reason.
+        foreach (string none in new[] { "- ", "-" })
+        {
+            Write("src/Client/Dock.xml", $"<Object>\n<Notice text=\"fleet/name\" tuning=\"{none}\" /></Object>");
+            var fault = Assert.Single(Build().Check(), static fault => !fault.IsWarning);
+            Assert.Equal((2, "Every file leaves 'tuning' of Notice empty"), (fault.Line, fault.Message[..42]));
+        }
 
         // One reason is enough, and one file that fills the slot needs none.
         foreach (string other in new[] { "- nobody is in a hurry", "settings/fast" })
