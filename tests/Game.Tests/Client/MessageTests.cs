@@ -138,7 +138,7 @@ public sealed class MessageTests : IDisposable
         _bench.ArriveAtHome();
         BeginWork();
         _bench.Control("give mission 5004");
-        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.RestartAll("MasterScene", away: 3700);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
         _bench.Pass(15);
