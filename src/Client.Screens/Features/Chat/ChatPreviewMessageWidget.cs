@@ -3,6 +3,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
@@ -10,6 +11,9 @@ namespace Vantro.Orvex.Chat;
 /// <summary>Who has said what, as far as the label has room for it.</summary>
 public class ChatPreviewMessageWidget : Widget<Message>
 {
+    /// <summary>Arabic letters have such tall lines that the label has room for one. Two fit when they stand closer together.</summary>
+    const float ArabicLineSpacing = 0.66f;
+
     [Stored] Color _nameTextColor;
     [Stored] Color _messageTextColor;
     [Stored] TextLocalizer _text = null!;
@@ -17,6 +21,8 @@ public class ChatPreviewMessageWidget : Widget<Message>
 
     protected override void SetWidgetData()
     {
+        if (GetComponent<Label>() is { } label)
+            label.LineSpacing = Fonts.Side < 0 ? ArabicLineSpacing : 1;
         var (name, words) = (Hex(_nameTextColor), Hex(_messageTextColor));
         var said = ChatManager.Instance.GetPreviewText(m_context, m_context.Text);
         var tag = m_context.SenderAlliance;
