@@ -34,32 +34,16 @@ public sealed class ResourceAnalyzer() : WrittenCodeAnalyzer(Rule)
             return;
         }
         var known = new HashSet<long>(s_row.Matches(table.GetText(start.CancellationToken)!.ToString()).Cast<Match>().Select(static row => long.Parse(row.Groups[1].Value)));
-        // Only calls by one of these names are asked what they mean.
-        var takers = new HashSet<string>(start.Compilation.SyntaxTrees.SelectMany(tree => tree.GetRoot(start.CancellationToken).DescendantNodes(static node => node is not MemberDeclarationSyntax or BaseNamespaceDeclarationSyntax or TypeDeclarationSyntax))
-            .OfType<MethodDeclarationSyntax>().Where(static method => method.ParameterList.Parameters.Any(static parameter => parameter.Identifier.ValueText == Parameter)).Select(static method => method.Identifier.ValueText));
-        start.RegisterSyntaxNodeAction(c => CheckCall(c, takers, known), SyntaxKind.InvocationExpression);
+        var resource = new NamedParameter(Parameter, SpecialType.System_Int64, start);
+        start.RegisterSyntaxNodeAction(c => CheckCall(c, resource, known), SyntaxKind.InvocationExpression);
         start.RegisterSyntaxNodeAction(c => CheckPrice(c, known), SyntaxKind.ImplicitElementAccess);
     }
 
-    private static void CheckCall(SyntaxNodeAnalysisContext context, HashSet<string> takers, HashSet<long> known)
+    private static void CheckCall(SyntaxNodeAnalysisContext context, NamedParameter resource, HashSet<long> known)
     {
-        var call = (InvocationExpressionSyntax)context.Node;
-        string name = call.Expression switch
+        if (resource.ArgumentOf(context) is { } argument)
         {
-            MemberAccessExpressionSyntax member => member.Name.Identifier.ValueText,
-            MemberBindingExpressionSyntax member => member.Name.Identifier.ValueText,
-            SimpleNameSyntax simple => simple.Identifier.ValueText,
-            _ => "",
-        };
-        if (!takers.Contains(name) || context.SemanticModel.GetSymbolInfo(call, context.CancellationToken).Symbol is not IMethodSymbol method)
-        {
-            return;
-        }
-        int place = method.Parameters.ToList().FindIndex(static parameter => parameter is { Name: Parameter, Type.SpecialType: SpecialType.System_Int64 });
-        var arguments = call.ArgumentList.Arguments;
-        if (place >= 0 && (arguments.FirstOrDefault(static argument => argument.NameColon?.Name.Identifier.ValueText == Parameter) ?? arguments.ElementAtOrDefault(place)) is { } argument)
-        {
-            Check(context, argument.Expression, known);
+            Check(context, argument, known);
         }
     }
 

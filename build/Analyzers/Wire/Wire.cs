@@ -17,6 +17,8 @@ internal static class Wire
         new(Speech.Asks, "Path", """const string \w*Path\w* = "(?<text>(/|v\d+/)[^"]+)";"""),
         new(Speech.Asks, "Dispatcher.", """const string \w*Path\w* = "(?<text>[a-z]\w*/[^"]+)";"""),
         new(Speech.Asks, "Game(\"", """\b(PostToGame|GetFromGame)\("(?<text>[^"]+)["]"""),
+        // A service may have a method of its own for what all its requests share.
+        new(Speech.Asks, "Dispatcher.", """\b\w+(?<!Game)\("(?<text>[a-z_]+/[a-z_/]+)["]"""),
         new(Speech.CouldAsk, "Endpoints", """const string (?!VERSION_)(?<name>[A-Z_]+)(?<!_KEY) = "(?<text>[^"]+)";"""),
         new(Speech.UsesName, "Endpoints.", """\b(GameServer|GamePlatform)Endpoints\.(?<text>\w+)"""),
         new(Speech.ReadsMember, "string Key", """\bstring Key => "(?<text>\w+)";"""),

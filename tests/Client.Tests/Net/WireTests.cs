@@ -47,6 +47,8 @@ public sealed class WireTests : IDisposable
         "RepairFleet.cs(1) The client never asks for \"fleet/repare\". Is it \"fleet/repair\"?")]
     [InlineData("Client.Core/Fleets/FleetService.cs", "SCRAP", "NOBODY_USES_IT",
         "GameServerEndpoints.cs(4) No handler of the local server answers \"fleet/paint\". Add one, or say behind the path why there is none: // unanswered: ...")]
+    [InlineData("Client.Core/Fleets/FleetService.cs", "Dispatcher.PostToGame(GameServerEndpoints.SCRAP)", "Order(\"fleet/repairs\", SyncLevel.None)",
+        "FleetService.cs(2) No handler of the local server answers \"fleet/repairs\". Is it \"fleet/repair\"?")]
     [InlineData("LocalServer/Others.cs", "* /game/{instance}/{path...}", "POST /game/{instance}/fleet/scrap",
         "GameServerEndpoints.cs(3) \"fleet/scrap\" is answered by now: take the remark away.")]
     [InlineData("LocalServer/Fleets/RepairFleet.cs", "Json[\"fleets", "Json[\"fleet",
