@@ -21,33 +21,9 @@ public sealed class TextBook
             return;
         foreach (string file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal))
         {
-            var lines = new Dictionary<string, TextLine>();
-            _categories.Add(Path.GetFileNameWithoutExtension(file), lines);
-            try
-            {
-                var rows = CsvFile.Read(file).ToList();
-                var columns = rows.FirstOrDefault().Cells ?? [];
-                int tag = columns.IndexOf("Tag"), first = columns.IndexOf("English");
-                if (tag < 0 || first < 0)
-                {
-                    report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));
-                    continue;
-                }
-                languages.Add(file, columns.Skip(first).ToList());
-                foreach (var (line, cells) in rows.Skip(1))
-                {
-                    if (cells.Count != columns.Count)
-                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns: {(cells.Count < columns.Count ? $"there is none for {columns[cells.Count]}" : "a text with a comma stands in quotes")}."));
-                    else if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
-                        report(new ContentFault(file, line, 1, ContentError.BrokenRule, $"'{cells[tag]}' has no text in the column {columns[missing]}."));
-                    else if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
-                        report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands twice in its category."));
-                }
-            }
-            catch (CsvException e)
-            {
-                report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
-            }
+            _categories.Add(Path.GetFileNameWithoutExtension(file), Read(file, report, out var columns));
+            if (columns.Count > 0)
+                languages.Add(file, columns);
         }
 
         AddPeople(Path.Combine(contentFolder, "server", Person.File), report);
@@ -60,6 +36,43 @@ public sealed class TextBook
     public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));
 
     public IEnumerable<string> Categories => _categories.Keys;
+
+    /// <summary>Reads one file, and reports what a player would miss in some language.</summary>
+    /// <param name="languages">English first; none when the file can't be read.</param>
+    public static Dictionary<string, TextLine> Read(string file, Action<ContentFault> report, out List<string> languages)
+    {
+        var lines = new Dictionary<string, TextLine>();
+        languages = [];
+        try
+        {
+            var rows = CsvFile.Read(file).ToList();
+            var columns = rows.FirstOrDefault().Cells ?? [];
+            int tag = columns.IndexOf("Tag"), first = columns.IndexOf("English");
+            if (tag < 0 || first < 0)
+            {
+                report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));
+                return lines;
+            }
+            languages = columns.Skip(first).ToList();
+            foreach (var (line, cells) in rows.Skip(1))
+            {
+                if (cells.Count != columns.Count)
+                {
+                    report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns: {(cells.Count < columns.Count ? $"there is none for {columns[cells.Count]}" : "a text with a comma stands in quotes")}."));
+                    continue;
+                }
+                if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
+                    report(new ContentFault(file, line, 1, ContentError.BrokenRule, $"'{cells[tag]}' has no text in the column {columns[missing]}."));
+                if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
+                    report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands in line {lines[cells[tag]].Line} already."));
+            }
+        }
+        catch (CsvException e)
+        {
+            report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
+        }
+        return lines;
+    }
 
     /// <summary>The names of people join the categories where the game looks for them.</summary>
     private void AddPeople(string file, Action<ContentFault> report)

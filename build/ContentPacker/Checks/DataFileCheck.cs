@@ -2,7 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
-using Orvex.LocalServer.Texts;
+using Orvex.LocalServer.People;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
@@ -10,6 +10,9 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>The tables of words and the settings that only the server reads. Without one of them it doesn't start, or answers nonsense.</summary>
 internal sealed class DataFileCheck : IContentCheck
 {
+    /// <summary>A page has several paragraphs under one tag.</summary>
+    private const string Pages = "pages.csv";
+
     public bool ReadsFilesOnly => true;
 
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -17,14 +20,16 @@ internal sealed class DataFileCheck : IContentCheck
         string folder = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content", "server"));
         if (!Directory.Exists(folder))
             return;
-        foreach (string file in Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
+        // The people are read with the texts, which their names join.
+        foreach (string file in Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories).Where(static file => Path.GetFileName(file) != Person.File))
         {
-            ContentException.Try(file, report, () =>
+            var lines = TextBook.Read(file, fault =>
             {
-                var rows = CsvFile.Read(file).ToList();
-                foreach (var (line, cells) in rows.Where(row => row.Cells.Count != rows[0].Cells.Count))
-                    report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {rows[0].Cells.Count} columns."));
-            });
+                if (fault.Error != ContentError.DuplicateName || Path.GetFileName(file) != Pages)
+                    report(fault);
+            }, out _);
+            foreach (var line in lines.Values)
+                PlaceholderCheck.Check(line, report);
         }
         foreach (string file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories))
             ContentException.Try(file, report, () => JsonDocument.Parse(File.ReadAllBytes(file)).Dispose());

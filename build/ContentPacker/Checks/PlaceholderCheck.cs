@@ -13,16 +13,19 @@ internal sealed partial class PlaceholderCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         foreach (var (_, line) in content.Texts.Lines)
-        {
-            var wanted = Placeholders(line.Texts.FirstOrDefault() ?? "");
-            if (line.Texts.FirstOrDefault(text => Placeholders(text) != wanted) is { } other)
-                report(new ContentFault(line.File, line.Line, 1, ContentError.BrokenRule, $"'{line.Key}' has the placeholders \"{wanted}\" in English, but \"{Placeholders(other)}\" in \"{other}\"."));
-        }
+            Check(line, report);
+    }
+
+    public static void Check(TextLine line, Action<ContentFault> report)
+    {
+        var wanted = Placeholders(line.Texts.FirstOrDefault() ?? "");
+        if (line.Texts.FirstOrDefault(text => Placeholders(text) != wanted) is { } other)
+            report(new ContentFault(line.File, line.Line, 1, ContentError.BrokenRule, $"'{line.Key}' has the placeholders \"{wanted}\" in English, but \"{Placeholders(other)}\" in \"{other}\"."));
     }
 
     private static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal));
 
-    [GeneratedRegex(@"\{\d+")]
+    [GeneratedRegex(@"\{\w+")]
     private static partial Regex Placeholder();
 }

@@ -134,6 +134,32 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_speaks_on_the_server_has_lines_in_every_language_and_each_row_a_number_of_its_own()
+    {
+        Write("content/server/talk.xml", "<talk>\n<moment name=\"hello\" />\n<moment name=\"bye\" />\n</talk>");
+        Write("content/server/talk.csv", "Tag,English,German\nhello.1,Hi {name},Hallo {nam}\nhello.dry.1,Yes?,\nlate.1,Late,Spät\n");
+        Write("content/server/galaxy.xml", "<galaxy>\n<system id=\"1\"><Planet id=\"101\" /><Station id=\"102\" /></system>\n<system id=\"2\"><Station id=\"101\" place=\"dock\" /></system>\n</galaxy>");
+        Write("content/server/place_names.csv", "Tag,English,German\nmine,{0} Mine,Mine {0}\n");
+        Write("content/server/missions/1.xml", """
+            <missions>
+              <mission id="7"><visit><before lines="1 2" /><tap says="3" /></visit><choose next="3 4" /></mission>
+            </missions>
+            """);
+        Write("content/server/missions/1.csv", "Tag,English,German\ntitle_7,A,B\nnarrative_7,A,B\nline_7001,A,B\nline_7003,A,B\nchoice_703,A,B\nline_7004,A,B\n");
+        Write("content/server/missions/2.xml", "<missions>\n<mission id=\"7\" />\n</missions>");
+        Write("content/server/missions/2.csv", "Tag,English,German\ntitle_7,A,B\nnarrative_7,A,B\n");
+
+        Assert.Equal(
+            ["1.csv(7) Nobody says 'line_7004': 1.xml doesn't name it.", "1.xml(2) 1.csv has no 'choice_704'.", "1.xml(2) 1.csv has no 'line_7002'.",
+                "2.xml(2) The id 7 belongs to the <mission> in 1.xml(2) already.",
+                "galaxy.xml(3) The id 101 belongs to the <Planet> in galaxy.xml(2) already.", "galaxy.xml(3) place_names.csv has no 'dock'.",
+                "place_names.csv(2) Nobody says 'mine': galaxy.xml doesn't name it.",
+                "talk.csv(2) 'hello.1' has the placeholders \"{name\" in English, but \"{nam\" in \"Hallo {nam}\".", "talk.csv(3) 'hello.dry.1' has no text in the column German.",
+                "talk.csv(4) Nobody says 'late.1': talk.xml doesn't name it.", "talk.xml(3) talk.csv has no 'bye.1'."],
+            Build().Check().Where(static fault => !fault.IsWarning).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void Players_can_read_each_reason_that_the_server_gives()
     {
         Write("src/LocalServer/Docks/DockRefused.cs", """
