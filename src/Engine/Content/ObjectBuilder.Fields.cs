@@ -361,7 +361,7 @@ internal sealed partial class ObjectBuilder
             {
                 target ??= (SceneObject?)FindBelow(component.Transform, name, typeof(SceneObject));
                 Fault(element, ContentError.UnwiredReference, target is null
-                    ? $"{component.GetType().Name}.{field.Name} refers to nothing. Call an object '{name}', or write {field.Name}=\"-\"."
+                    ? $"{component.GetType().Name}.{field.Name} refers to nothing. Call an object '{name}', name another by {name}=\"#...\", or write {name}=\"- why there is none\"."
                     : $"{component.GetType().Name}.{field.Name} wants a {field.FieldType.Name}, which '{name}' lacks.");
             }
         }
