@@ -50,7 +50,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.Click("upgrade/orders/orders/action");
         _bench.StepUntil(() => _bench.Texts.Contains("The bank hasn’t got enough"));
-        _bench.Click("box/answers");
+        _bench.ClickText("CANCEL");
         _bench.Control("yard bank");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
         _bench.Pass(1);

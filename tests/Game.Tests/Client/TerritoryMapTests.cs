@@ -140,12 +140,26 @@ public sealed class TerritoryMapTests : IDisposable
     }
 
     [Fact]
-    public void AFightThatTheBankCannotPayForSaysSoInTheList()
+    public void AFightThatTheBankCannotPayForSaysSoInTheListAndLeadsToGiving()
     {
         const string tooDear = "The bank has too little";
         LeadAnAlliance(hasBank: false);
         _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.StepUntil(() => Fights().Count == 3 && _bench.Texts.Count(static text => text == tooDear) == 3);
+
+        // The button that is off leads to what is missing.
+        _bench.Go(SectionID.TerritoryCapture_JoinTakeover, FirstSilence);
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+        _bench.Pass(2);
+        _bench.Click("box/join");
+        _bench.StepUntil(() => _bench.Texts.Contains("GIVE TO THE BANK"));
+        _bench.Pass(1);
+        _bench.ClickText("GIVE TO THE BANK");
+        _bench.Await(SectionID.Alliance_Contribution);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.TerritoryCapture_JoinTakeover);
+        _bench.Go(SectionID.TerritoryCapture_HUB);
+        _bench.StepUntil(() => _bench.Texts.Contains(tooDear));
         _bench.Control("yard bank");
         AllianceManager.Instance.RequestAllianceInventory(null);
         _bench.StepUntil(() => !_bench.Texts.Contains(tooDear));

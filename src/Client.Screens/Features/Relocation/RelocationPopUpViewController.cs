@@ -155,7 +155,10 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         }
 
         _relocateButton.OverrideInteractable(CanvasContext.CanRelocate);
-        _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, CanvasContext.IsRelocatingAllianceStarbase ? null : WithOwnStation));
+        if (CanvasContext.IsRelocatingAllianceStarbase)
+            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs), wayOut: TakeoverRequirementContext.WayToBank(needs));
+        else
+            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, WithOwnStation));
     }
 
     TakeoverRequirementContext GetRequirementForRelocation(TakeoverRequirementType type)

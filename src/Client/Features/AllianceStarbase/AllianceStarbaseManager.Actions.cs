@@ -187,7 +187,7 @@ public partial class AllianceStarbaseManager : IActionHandler
     {
         if (!module.CanAffordAllUpgradeCosts())
         {
-            MessageBox.Show(MessageBoxContext.Message(_allianceLocaleSettings.PoorBankTitleContext, _allianceLocaleSettings.PoorBankTextContext));
+            Alliances.OfferToGive(_allianceLocaleSettings.PoorBankTextContext);
             return request.Refuse();
         }
 

@@ -23,6 +23,7 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext SystemNameTemplate = new("system_with_level", "navigation");
 
     // Who can come in
+    [Stored] public LocaleTextContext GiveToBankContext = Text("bank_give");
     [Stored] public LocaleTextContext AllianceFullContext = Text("alliances_status_full");
     [Stored] public LocaleTextContext AlliancePrivateContext = Text("alliances_status_private");
     [Stored] public LocaleTextContext AllianceFullLongContext = Text("alliances_status_full_long");

@@ -109,6 +109,26 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         MessageBox.Show(box, callback ?? (static _ => { }));
     }
 
+    /// <summary>The bank can't pay for what the player wants: leads whoever may give something there.</summary>
+    public void OfferToGive(LocaleTextContext advice)
+    {
+        var box = MessageBoxContext.Message(AllianceStarbaseManager.Instance.Texts.PoorBankTitleContext, advice);
+        if (HasPermissionToPerformAction(AlliancePermission.Contribute))
+        {
+            box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+            box.CustomButtonLeftKey = new GenericButtonContext(box.CancelContext) { AppearanceType = ButtonAppearanceType.Secondary };
+            box.CustomButtonRightKey = new GenericButtonContext(box.OKContext) { MainTextContext = Texts.GiveToBankContext };
+        }
+
+        MessageBox.Show(box, static answer =>
+        {
+            if (answer != MessageBox.ButtonResult.Right)
+                return;
+            ScreenManager.HideDialogs();
+            SectionID.Alliance_Contribution.Enter();
+        });
+    }
+
     public static Action<MessageBox.ButtonResult> YesNoCallback(Action? yes, Action? no) => answer =>
     {
         if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)

@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
+using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
@@ -18,6 +20,11 @@ public sealed class TakeoverRequirementContext(TakeoverRequirementType requireme
     public static LocaleTextContext? WayOut(IEnumerable<TakeoverRequirementContext> needs, LocaleTextContext? advice = null) =>
         needs.FirstOrDefault(static need => !need.RequirementMet) is { } missing
             ? new LocaleTextContext(advice ?? new LocaleTextContext("takeover_missing_{0}", "territory_capture")) { IdentifierParameters = [(int)missing.RequirementType] } : null;
+
+    /// <summary>Leads to giving when the alliance's bank is the first thing that is missing. Null otherwise.</summary>
+    public static Action? WayToBank(IReadOnlyCollection<TakeoverRequirementContext> needs) =>
+        needs.FirstOrDefault(static need => !need.RequirementMet)?.RequirementType == TakeoverRequirementType.Resource
+            ? () => AllianceManager.Instance.OfferToGive(WayOut(needs)!) : null;
 
     public TakeoverRequirementType RequirementType => requirementType;
     public bool RequirementMet => requirementMet;

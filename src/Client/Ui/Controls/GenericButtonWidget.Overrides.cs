@@ -1,3 +1,4 @@
+using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -139,10 +140,11 @@ public partial class GenericButtonWidget
     }
 
     /// <summary>What a click on it says while it is off, if its template has an <see cref="OffReason"/>.</summary>
-    public void SetOffReason(LocaleTextContext? reason, LocaleTextContext? details = null)
+    /// <param name="wayOut">What the click does instead, where the player can do something about it. Who only rests the mouse there still reads the reason.</param>
+    public void SetOffReason(LocaleTextContext? reason, LocaleTextContext? details = null, Action? wayOut = null)
     {
         if (GetComponent<OffReason>() is { } teller)
-            (teller.Header, teller.Description) = (reason, details);
+            (teller.Header, teller.Description, teller.WayOut) = (reason, details, wayOut);
     }
 
     public void OverrideITimerDataContext(ITimerData? timerData)

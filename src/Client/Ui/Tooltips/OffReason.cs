@@ -1,3 +1,4 @@
+using System;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
@@ -6,6 +7,9 @@ namespace Vantro.Client.UI;
 public class OffReason : TooltipTrigger, IPointerDownHandler
 {
     bool _wasOff;
+
+    /// <summary>Leads to what is missing, instead of only naming it.</summary>
+    public Action? WayOut { get; set; }
 
     public override bool Explains => IsOff && base.Explains;
 
@@ -17,7 +21,11 @@ public class OffReason : TooltipTrigger, IPointerDownHandler
 
     public override void OnPointerClick(PointerEvent? e)
     {
-        if (_wasOff && (Header != null || Description != null))
+        if (!_wasOff)
+            return;
+        if (WayOut != null)
+            WayOut();
+        else if (Header != null || Description != null)
             base.OnPointerClick(e);
     }
 }

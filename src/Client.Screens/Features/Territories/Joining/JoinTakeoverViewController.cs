@@ -231,7 +231,8 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
         _requirementsContainer.ClearAndGenerateContents(this, rows);
         _assignEmissaryButton.OverrideInteractable(answer.CanJoin());
-        _assignEmissaryButton.SetOffReason(TakeoverRequirementContext.WayOut([.. rows, new(TakeoverRequirementType.Resource, answer.Resources?.Values.All(static canPay => canPay) != false)]));
+        TakeoverRequirementContext[] needs = [.. rows, new(TakeoverRequirementType.Resource, answer.Resources?.Values.All(static canPay => canPay) != false)];
+        _assignEmissaryButton.SetOffReason(TakeoverRequirementContext.WayOut(needs), wayOut: TakeoverRequirementContext.WayToBank(needs));
         SetStatus(RequirementsStatusHash, DataStatus.Done);
     }
 
