@@ -318,6 +318,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => MapPlay.Map.IsChosen(unseen));
         Assert.Equal(ZoomLevels.Near, MapView.ZoomLevel);
+        _bench.StepUntil(() => _bench.Texts.Contains("Free mooring"));
 
         _bench.Control("send 1102");
         _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
@@ -331,6 +332,9 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("moorings/stars/1");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(() => MapPlay.Map.ViewData.ViewingAddress.InSameSystem(star));
+        _bench.StepUntil(() => _bench.Texts.Contains("Free mooring"));
+        _bench.Control("yard move 1102");
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationMooringWidget>().TrueForAll(static sign => sign.Context == null));
     }
 
     /// <summary>Also at the first look, when the system around it is still on its way.</summary>

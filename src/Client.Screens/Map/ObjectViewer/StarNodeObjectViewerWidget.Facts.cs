@@ -1,10 +1,12 @@
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.HUD;
@@ -40,6 +42,9 @@ public partial class StarNodeObjectViewerWidget
     [Stored] SceneObject _hostilesContainer = null!;
     [Stored(Optional = true)] SceneObject? _housingAvailableIcon;
     [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
+
+    /// <summary>Where the player's alliance could have its station towed.</summary>
+    [Stored(Optional = true)] SceneObject? _freeMooring;
 
     /// <summary>What the red ring around the star means.</summary>
     [Stored(Optional = true)] SceneObject? _fightingIcon;
@@ -99,6 +104,7 @@ public partial class StarNodeObjectViewerWidget
         UpdateStar(node);
         if (_fightingIcon != null)
             _fightingIcon.SetActive(LeaderboardManager.Instance.GetBattleActivity().Any(place => place.Id == node.ID.ToString(CultureInfo.InvariantCulture)));
+        _freeMooring.SetActiveWithNullCheck(AllianceStarbaseManager.Instance.FreeMoorings.Contains(node.ID));
         if (_deepSpaceIcon != null)
             _deepSpaceIcon.SetActive(node.IsDeepSpace);
         if (_superHighwaysIcon != null)

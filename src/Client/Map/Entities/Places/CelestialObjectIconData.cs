@@ -19,13 +19,14 @@ public class CelestialObjectIconData : IVisibleLocationData
     {
         (_address, _celestialObjectID, _systemPosition, _galaxyPosition) = (address, node.ID, node.Coords.ToVec3XZ(), galaxyPosition);
         IsAllianceContainer = nodeType == StaticNodeType.AllianceContainer;
-        IsOccupied = IsAllianceContainer && AllianceContainerManager.Instance.GetAllianceIdForContainer(ID) != NoAlliance;
         ResourceId = node.ParsedAttributes.HarvestingResourceId ?? 0;
     }
 
     /// <summary>An alliance can build its station here.</summary>
     public bool IsAllianceContainer { get; }
-    public bool IsOccupied { get; }
+
+    /// <summary>Stations come and go while the system is on view.</summary>
+    public bool IsOccupied => IsAllianceContainer && AllianceContainerManager.Instance.GetAllianceIdForContainer(ID) != NoAlliance;
 
     /// <summary>What can be harvested here; 0 for nothing.</summary>
     public long ResourceId { get; }

@@ -138,8 +138,11 @@ public class LabelPlacementSystem : RuntimeSystem
                 SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
     }
 
-    /// <summary>Small stars have a name from near only, unless it tells where the player's fleets are.</summary>
-    static bool KeepsQuiet(in Candidate candidate) =>
+    /// <summary>
+    /// Small stars have a name from near only, unless it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
+    /// others the station itself does.
+    /// </summary>
+    static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
     /// <returns>False for what lies behind the camera.</returns>
