@@ -132,6 +132,22 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.DoesNotContain("You are no longer in Amber Company", _bench.Texts);
     }
 
+    /// <summary>Its only member went elsewhere on another device.</summary>
+    [Fact]
+    public void AnAllianceThatHasEndedIsSeenNoMore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("Owls of Weir"));
+        _bench.Tolerate("no such alliance");
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Id: Amber, LocalPlayer: not null }, 90);
+        _bench.StepUntil(() => !_bench.Texts.Contains("Owls of Weir"));
+    }
+
     /// <summary>The server has let the player in, and no button would lead there.</summary>
     [Fact]
     public void WhoseAnswerCantBeReadIsAMemberAllTheSame()

@@ -10,6 +10,8 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Alliances by their ids, and invitations to them.</summary>
 public partial class AllianceServerService
 {
+    const int IsGone = 5;
+
     static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(1);
     static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(2);
 
@@ -65,7 +67,13 @@ public partial class AllianceServerService
                 TakeProfile(reply, isOwn, new CallbackContainer<AllianceProfile>(profile => Finish(() => callbacks?.OnSuccess?.Invoke(profile)), Fail));
         }, Fail, callbacks?.OnRetry), errorHandling);
 
-        void Fail(GSError? error) => Finish(() => callbacks?.OnError?.Invoke(error));
+        void Fail(GSError? error)
+        {
+            // It has ended, and nobody was left in it to say so.
+            if (isOwn && allianceId == _localAllianceProfileId && error is { Category: "alliance", Code: IsGone })
+                TriggerPlayerKicked();
+            Finish(() => callbacks?.OnError?.Invoke(error));
+        }
 
         void Finish(Action answer)
         {
