@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using Vantro.Engine.Desktop;
 
 namespace Vantro.Game;
 
@@ -12,6 +13,7 @@ internal sealed record PlayOptions
                     [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console [--leaks]] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
+        A window is at least 540 wide and 540 high.
         """;
 
     /// <summary>Players, settings, caches and logs of this copy of the game.</summary>
@@ -115,7 +117,8 @@ internal sealed record PlayOptions
                 case ["--link", var address, ..]:
                     options.Link = address;
                     break;
-                case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h):
+                case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h)
+                    && Math.Min(w, h) >= DesktopWindow.SmallestSide:
                     (options.Width, options.Height) = (w, h);
                     break;
                 case ["--scene", var scene, ..]:

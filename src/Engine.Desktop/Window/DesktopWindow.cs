@@ -10,7 +10,7 @@ namespace Vantro.Engine.Desktop;
 public sealed unsafe class DesktopWindow : IDisposable
 {
     /// <summary>Either way: a window may stand upright.</summary>
-    private const int SmallestSide = 540;
+    public const int SmallestSide = 540;
 
     private const int UsualWidth = 1600;
     private const int UsualHeight = 900;
