@@ -227,7 +227,7 @@ void Furnish(Star star)
     {
         // Orbits widen outwards, and neighbours stand well apart: each can be tapped.
         var radius = 165 + (i + random.NextDouble() * 0.5) * 360 / planets;
-        angle += 1.9 + random.NextDouble() * 1.1;
+        Turn(1.9 + random.NextDouble() * 1.1, radius);
         var look = Pick<string>(i == 0 ? ["lava", "desert", "barren"] : i < planets - 1 ? ["temperate", "ocean", "desert", "toxic", "barren"] : ["gas", "ringed", "ice"]);
         var isMine = i != homes && (mines == 0 || random.NextDouble() < 0.3) && mines < 3;
         var asteroids = isMine && random.NextDouble() < 0.35;
@@ -260,9 +260,19 @@ void Furnish(Star star)
     for (var camps = star.Level < 4 ? 1 : random.Next(1, 3); camps > 0; camps--)
         Body("MarauderSpawnPoint", random.Next(400, 540), angle += 1.3 + random.NextDouble()).SetAttributeValue("spawn_tag", $"level_{star.Level}");
 
+    // Far up, the name of the system stands before whatever is there: nothing that players press may lie behind it.
+    void Turn(double by, double radius)
+    {
+        angle += by;
+        while (radius * Math.Sin(angle) > 345 && Math.Abs(radius * Math.Cos(angle)) < 200)
+            angle += 0.1;
+    }
+
     XElement Place(string kind, string place, string look)
     {
-        var made = Body(kind, random.Next(280, 510), angle += 1.2 + random.NextDouble());
+        var radius = random.Next(280, 510);
+        Turn(1.2 + random.NextDouble(), radius);
+        var made = Body(kind, radius, angle);
         made.SetAttributeValue("name", star.Name);
         made.SetAttributeValue("place", place);
         made.SetAttributeValue("look", look);
