@@ -40,7 +40,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] AllianceTerritoryHubViewController _allianceTerritoryHubViewController = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
-    [Stored] ShopCategory _shopCategory = ShopCategory.Alliances;
+    [Stored] ShopCategory _shopCategory = ShopCategory.Territory_Capture;
 
     /// <summary>Shown to who is a guest on another world.</summary>
     [Stored] SceneObject _invadingLabel = null!;
