@@ -262,6 +262,10 @@ public sealed class ScreenTests : IDisposable
 
         _bench.Type("rk");
         Assert.Equal("8 left", _bench.TextOf("box/left"));
+
+        // A press beside it takes nothing away.
+        _bench.Click(new Vector2(8, 8));
+        _bench.Pass(Blink);
         _bench.Click("box/confirm");
         _bench.Pass(Blink);
         Assert.Equal("Lark", written);

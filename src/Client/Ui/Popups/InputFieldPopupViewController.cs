@@ -33,6 +33,9 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     [Stored] GenericButtonWidget _confirmButton = null!;
     [Stored(Optional = true)] TextSuggestionListWidget? _textSuggestionWidget;
 
+    /// <summary>A press beside the box closes it, but never takes away what was typed.</summary>
+    [Stored(Optional = true)] Button? _beside;
+
     /// <summary>The label whose font decides what can be written.</summary>
     [Stored(Optional = true)] Label? _inputFieldTextComponent;
     [Stored] LocaleTextContext _invalidCharactersTitle = new();
@@ -148,6 +151,8 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     {
         var isKnown = m_context.CanConfirmInvalidText || Suggestions == null || Suggestions.SuggestionIndices.Count > 0;
         _confirmButton.OverrideInteractable(_outputText.Trim().Length >= m_context.CharacterMinimum && isKnown);
+        if (_beside != null)
+            _beside.Interactable = _outputText == (m_context.InputText ?? "");
         if (_characterLimitText != null)
             _characterLimitText.SetTextParameters(LocaleUtilities.LocalizeNumber(m_context.CharacterLimit - _outputText.Length));
     }
