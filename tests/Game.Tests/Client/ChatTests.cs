@@ -1,7 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -161,6 +166,32 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
         Say("alliance", "Back so soon?");
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatAlliance) > 0);
+    }
+
+    [Fact]
+    public void WhatNeighboursHaveSaidIsReadInTheLanguageThatIsChosenLater()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        _bench.Pass(2);
+        var channel = ChatManager.Instance.GetAllianceChannel()!.ChannelID;
+        var server = _bench.Server;
+        var line = server.Get<Sayings>().All.First(static line => !line.In("en").Contains('{'));
+        server.Get<Database>().InTransaction(() =>
+            server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, channel, line.In("en"), 0, new Saying(line, new Dictionary<string, string>())));
+        _bench.StepUntil(() => ChatManager.Instance.GetLastMessages(channel, false).Exists(message => message.RawText == line.In("en")));
+
+        server.Get<Database>().InTransaction(() => server.Get<AccountBook>().SetLanguage(server.Get<AccountBook>().People()[0], "fr"));
+        LanguageManager.Instance.SelectedLanguage = Languages.French;
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        Open(ChatChannelCategory.Alliance, null);
+        _bench.StepUntil(() => Row(line.In("fr")) != null);
+        Assert.Null(Row(line.In("en")));
     }
 
     [Fact]

@@ -94,6 +94,9 @@ public partial class ChatService
         Preferences.Save();
     }
 
+    /// <summary>The server writes what neighbours have said in the language of whoever reads it, so who changes it has to ask anew.</summary>
+    public void ForgetHistory() => _messageHistory.Clear();
+
     void LoadLocalHistory()
     {
         Load(HistoryKey, _messageHistory);

@@ -170,6 +170,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
     void OnLanguageChanged(string language)
     {
         Service?.SetLanguagePrefix(language);
+        Service?.ForgetHistory();
         ForceSystemUpdate();
     }
 
