@@ -177,6 +177,7 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Click("box/join");
         _bench.StepUntil(() => _bench.Texts.Contains("Come back when the fight has begun."), 5);
         _bench.StepUntil(() => _bench.Find("box/join").GetComponent<GenericButtonWidget>()!.Interactable, 90);
+        _bench.StepUntil(() => !_bench.Texts.Contains("Come back when the fight has begun."), 2);
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() => server.Get<Takeovers>().Join(server.Get<AccountBook>().People()[0], server.Get<TerritoryMap>().Find(FirstSilence)!));
         _bench.Await(SectionID.TerritoryCapture_Embassy);

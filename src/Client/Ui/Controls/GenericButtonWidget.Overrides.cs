@@ -281,6 +281,9 @@ public partial class GenericButtonWidget
     {
         if (SemaphoreButtonListener != null)
             SemaphoreButtonListener.Interactable = Interactable;
+        // Why it was off is no longer true, and would take the next press.
+        if (Interactable && GetComponent<OffReason>() is { } teller)
+            teller.TakeBack();
         Mark(ButtonElements.State);
     }
 

@@ -72,9 +72,15 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
 
     protected override void OnDisabled()
     {
+        TakeBack();
+        IsInteractable = false;
+    }
+
+    /// <summary>Closes its tooltip, if that is the one on screen.</summary>
+    public void TakeBack()
+    {
         if (_loader != null && ReferenceEquals(_loader.Context, this))
             _loader.Hide();
-        IsInteractable = false;
     }
 
     public virtual void OnPointerClick(PointerEvent? e)
