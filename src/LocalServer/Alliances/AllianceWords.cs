@@ -8,13 +8,13 @@ namespace Orvex.LocalServer.Alliances;
 /// <summary>content/server/alliances.csv: the mottos and announcements of the neighbours' alliances. They are kept in English, and everybody reads them in the own language.</summary>
 internal sealed class AllianceWords
 {
-    private readonly Dictionary<string, TextEntry> _byTag;
+    private readonly TaggedTexts _byTag;
     private readonly Dictionary<string, TextEntry> _byText;
 
     public AllianceWords(LocalServerOptions options)
     {
-        _byTag = TextBook.Read(Path.Combine(options.ContentFolder, "server", "alliances.csv")).ToDictionary(static entry => entry.Key);
-        _byText = _byTag.Values.ToDictionary(static entry => entry.In(TextEntry.English));
+        _byTag = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "alliances.csv"));
+        _byText = _byTag.All.DistinctBy(static entry => entry.In(TextEntry.English)).ToDictionary(static entry => entry.In(TextEntry.English));
     }
 
     public string SloganOf(string key) => _byTag["slogan_" + key].In(TextEntry.English);

@@ -13,11 +13,11 @@ internal sealed partial class Sayings
 
     public Sayings(LocalServerOptions options)
     {
-        var file = Path.Combine(options.ContentFolder, "server", "talk.csv");
-        All = TextBook.Read(file);
+        var lines = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "talk.csv"));
+        All = [.. lines.All];
         if (All.FirstOrDefault(static line => line.ByLanguage.Count < Languages || line.ByLanguage.Values.Any(Place().IsMatch)) is { } odd)
         {
-            throw new InvalidDataException($"{file}: {odd.Key} lacks a language, or has a name in braces that nothing stands for.");
+            throw lines.Fault(odd.Key, $"{odd.Key} lacks a language, or has a name in braces that nothing stands for.");
         }
     }
 

@@ -8,10 +8,9 @@ namespace Orvex.LocalServer.Galaxy;
 /// <summary>content/server/place_names.csv: names that are made of a star's name and a word, such as "Aldermere Station", in each language.</summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
-    private readonly Dictionary<string, TextEntry> _places =
-        TextBook.Read(Path.Combine(options.ContentFolder, "server", "place_names.csv")).ToDictionary(entry => entry.Key);
+    private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
 
-    public bool Has(string place) => _places.ContainsKey(place);
+    public bool Has(string place) => _places.Has(place);
 
     /// <param name="name">A proper name, the same in every language.</param>
     /// <param name="place">A row of the file, or null for the name alone.</param>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
-using System.Linq;
 using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Identity;
@@ -13,8 +12,7 @@ internal sealed class SignInWords(LocalServerOptions options)
     public const string Wait = "wait";
     public const string Full = "full";
 
-    private readonly Dictionary<string, TextEntry> _words =
-        TextBook.Read(Path.Combine(options.ContentFolder, "server", "sign_in.csv")).ToDictionary(entry => entry.Key);
+    private readonly TaggedTexts _words = new(Path.Combine(options.ContentFolder, "server", "sign_in.csv"));
 
     public IReadOnlyDictionary<string, string> Languages => _words["title"].ByLanguage;
 

@@ -63,8 +63,8 @@ internal sealed class MissionBook
     private void ReadChapter(string path, Func<TableFile, MissionReader> open)
     {
         var (file, words) = (new TableFile(path), Path.ChangeExtension(path, "csv"));
-        var texts = TextBook.Read(words).ToDictionary(static text => text.Key);
-        var unused = texts.Keys.ToHashSet();
+        var texts = new TaggedTexts(words);
+        var unused = texts.All.Select(static text => text.Key).ToHashSet();
         var reader = open(file);
         foreach (var element in file.Root.Elements("mission"))
         {
@@ -80,7 +80,7 @@ internal sealed class MissionBook
                 file.Fault(element, $"Nothing before this mission has the number {unknown}.");
             }
 
-            foreach (var missing in TextsOf(plan).Where(text => !texts.ContainsKey(text)))
+            foreach (var missing in TextsOf(plan).Where(text => !texts.Has(text)))
             {
                 file.Fault(element, $"{Path.GetFileName(words)} has no {missing}.");
             }
@@ -89,13 +89,12 @@ internal sealed class MissionBook
         }
 
         file.Check();
-        if (texts.Values.FirstOrDefault(text => unused.Contains(text.Key) || text.ByLanguage.Count < Languages) is { } odd)
+        if (texts.All.FirstOrDefault(text => unused.Contains(text.Key) || text.ByLanguage.Count < Languages) is { } odd)
         {
-            var line = CsvFile.Read(words).First(row => row.Cells.Contains(odd.Key)).Line;
-            throw new InvalidDataException($"{words}({line}): {(unused.Contains(odd.Key) ? "Nobody says" : "Some language lacks")} {odd.Key}.");
+            throw texts.Fault(odd.Key, $"{(unused.Contains(odd.Key) ? "Nobody says" : "Some language lacks")} {odd.Key}.");
         }
 
-        _texts.AddRange(texts.Values.Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] }));
+        _texts.AddRange(texts.All.Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] }));
     }
 
     private bool Knows(long done) => _plans.ContainsKey(done) || (_plans.TryGetValue(done / MissionReader.StepsOfAMission, out var plan) && plan.Spec.Objectives.Any(step => step.Id == done));

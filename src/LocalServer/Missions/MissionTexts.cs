@@ -23,7 +23,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             return [];
         }
 
-        var forms = TextBook.Read(Path.Combine(options.ContentFolder, "server", "missions", "steps.csv")).ToDictionary(static form => form.Key);
+        var forms = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "missions", "steps.csv"));
         var names = written.Values.SelectMany(static texts => texts).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
         return [.. book.Texts
             .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
@@ -38,7 +38,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueEnd).Concat(step.Metadata.DialogueDilemma))
         .Where(static talk => talk.CharacterIdRefs != null).Select(static talk => talk.CharacterIdRefs.LocaId).Distinct();
 
-    private TextEntry Fill(MissionObjective step, Dictionary<string, TextEntry> forms, Dictionary<string, TextEntry> names)
+    private TextEntry Fill(MissionObjective step, TaggedTexts forms, Dictionary<string, TextEntry> names)
     {
         var (form, words) = Describe(step);
         return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(

@@ -20,7 +20,7 @@ internal sealed class TerritoryMap : IContentTexts
     public TerritoryMap(LocalServerOptions options, StarMap map)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "territories.xml"));
-        var names = TextBook.Read(Path.Combine(options.ContentFolder, "server", "territory_names.csv")).ToDictionary(entry => entry.Key);
+        var names = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "territory_names.csv"));
         _tiers = file.Root.Elements("tier").ToDictionary(tier => file.Read<int>(tier, "level"), tier => (file.Read<int>(tier, "zeal"), file.Read<int>(tier, "relay"), ReadPrice(file, tier)));
         Services = file.Root.Elements("service").Select(service => new TerritoryService(file.Read<long>(service, "id"), file.Read<long>(service, "buff"),
             file.Read<int>(service, "from_tier"), (Rarity)file.Read<int>(service, "rarity"), ReadPrice(file, service))).ToDictionary(service => service.Id);
@@ -28,7 +28,7 @@ internal sealed class TerritoryMap : IContentTexts
         {
             var territory = Read(file, element);
             All.Add(territory);
-            if (!names.ContainsKey(territory.Key) || !_tiers.ContainsKey(territory.Tier))
+            if (!names.Has(territory.Key) || !_tiers.ContainsKey(territory.Tier))
             {
                 file.Fault(element, "It has no name in territory_names.csv, or no tier.");
             }

@@ -15,6 +15,11 @@ internal static class CsvFile
     public static IEnumerable<(int Line, List<string> Cells)> Read(string path)
     {
         var text = File.ReadAllText(path);
+        if (text is "")
+        {
+            throw new CsvException(path, 1, "The file is empty.");
+        }
+
         var (cells, cell, quoted, line, start) = (new List<string>(), new StringBuilder(), false, 1, 1);
         for (var i = 0; i < text.Length; i++)
         {

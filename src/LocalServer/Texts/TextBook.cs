@@ -63,7 +63,9 @@ internal sealed class TextBook
         return new TextEntry("title_" + id, id, content.Name);
     }
 
-    public static List<TextEntry> Read(string file)
+    public static List<TextEntry> Read(string file) => [.. ReadRows(file).Select(static row => row.Entry)];
+
+    public static IEnumerable<(int Line, TextEntry Entry)> ReadRows(string file)
     {
         var rows = CsvFile.Read(file).ToList();
         var header = rows[0].Cells;
@@ -75,7 +77,7 @@ internal sealed class TextBook
 
         var languages = header.ConvertAll(s_languages.GetValueOrDefault);
         var (tag, id) = (header.IndexOf("Tag"), header.IndexOf("Id"));
-        return rows.Skip(1).Select(row => ReadEntry(file, languages, tag, id, row)).ToList();
+        return rows.Skip(1).Select(row => (row.Line, ReadEntry(file, languages, tag, id, row)));
     }
 
     /// <param name="languages">That of each column, or null.</param>

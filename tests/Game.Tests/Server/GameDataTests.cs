@@ -1,7 +1,9 @@
+using System;
 using System.IO;
 using System.Linq;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Texts;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -37,7 +39,21 @@ public sealed class GameDataTests
             </StaticSyncThreatConfResponse>
             """));
 
-        Assert.Equal(["(2)", "(3)", "(4)"], fault.Message.Split(System.Environment.NewLine).Select(line => line[line.IndexOf('(')..(line.IndexOf(')') + 1)]));
+        Assert.Equal(["(2)", "(3)", "(4)"], fault.Message.Split(Environment.NewLine).Select(line => line[line.IndexOf('(')..(line.IndexOf(')') + 1)]));
+    }
+
+    [Theory]
+    [InlineData("", "(1): The file is empty.")]
+    [InlineData("Tag,French\n", "(1): \"Tag\"")]
+    [InlineData("Tag,English\nmotto,One\nrule,One,Two\n", "(3): 3 cells")]
+    [InlineData("Tag,English\nmotto,One\nrule,\"One\nand two\"\nmotto,Three\n", "(5): 'motto' stands in line 2 already.")]
+    [InlineData("Tag,English\nrule,One\n", ": 'motto' is missing.")]
+    public void AFaultOfATextIsNamedWithItsFileAndLine(string rows, string fault)
+    {
+        var path = Path.GetTempFileName();
+        File.WriteAllText(path, rows);
+        Assert.StartsWith(path + fault, Assert.ThrowsAny<Exception>(() => new TaggedTexts(path)["motto"]).Message);
+        File.Delete(path);
     }
 
     private static StaticSyncThreatConfResponse Read(string xml)
