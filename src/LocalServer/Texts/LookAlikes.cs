@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -10,8 +11,6 @@ namespace Orvex.LocalServer.Texts;
 /// <summary>content/server/look_alikes.txt: what nobody can tell apart on a screen, so that nobody bears the name of another one.</summary>
 internal sealed class LookAlikes(LocalServerOptions options)
 {
-    private const char Joiner = '\u200D', NonJoiner = '\u200C';
-
     private readonly Lazy<Dictionary<Rune, string>> _firsts = new(() => File.ReadLines(Path.Combine(options.ContentFolder, "server", "look_alikes.txt"))
         .Select(static line => line.Split('\t'))
         .Where(static cells => cells.Length == 2)
@@ -28,7 +27,7 @@ internal sealed class LookAlikes(LocalServerOptions options)
 
     private string Reduce(string text)
     {
-        var signs = text.Normalize(NormalizationForm.FormKD).EnumerateRunes().ToList();
+        var signs = text.Normalize(NormalizationForm.FormKD).EnumerateRunes().Where(static sign => Rune.IsWhiteSpace(sign) || !IsHidden(sign)).ToList();
         var skeleton = new StringBuilder();
         for (var i = 0; i < signs.Count; i++)
         {
@@ -37,17 +36,31 @@ internal sealed class LookAlikes(LocalServerOptions options)
                 // However wide it is, or how many there are.
                 skeleton.Append(i > 0 && Rune.IsWhiteSpace(signs[i - 1]) ? "" : " ");
             }
-            else if (signs[i].Value is Joiner or NonJoiner ? i > 0 && i < signs.Count - 1 && Joins(signs[i - 1]) && Joins(signs[i + 1]) : !IsHidden(signs[i]))
+            else
             {
                 skeleton.Append(_firsts.Value.GetValueOrDefault(signs[i]) ?? signs[i].ToString());
             }
         }
 
-        return skeleton.ToString().Normalize(NormalizationForm.FormKD);
+        return SortMarks(skeleton.ToString().Normalize(NormalizationForm.FormKD));
     }
 
-    private static bool IsHidden(Rune sign) => !Signs.IsSeen(sign) && !Signs.IsMark(sign) || sign.Value is 0x34F or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
+    /// <summary>Nobody sees which of two marks on a letter was written first.</summary>
+    private static string SortMarks(string text)
+    {
+        var signs = text.EnumerateRunes().ToArray();
+        for (var (start, i) = (0, 0); i <= signs.Length; i++)
+        {
+            if (i == signs.Length || Rune.GetUnicodeCategory(signs[i]) != UnicodeCategory.NonSpacingMark)
+            {
+                Array.Sort(signs, start, i - start);
+                start = i + 1;
+            }
+        }
 
-    /// <summary>Letters from Arabic to Sinhala, and those of Burmese, Khmer and Mongolian, take another form beside a joiner.</summary>
-    private static bool Joins(Rune letter) => letter.Value is (>= 0x600 and < 0xE00) or (>= 0x1000 and < 0x10A0) or (>= 0x1780 and < 0x18B0);
+        return string.Concat(signs);
+    }
+
+    /// <summary>Joiners too: what they do to the letters beside them is easily overlooked, and to most they do nothing.</summary>
+    private static bool IsHidden(Rune sign) => !Signs.IsSeen(sign) && !Signs.IsMark(sign) || sign.Value is 0x34F or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
 }
