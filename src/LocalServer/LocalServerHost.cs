@@ -41,6 +41,11 @@ public sealed class LocalServerHost : IDisposable
         var accounts = components.Get<AccountBook>();
         components.Get<Database>().InTransaction(() =>
         {
+            if (HasGoneBack)
+            {
+                components.Get<Sessions>().GoBack();
+            }
+
             accounts.All().ForEach(accounts.Welcome);
             components.Get<Neighbourhood>().MoveIn();
             components.Get<TakeoversGoOn>().Begin();
@@ -68,10 +73,15 @@ public sealed class LocalServerHost : IDisposable
     public ServerAddress Address { get; }
 
     /// <summary>What the players should know before they go on; null for nothing.</summary>
-    public string? News => (_goesOnFrom ?? _components.Get<Database>().GoesOnFrom) is { } time
+    public string? News => GoesOnFrom is { } time
         ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
         : _components.Get<Database>().HasLostAll ? "The store of your game is gone, and so are its copies. It begins anew."
         : null;
+
+    /// <summary>Whoever was in the game meanwhile reads it there, and signs in again.</summary>
+    public bool HasGoneBack => GoesOnFrom != null;
+
+    private DateTime? GoesOnFrom => _goesOnFrom ?? _components.Get<Database>().GoesOnFrom;
 
     /// <summary>The store was damaged while it was used: only a new start helps.</summary>
     public CancellationToken Damaged => _components.Get<Database>().Damaged;
@@ -110,25 +120,25 @@ public sealed class LocalServerHost : IDisposable
 
     private static LocalServerHost StartOnOwn(LocalServerOptions options)
     {
+        DateTime? goesOnFrom = null;
         for (var tries = 1; ; tries++)
         {
             try
             {
-                return TryStart(options);
+                return TryStart(options, goesOnFrom);
             }
             catch (IOException fault) when (fault.InnerException is AddressInUseException && tries < MostTries)
             {
                 // Somebody took the port since it was found free. The next try chooses another one.
             }
-            catch (Exception fault) when (Database.MayHaveCaused(fault))
+            catch (Exception fault) when (goesOnFrom == null && Database.MayHaveCaused(fault))
             {
                 // SQLite takes a store for whole in which a part of the server can't read its rows.
-                if (Database.GoBack(options.DataFolder, copy => Serves(copy, options)) is not { } time)
+                goesOnFrom = Database.GoBack(options.DataFolder, copy => Serves(copy, options));
+                if (goesOnFrom == null)
                 {
                     throw;
                 }
-
-                return TryStart(options, time);
             }
         }
     }
@@ -155,7 +165,7 @@ public sealed class LocalServerHost : IDisposable
             TryStart(options with { DataFolder = folder, KeepsPort = false }).Dispose();
             return true;
         }
-        catch (Exception fault) when (Database.MayHaveCaused(fault) || fault is IOException)
+        catch (Exception fault) when (Database.MayHaveCaused(fault) || fault is IOException && !Database.IsOutOfRoom(fault))
         {
             return false;
         }

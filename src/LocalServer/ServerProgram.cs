@@ -63,7 +63,7 @@ public static class ServerProgram
             {
                 DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory, KeepsPort = keepsPort,
             });
-            if (host.News is { } news)
+            if (host.News is { } news && !(keepsPort && host.HasGoneBack))
             {
                 Console.WriteLine(news);
             }
@@ -75,7 +75,7 @@ public static class ServerProgram
         {
             Console.Error.WriteLine(exception switch
             {
-                _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected.",
+                _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected. Make some room and try again.",
                 _ when Database.IsProtected(exception) => $"Nothing can be written to {Path.GetFullPath(data)}.",
                 // A fault of the game's data is mended where it was written, not in the copy beside the program.
                 _ => exception.Message.Replace(AppContext.BaseDirectory, "", StringComparison.Ordinal),

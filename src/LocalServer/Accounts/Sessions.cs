@@ -14,12 +14,16 @@ internal sealed class Sessions
     /// <summary>A game that loads asks for something again before that.</summary>
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
 
+    /// <summary>In which games hear that the server went back. Who has no session later has lost it in another way.</summary>
+    private static readonly TimeSpan s_news = TimeSpan.FromMinutes(10);
+
     /// <summary>When each owner has last asked for anything.</summary>
     private readonly ConcurrentDictionary<string, DateTime> _heard = new();
 
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly AccountBook _accounts;
+    private DateTime? _wentBack;
 
     public Sessions(Database database, ServerClock clock, AccountBook accounts)
     {
@@ -38,9 +42,9 @@ internal sealed class Sessions
         return session;
     }
 
-    public string Master(string session) => Owner(session) is { } owner && _accounts.Find(owner) == null ? owner : throw Refusal.NotSignedIn();
+    public string Master(string session) => Owner(session) is { } owner && _accounts.Find(owner) == null ? owner : throw NotSignedIn();
 
-    public Player Player(string session) => Owner(session) is { } owner && _accounts.Find(owner) is { } player ? player : throw Refusal.NotSignedIn();
+    public Player Player(string session) => Owner(session) is { } owner && _accounts.Find(owner) is { } player ? player : throw NotSignedIn();
 
     /// <summary>Whether the session is this player's.</summary>
     public bool IsOf(string session, string player) => Owner(session) == player;
@@ -55,6 +59,15 @@ internal sealed class Sessions
         _database.Run($"delete from session where owner = {owner}");
         _heard.TryRemove(owner, out _);
     }
+
+    /// <summary>Begins anew on an older copy of the store: every game that still runs knows more than it, and has to sign in again.</summary>
+    public void GoBack()
+    {
+        _database.Run($"delete from session");
+        _wentBack = _clock.Now;
+    }
+
+    private Refusal NotSignedIn() => _clock.Now - _wentBack < s_news ? Refusal.WentBack() : Refusal.NotSignedIn();
 
     private string? Owner(string session)
     {

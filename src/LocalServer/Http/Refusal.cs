@@ -15,6 +15,9 @@ internal sealed class Refusal(int code, string category, string message) : Excep
     /// <summary>The client ends its session on this pair and signs in again.</summary>
     public static Refusal NotSignedIn() => new(102, "user_authentication", "No such session.");
 
+    /// <summary>The same, for a game that has played on what was lost with a damaged store.</summary>
+    public static Refusal WentBack() => new(104, "user_authentication", "The store goes on from its last copy.");
+
     /// <summary>The client takes it for a ban, and shows the reason. After any other refusal it would go on and begin a new account.</summary>
     public static Refusal CantPlay(string reason) => new(20, "account", reason);
 

@@ -82,8 +82,8 @@ internal sealed partial class Database : IDisposable
         _ => exception is not (SqliteException or IOException or InvalidDataException or UnauthorizedAccessException),
     };
 
-    /// <summary>SQLite calls it a failed write when a file beside the store can't grow.</summary>
-    public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite };
+    /// <summary>SQLite calls it a failed write when a file beside the store can't grow. Other files say so by the code of Linux and macOS, or that of Windows.</summary>
+    public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite } || exception is IOException && (exception.HResult & 0xFFFF) is 28 or 112;
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
     public T InTransaction<T>(Func<T> work) => _turns.Run(() =>

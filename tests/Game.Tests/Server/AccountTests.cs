@@ -139,29 +139,68 @@ public sealed class AccountTests : ServerBench
         Assert.Null(Host.News);
     }
 
+    [Fact]
+    public async Task OnAFullDiskADamagedStoreWaitsAndThePlayerReadsWhatToDo()
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            // No other system has a file that is always full.
+            return;
+        }
+
+        var account = await NewAccount();
+        Host.Get<Database>().KeepCopy();
+        Restart(() =>
+        {
+            Damage(Store, 0, 100);
+            File.CreateSymbolicLink(Store + ".new-copy", "/dev/full");
+            var words = Assert.Throws<IOException>(() => ServerProcess.Start(DataFolder)).Message;
+            Assert.Equal($"The disk of {DataFolder} is full or protected. Make some room and try again.", words);
+        });
+
+        await AssertIsKnown(account);
+    }
+
     /// <summary>Or a guest could speak as somebody else.</summary>
     [Theory]
-    [InlineData("Comm\u200Dander5")]
-    [InlineData("\u0421\u043Emmander5")]
-    [InlineData("C0MMANDER5")]
-    [InlineData("Commander5\uFE0F")]
-    [InlineData("\uFF23ommander5")]
-    public void NobodyTakesANameThatLooksLikeAnothers(string name)
+    [InlineData("Commander5", "Comm\u200Dander5")]
+    [InlineData("Commander5", "\u0421\u043Emmander5")]
+    [InlineData("Commander5", "C0MMANDER5")]
+    [InlineData("Commander5", "Commander5\uFE0F")]
+    [InlineData("Commander5", "\uFF23ommander5")]
+    [InlineData("wanda", "vvanda")]
+    // Joiners between letters of scripts that know them.
+    [InlineData("\u0645\u062D\u0645\u062F", "\u0645\u200D\u062D\u0645\u062F")]
+    [InlineData("\u0930\u093E\u092E", "\u0930\u200D\u093E\u092E")]
+    [InlineData("\u1781\u17D2\u1798\u17C2\u179A", "\u1781\u17D2\u1798\u17C2\u200D\u179A")]
+    // One sign of Thai, Lao and Hindi that looks like two, and marks in another order.
+    [InlineData("\u0E41\u0E14\u0E07", "\u0E40\u0E40\u0E14\u0E07")]
+    [InlineData("\u0E19\u0E49\u0E33", "\u0E19\u0E4D\u0E49\u0E32")]
+    [InlineData("\u0E99\u0EB3", "\u0E99\u0ECD\u0EB2")]
+    [InlineData("\u0906\u0928\u0902\u0926", "\u0905\u093E\u0928\u0902\u0926")]
+    public void NobodyTakesANameThatLooksLikeAnothers(string first, string name)
     {
         var accounts = Host.Get<AccountBook>();
         Host.Get<Database>().InTransaction(() =>
         {
-            accounts.NewPlayer("first", 1, "Commander5", "en");
+            accounts.NewPlayer("first", 1, first, "en");
             var guest = accounts.NewPlayer("second", 1, name, "en");
             Assert.NotEqual(name, guest.Name);
             Assert.Equal(18, Assert.Throws<Refusal>(() => accounts.Rename(guest, name)).Code);
+        });
+    }
 
-            accounts.Rename(guest, "Karl");
-            Assert.Equal("Kari", accounts.NewPlayer("fourth", 1, "Kari", "en").Name);
-
-            // Persian words part by a joiner.
-            accounts.Rename(guest, "\u0645\u06CC\u200C\u062E");
-            Assert.Equal("\u0645\u06CC\u062E", accounts.NewPlayer("third", 1, "\u0645\u06CC\u062E", "fa").Name);
+    [Theory]
+    [InlineData("Karl", "Kari")]
+    // The Telugu Rama and Rao.
+    [InlineData("\u0C30\u0C3E\u0C2E", "\u0C30\u0C3E\u0C35\u0C41")]
+    public void NamesThatCanBeToldApartAreTwo(string first, string second)
+    {
+        var accounts = Host.Get<AccountBook>();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            accounts.NewPlayer("first", 1, first, "en");
+            Assert.Equal(second, accounts.NewPlayer("second", 1, second, "en").Name);
         });
     }
 
@@ -316,7 +355,22 @@ public sealed class AccountTests : ServerBench
         stream.Write(Enumerable.Repeat((byte)'?', length).ToArray());
     }
 
-    private async Task AssertIsKnown(JsonObject account) => Assert.Equal(200, (int)(await Post(
+    private async Task AssertIsKnown(JsonObject account)
+    {
+        if (Host.HasGoneBack)
+        {
+            // Whoever plays on hears why he can't: his game shows what is lost.
+            Assert.Equal(104, await Rename(account));
+            account = await Post("/accounts/v1/accounts/login/android", new()
+            {
+                ["ad_hoc_username"] = (string)account["ad_hoc_username"]!, ["ad_hoc_password"] = (string)account["ad_hoc_password"]!,
+            });
+        }
+
+        Assert.Equal(200, await Rename(account));
+    }
+
+    private async Task<int> Rename(JsonObject account) => (int)(await Post(
         $"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts/{account["instance_account"]!["account_id"]}",
-        new() { ["name"] = "Still here" }, (string)account["session_id"]!))["code"]!);
+        new() { ["name"] = "Still here" }, (string)account["session_id"]!))["code"]!;
 }

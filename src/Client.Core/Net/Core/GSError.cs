@@ -50,7 +50,7 @@ namespace Vantro.Networking.Core
         public bool IsOfTwin => Code == (int)DefaultErrorCodes.DUPLICATE_REQUEST && Category == "default";
 
         /// <summary>The session has ended: the game tells the player, and begins anew.</summary>
-        public bool IsSignedOut => Code == (int)DefaultErrorCodes.INVALID_SESSION && Category == "user_authentication";
+        public bool IsSignedOut => Code is (int)DefaultErrorCodes.INVALID_SESSION or (int)DefaultErrorCodes.SERVER_WENT_BACK && Category == "user_authentication";
 
         /// <summary>The player is on another server by now, and the game is about to follow.</summary>
         public bool HasMoved => Code == 232 && Category == "server_transfer";

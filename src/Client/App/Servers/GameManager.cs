@@ -131,6 +131,7 @@ public class GameManager : MonoSingleton<GameManager>
         // A reload empties the error handler just before it calls us.
         var lostSession = new InvalidSessionHandler();
         ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
+        ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.SERVER_WENT_BACK, "user_authentication", lostSession);
         ErrorHandler.AddOverrideHandler(InvalidSessionHandler.HasMoved, InvalidSessionHandler.TransferCategory, lostSession);
         ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.USER_INCONSISTENT, "player_consistency", lostSession);
         ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.DUPLICATE_REQUEST, "default", new DuplicateRequestErrorHandler());
