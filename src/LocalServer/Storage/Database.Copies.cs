@@ -25,48 +25,103 @@ internal sealed partial class Database
     {
         lock (_copying)
         {
-            var fresh = _file + ".new-copy";
-            File.Delete(fresh);
+            // The disk takes its time, and nobody waits for it.
+            using var now = _turns.Run(CopyToMemory);
             try
             {
-                // The disk takes its time, and nobody waits for it.
-                using var now = new SqliteConnection(Describe(":memory:"));
-                now.Open();
-                _turns.Run(() =>
-                {
-                    _connection.BackupDatabase(now);
-                    return true;
-                });
-                try
-                {
-                    Check(now);
-                }
-                catch (SqliteException)
-                {
-                    // No request may ever meet the place. Each minute that the server goes on is lost at its next start.
-                    _damaged.Cancel();
-                    throw;
-                }
-
-                using var copy = new SqliteConnection(Describe(fresh));
-                copy.Open();
-                now.BackupDatabase(copy);
-                // Otherwise a store that was damaged while in use would take the place of its whole copies.
-                Check(copy);
+                Check(now);
             }
-            catch
+            catch (SqliteException)
             {
-                // What is there of it may be half a copy.
-                File.Delete(fresh);
+                // No request may ever meet the place. Each minute that the server goes on is lost at its next start.
+                _damaged.Cancel();
                 throw;
             }
 
-            if (File.Exists(Copies[0]))
+            Keep(now);
+        }
+    }
+
+    private SqliteConnection CopyToMemory()
+    {
+        var memory = new SqliteConnection(Describe(":memory:"));
+        try
+        {
+            memory.Open();
+            _connection.BackupDatabase(memory);
+            return memory;
+        }
+        catch
+        {
+            memory.Dispose();
+            throw;
+        }
+    }
+
+    private void Keep(SqliteConnection store)
+    {
+        var fresh = _file + ".new-copy";
+        File.Delete(fresh);
+        try
+        {
+            using var copy = new SqliteConnection(Describe(fresh));
+            copy.Open();
+            store.BackupDatabase(copy);
+            // Otherwise a store that was damaged while in use would take the place of its whole copies.
+            Check(copy);
+        }
+        catch
+        {
+            // What is there of it may be half a copy.
+            File.Delete(fresh);
+            throw;
+        }
+
+        if (File.Exists(Copies[0]))
+        {
+            File.Move(Copies[0], Copies[1], overwrite: true);
+        }
+
+        File.Move(fresh, Copies[0], overwrite: true);
+    }
+
+    /// <summary>Looks whether the file is damaged. A small store is still whole in memory then: it becomes the copy from which the next start goes on, and nothing is lost.</summary>
+    private void FindDamage()
+    {
+        SqliteConnection? read = null;
+        try
+        {
+            read = CopyToMemory();
+            Run($"pragma shrink_memory");
+            Check(_connection);
+        }
+        catch (SqliteException)
+        {
+            // Whoever copies just now waits for us.
+            if (read != null && _copying.TryEnter())
             {
-                File.Move(Copies[0], Copies[1], overwrite: true);
+                TryKeep(read);
+                _copying.Exit();
             }
 
-            File.Move(fresh, Copies[0], overwrite: true);
+            _damaged.Cancel();
+        }
+        finally
+        {
+            read?.Dispose();
+        }
+    }
+
+    private void TryKeep(SqliteConnection store)
+    {
+        try
+        {
+            Check(store);
+            Keep(store);
+        }
+        catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // The copies that are there have to do.
         }
     }
 

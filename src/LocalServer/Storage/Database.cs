@@ -184,18 +184,6 @@ internal sealed partial class Database : IDisposable
         }
     }
 
-    private void FindDamage()
-    {
-        try
-        {
-            Check(_connection);
-        }
-        catch (SqliteException)
-        {
-            _damaged.Cancel();
-        }
-    }
-
     private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
 
     /// <summary>Whoever owns a file can't be kept from it for long. For the files of others their owner has to do it.</summary>

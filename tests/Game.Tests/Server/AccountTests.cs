@@ -287,6 +287,25 @@ public sealed class AccountTests : ServerBench
         await AssertIsKnown(account);
     }
 
+    /// <summary>A small store is read once. Its long rows come from the file each time, and are the first to tell.</summary>
+    [Fact]
+    public async Task WhatIsStillInMemoryOutlivesItsFile()
+    {
+        await NewAccount();
+        var database = Host.Get<Database>();
+        database.KeepCopy();
+        var latest = await NewAccount();
+        database.Run($"create table ballast as select randomblob(100000) weight");
+        database.Run($"pragma quick_check");
+        database.Run($"pragma wal_checkpoint(truncate)");
+        Damage(Store, 8192, (int)new FileInfo(Store).Length - 16384);
+        Assert.Throws<SqliteException>(() => database.InTransaction(() => database.One($"select weight from ballast", static row => row[0])));
+        Assert.True(Host.Damaged.IsCancellationRequested);
+
+        Restart();
+        await AssertIsKnown(latest);
+    }
+
     [Fact]
     public void TheLastCopyLooksAtNothingThatIsHalfDone()
     {
