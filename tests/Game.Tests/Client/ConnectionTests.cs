@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -10,6 +12,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Navigation;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -120,6 +123,35 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains(Words("login", "login_maintenance_title"), _bench.Texts);
         _bench.Control("maintenance off");
         _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"), 120);
+    }
+
+    /// <summary>Whichever server is the first to say so.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseStoreWentBackToACopyReadsItOnceAndPlaysOn(bool isPlatformFirst)
+    {
+        ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        _bench.Server.Get<Database>().InTransaction(_bench.Server.Get<Sessions>().GoBack);
+        if (isPlatformFirst)
+        {
+            OrvexApp.Service<AccountService>().Heartbeat(null);
+        }
+        else
+        {
+            Hub.App.FullSync();
+        }
+
+        // A platform that refuses is asked several times.
+        _bench.StepUntil(() => _bench.Shows("box/answers"), 60);
+        Assert.Contains(Words("shared_common", "user_authentication_error_104"), _bench.Texts);
+        Assert.Contains(Words("utility", "invalid_session_button"), _bench.Texts);
+        _bench.Pass(1);
+        _bench.Click("box/answers/blue");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        ArriveAtHome();
+        Assert.False(_bench.Shows("box/answers"));
     }
 
     [Fact]

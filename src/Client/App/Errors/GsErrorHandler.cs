@@ -70,7 +70,8 @@ public partial class GsErrorHandler : IGSErrorHandler
             return;
 
         if (_overrideHandlers.TryGetValue(error, out var handler) ||
-            !string.IsNullOrEmpty(error.Category) && _overrideCategoryHandlers.TryGetValue(error.Category, out handler))
+            !string.IsNullOrEmpty(error.Category) && _overrideCategoryHandlers.TryGetValue(error.Category, out handler) ||
+            IsSignedOutInPlay(error) && _overrideHandlers.TryGetValue(new GSError { Code = error.Code, Category = error.Category }, out handler))
         {
             handler.OnGSError(error);
             return;
@@ -87,6 +88,10 @@ public partial class GsErrorHandler : IGSErrorHandler
         else if (error.CallbackErrorHandling != CallbackErrorHandling.LeaveToCaller)
             SyncAgain(error);
     }
+
+    /// <summary>The platform may be the first to say so. Otherwise the player would read it twice: the game's server says it next.</summary>
+    static bool IsSignedOutInPlay(GSError error) =>
+        error is { IsSignedOut: true, CallbackErrorHandling: CallbackErrorHandling.HandleError } && !IsAppInitSection(SectionManager.Current);
 
     static bool IsConnectionLost(GSError error) =>
         error.Type == GSError.ErrorType.NETWORK &&
