@@ -247,7 +247,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>What he hasn't heard to its end begins again, though no longer as something new. What he has heard doesn't.</summary>
+    /// <summary>What he hasn't heard to its end begins again, though no longer as something new. What he has heard doesn't, neither after a start nor with a new connection.</summary>
     [Fact]
     public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
     {
@@ -259,8 +259,18 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         ComeBack();
         HearsNothing();
+        Reconnect();
+        HearsNothing();
+
+        // The server's next word, and the step begins as if it were new.
+        _bench.Control("push sync {\"sync_level\":1}");
+        _bench.StepUntil(static () => !OrvexApp.Service<MissionsService>().IsFirstSync);
+        MissionEvents.TriggerObjectiveStartedEvent(Mission(Feast), Mission(Feast).ActiveObjective!);
+        HearsNothing();
 
         Finish(Feast);
+        Reconnect();
+        HearsNothing();
         ComeBack();
         HearsNothing();
 
@@ -306,9 +316,17 @@ public sealed class MissionHudTests : IDisposable
         _bench.ArriveAtHome();
     }
 
+    private void Reconnect()
+    {
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+    }
+
+    /// <summary>After a start people let the player look first, which takes almost six seconds.</summary>
     private void HearsNothing()
     {
-        for (var seconds = 0; seconds < 5; seconds++)
+        for (var seconds = 0; seconds < 9; seconds++)
         {
             _bench.Pass(1);
             Assert.False(DialogueSystem.IsDialogueActive(), $"Somebody talks: {string.Join(" / ", _bench.Texts.TakeLast(12))}");

@@ -95,6 +95,8 @@ public partial class MissionManager
         else
         {
             Homecoming.NoteStory();
+            // A step may be told of as new once more, as after a new connection. Who has been told of it isn't told again.
+            showDialogue &= !IsKnown(missionData, objectiveData);
         }
 
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
