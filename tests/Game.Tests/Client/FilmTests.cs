@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
@@ -52,6 +53,36 @@ public sealed class FilmTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
         Assert.True(IntroVideoDirector.IsIntroVideoSeen());
+    }
+
+    /// <summary>Somebody's system speaks another language than he does. The film rests while he looks for his own, and begins anew in it.</summary>
+    [Fact]
+    public void WhoCantReadItsWordsChoosesHisLanguage()
+    {
+        _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
+        _bench.Await(SectionID.IntroVideo);
+        _bench.Click("controls/wheel");
+        _bench.StepUntil(() => _bench.Texts.Contains("Language"));
+        _bench.Pass(30);
+        Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.VideoPlayerManager.IsVideoPlaying);
+        Assert.Equal(SectionID.IntroVideo, Hub.SectionManager.CurrentSection);
+
+        _bench.Click("controls/wheel");
+        foreach (var words in new[] { "Language", "Français", "YES" })
+        {
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+            _bench.Pass(1);
+            _bench.ClickText(words);
+        }
+
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(() => _bench.Shows("controls/skip"));
+        Assert.Equal("PASSER", _bench.TextOf("controls/skip"));
+        _bench.Click("controls/skip");
+        _bench.Await(SectionID.Starbase_Exterior);
     }
 
     [Fact]

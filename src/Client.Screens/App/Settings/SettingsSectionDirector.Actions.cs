@@ -14,7 +14,7 @@ public partial class SettingsSectionDirector
 {
     static int GetLanguageIndex() => Math.Max(0, Array.IndexOf(SupportedLanguages, LanguageManager.Instance.SelectedLanguage.ToString()));
 
-    void TrySetLanguage(int index)
+    static void TrySetLanguage(int index)
     {
         if (index == GetLanguageIndex())
             return;

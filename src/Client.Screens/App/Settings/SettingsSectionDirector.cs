@@ -54,10 +54,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         var settings = new SettingsContext("game_settings_title", GameSettingCategory);
         AddGeneral(settings, AddCategory(settings, SettingsSectionCategory.GeneralSettings, 0));
         AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
-        var languages = AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1);
-        // Who can't read the language that is on finds the way to his own.
-        languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
-        settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, TrySetLanguage, LanguageCategory);
+        AddLanguages(settings, AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1));
         settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
         AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6));
@@ -67,6 +64,15 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         }
 
         AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
+        return settings;
+    }
+
+    /// <summary>What can be chosen before the game has begun. The rest belongs to who plays already.</summary>
+    public static SettingsContext MakeFirstSettings()
+    {
+        var settings = new SettingsContext("game_settings_title", GameSettingCategory);
+        AddLanguages(settings, settings.AddCategory("game_settings_category_1", "game_settings_category_title_1", null)!);
+        AddSound(settings, settings.RootOption);
         return settings;
     }
 
@@ -95,14 +101,26 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     CategoryOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
         _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null)!;
 
+    static void AddLanguages(SettingsContext settings, CategoryOptionContext languages)
+    {
+        // Who can't read the language that is on finds the way to his own.
+        languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
+        settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, static index => TrySetLanguage(index), LanguageCategory);
+    }
+
+    static void AddSound(SettingsContext settings, ContainerOptionContext parent)
+    {
+        settings.AddToggle(parent, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
+        settings.AddToggle(parent, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+    }
+
     void AddGeneral(SettingsContext settings, ContainerOptionContext general)
     {
         AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId() ?? "");
         AddCopied("game_settings_option_18", Versioning.GetGameVersion);
         AddIdentity(settings, general);
         AddGooglePlay(settings, general);
-        settings.AddToggle(general, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
-        settings.AddToggle(general, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+        AddSound(settings, general);
         settings.AddToggle(general, "game_settings_option_10", () => MissionManager.Instance.AllowMissionDialogueOnLogin,
             isOn => MissionManager.Instance.AllowMissionDialogueOnLogin = isOn);
         settings.AddToggle(general, "game_settings_option_11", () => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn,

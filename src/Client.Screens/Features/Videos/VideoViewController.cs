@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Orvex.Videos;
 
@@ -24,6 +25,10 @@ public class VideoViewController : ViewController<VideoContext>
     /// <summary>Plays along with the film: words, for example.</summary>
     [Stored(Optional = true)] Animator? _animator;
 
+    /// <summary>Leads to the settings, for who can't read the film's words. Whoever is in the game already has them elsewhere.</summary>
+    [Stored(Optional = true)] Button? _settingsButton;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _settings;
+
     bool _waitsForDownload;
 
     static IVideoOptions Options => Hub.VideoPlayerManager.VideoPlayer.Options;
@@ -35,6 +40,14 @@ public class VideoViewController : ViewController<VideoContext>
         _loadingIcon.SetActive(false);
         _skipButton.SceneObject.SetActive(false);
         OnClick(_skipButton, SkipVideo);
+        OfferSettings(false);
+        if (_settings != null && _settingsButton != null)
+        {
+            OnClick(_settingsButton, OpenSettings);
+            _settings.OnLoadedAndShown += OnSettingsOpened;
+            _settings.OnHidden += OnSettingsClosed;
+        }
+
         SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent += ShowLoading;
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += HideLoading;
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += OnStartedPlaying;
@@ -56,6 +69,11 @@ public class VideoViewController : ViewController<VideoContext>
         SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent -= HideLoading;
         SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent -= ToggleFeedback;
         AssetBundleManager.OnBulkDownloadCompleteEvent -= OnDownloadComplete;
+        if (_settings == null)
+            return;
+        _settings.OnLoadedAndShown -= OnSettingsOpened;
+        _settings.OnHidden -= OnSettingsClosed;
+        _settings.KillController();
     }
 
     protected override void OnUpdate()
@@ -84,10 +102,37 @@ public class VideoViewController : ViewController<VideoContext>
         if (_animator != null)
             _animator.SetTriggerSafe(PlayingTrigger);
         OfferToSkip();
+        OfferSettings(true);
+    }
+
+    void OpenSettings() => _settings!.LoadAndShowWithContext(SettingsSectionDirector.MakeFirstSettings());
+
+    /// <summary>There is no section behind the film to which their button could lead back.</summary>
+    void OnSettingsOpened()
+    {
+        _settings!.Controller.GetComponentInChildren<BackButtonViewController>(true)!.OverrideBackBehaviour(BackButtonViewController.BackBehaviour.HideCanvas);
+        Rest(true);
+    }
+
+    void OnSettingsClosed(CanvasController screen) => Rest(false);
+
+    /// <summary>The words keep step with the film.</summary>
+    void Rest(bool isResting)
+    {
+        Hub.VideoPlayerManager.LetRest(isResting);
+        if (_animator != null)
+            _animator.Speed = isResting ? 0 : 1;
+    }
+
+    void OfferSettings(bool isOffered)
+    {
+        if (_settingsButton != null)
+            _settingsButton.SceneObject.SetActive(isOffered);
     }
 
     void HideControls()
     {
+        OfferSettings(false);
         HideLoading();
         _canvasGroup.Alpha = 0;
         _skipButton.SceneObject.SetActive(false);

@@ -45,7 +45,7 @@ public partial class OrvexApp
     {
         var current = Sections.CurrentSection;
         // Who is told how it all began has signed in already.
-        if (IsAppInitSection(current) && current is not (SectionID.PrepareForReentry or SectionID.SlideShow) || IsOnItsWay(SectionID.Reentry))
+        if (IsAppInitSection(current) && current is not (SectionID.PrepareForReentry or SectionID.SlideShow or SectionID.IntroVideo) || IsOnItsWay(SectionID.Reentry))
             return;
 
         PrepareReload();

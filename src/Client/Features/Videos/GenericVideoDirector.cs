@@ -51,7 +51,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
     /// <summary>A film doesn't go on while the player looks at something else.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (!Manager.VideoPlayer.HasVideoStarted || !MySectionId.IsCurrent)
+        if (!Manager.VideoPlayer.HasVideoStarted || Manager.IsResting || !MySectionId.IsCurrent)
             return;
 
         if (paused)

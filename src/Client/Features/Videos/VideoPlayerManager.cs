@@ -27,6 +27,9 @@ public class VideoPlayerManager
 
     public bool IsVideoPlaying => VideoPlayer.IsPlaying;
 
+    /// <summary>The player has opened something over the film, which goes on when he has closed it.</summary>
+    public bool IsResting { get; private set; }
+
     /// <summary>The events have forgotten their listeners by now.</summary>
     public void OnApplicationReload()
     {
@@ -48,9 +51,19 @@ public class VideoPlayerManager
 
     public void ResumeVideo() => VideoPlayer.Play();
 
+    public void LetRest(bool isResting)
+    {
+        IsResting = isResting;
+        if (isResting)
+            PauseVideo();
+        else
+            ResumeVideo();
+    }
+
     /// <summary>Ends it for good, wherever it is: the music goes on.</summary>
     public void StopVideo()
     {
+        IsResting = false;
         VideoPlayer.Stop();
         EndSilence();
     }
