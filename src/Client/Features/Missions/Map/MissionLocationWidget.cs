@@ -54,7 +54,13 @@ public class MissionLocationWidget : MapPanelWidget
         HideEverything();
     }
 
-    public void SetupAndShowFleetEnRoute() => Show(IconState.InfoPanel);
+    /// <summary>There is nothing left to order.</summary>
+    public void SetupAndShowFleetEnRoute()
+    {
+        _setCourseButton.SceneObject.SetActive(false);
+        _invalidActionButton.SceneObject.SetActive(false);
+        Show(IconState.InfoPanel);
+    }
 
     protected override void OnDidBindContext()
     {
@@ -85,14 +91,14 @@ public class MissionLocationWidget : MapPanelWidget
         objective.TryGetTargetAddress(out var address);
         objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position);
         _missionData = new MissionIconData(mission, objective, address.System, position, Vector3.Zero);
-        _infoPanelHeaderText.SetIdentifierParams(mission.SpecId);
+        _infoPanelHeaderText.SetIdentifierParams(NameOf(mission));
         if (_notInSystemLabel != null)
             _notInSystemLabel.SetActive(Fleets.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
         if (_bookmarkWidget != null)
             _bookmarkWidget.BindDataContext(DataProvider, NameAfter(mission, CreateBookmark()));
 
         if (CourseIsSet(_missionData))
-            Show(IconState.InfoPanel);
+            SetupAndShowFleetEnRoute();
         else
             UpdateStates();
         _isVisible = true;
@@ -100,9 +106,11 @@ public class MissionLocationWidget : MapPanelWidget
 
     static Bookmark NameAfter(IMission mission, Bookmark place)
     {
-        (place.LocationTypeEnum, place.MissionLocaId) = (BookmarkLocationType.MissionObject, mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId);
+        (place.LocationTypeEnum, place.MissionLocaId) = (BookmarkLocationType.MissionObject, NameOf(mission));
         return place;
     }
+
+    static long NameOf(IMission mission) => mission.Metadata?.MissionIdRefs?.LocaId ?? mission.SpecId;
 
     /// <summary>The mission's fleet is under way to this very place.</summary>
     bool CourseIsSet(MissionIconData mission)
