@@ -102,7 +102,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         }
 
         _diplomacySymbolTextContext.IdentifierParameters = [(int)status];
-        _playerLevelAndDiplomacyStatusTextContext.TextParameters = [owner.Level, _diplomacySymbolTextContext];
+        _playerLevelAndDiplomacyStatusTextContext.TextParameters = [$"{owner.Level} ", _diplomacySymbolTextContext];
         _starbaseLevel.SetContext(_playerLevelAndDiplomacyStatusTextContext);
     }
 
