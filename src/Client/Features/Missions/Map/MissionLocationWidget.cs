@@ -55,7 +55,7 @@ public class MissionLocationWidget : MapPanelWidget
     }
 
     /// <summary>There is nothing left to order.</summary>
-    public void SetupAndShowFleetEnRoute()
+    void SetupAndShowFleetEnRoute()
     {
         _setCourseButton.SceneObject.SetActive(false);
         _invalidActionButton.SceneObject.SetActive(false);

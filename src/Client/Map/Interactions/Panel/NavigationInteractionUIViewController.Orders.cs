@@ -68,8 +68,8 @@ public partial class NavigationInteractionUIViewController
         }
 
         GameEvents.UI_NAVIGATION_SET_COURSE.Post();
+        // The player may still be asked for a price, and change his mind: the button stays, and is busy meanwhile.
         NavigationManager.OnMoveFleetAction(poi.Transform.Position, address.NodeID, fleet.ID);
-        _missionLocationWidget.SetupAndShowFleetEnRoute();
     }
 
     /// <summary>The button that can't be followed says why.</summary>
