@@ -45,8 +45,8 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (byte[] shape in gameAssemblies.AsParallel().AsOrdered().Select(AssemblyShape.HashOf))
             hash.AppendData(shape);
-        // Two texts that change places leave the same words in the assembly.
-        foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text)))
+        // Two texts that change places leave the same words in the assembly, and the id of a section is only a number there.
+        foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text).Concat(SectionNameCheck.SectionsEnteredBy(code.Text))))
             hash.AppendData(Encoding.UTF8.GetBytes(text));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

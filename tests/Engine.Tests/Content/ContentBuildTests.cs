@@ -160,6 +160,15 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_button_leads_to_a_section_that_there_is()
+    {
+        Write("src/Client/Dock.xml", "<Object><Notice section=\"Dock_List\" /></Object>");
+        Write("src/Client/Dock.cs", "SectionID.Dock_List.Enter();\nSectionID.Dock.Enter();");
+
+        Assert.Contains("Dock.cs(2) No file makes the section Dock, so nobody gets there. There are Dock_List.", Build().Check().Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}"));
+    }
+
+    [Fact]
     public void Players_can_read_each_reason_that_the_server_gives()
     {
         Write("src/LocalServer/Docks/DockRefused.cs", """
