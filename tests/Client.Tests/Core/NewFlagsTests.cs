@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Text;
 using Google.Protobuf;
 using Vantro.Client.Core;
@@ -60,5 +61,17 @@ public class NewFlagsTests : EngineTest
         Assert.False(new NewFlagsHandler(Cache).HasCategoryBeenCreated(NewFlagType.Missions));
         Assert.Equal(damaged, disk.GetBytes(FileName + ".damaged"));
         Assert.Single(Log.Lines);
+    }
+
+    /// <summary>Nobody may read it, as after a start by somebody else.</summary>
+    [Fact]
+    public void AFileThatCantBeReadKeepsNobodyFromPlaying()
+    {
+        var disk = new DiskAccessor(Cache);
+        using (new FileStream(disk.WriteToDisk([1], FileName)!, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.False(new NewFlagsHandler(Cache).HasAny);
+            Assert.Single(Log.Lines);
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.IO;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Client.Core;
@@ -167,19 +168,16 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
     NewFlagDataCache Read()
     {
-        var bytes = _diskAccessor.GetBytes(_fileName);
-        if (bytes is { Length: > 0 })
+        try
         {
-            try
-            {
+            if (_diskAccessor.GetBytes(_fileName) is { Length: > 0 } bytes)
                 return NewFlagDataCache.Parser.ParseFrom(bytes);
-            }
-            catch (InvalidProtocolBufferException exception)
-            {
-                // Put aside, so that the game starts and nothing is lost for good.
-                Debug.LogException(exception);
-                _diskAccessor.WriteToDisk(bytes, _fileName + ".damaged");
-            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Damaged, or without rights: put aside, so that the game starts and nothing is lost for good.
+            Debug.LogException(exception);
+            _diskAccessor.TryPutAside(_fileName);
         }
 
         return new NewFlagDataCache { Version = CurrentVersion };

@@ -56,6 +56,21 @@ public class DiskAccessor
         return !File.Exists(path);
     }
 
+    /// <summary>Renames a file that can't be used, so that a new one can take its place. That needs no right to read it.</summary>
+    public bool TryPutAside(string filename)
+    {
+        string path = Settled(filename);
+        try
+        {
+            File.Move(path, path + ".damaged", true);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     public bool DoesFileExistOnDisk(string filename) => File.Exists(FullPath(filename));
 
     public List<string> ListFiles() => Directory.EnumerateFiles(Folder()).Where(path => !path.Contains(".DS_Store")).ToList();
