@@ -2,8 +2,8 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.ServerClash;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Control;
 

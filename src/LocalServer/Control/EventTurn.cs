@@ -2,8 +2,8 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
-using Calendar = Orvex.LocalServer.Events.Calendar;
+using Orvex.LocalServer.Tournaments;
+using Calendar = Orvex.LocalServer.Tournaments.Calendar;
 
 namespace Orvex.LocalServer.Control;
 

@@ -1,6 +1,6 @@
 using System;
 using System.Linq;
-using Orvex.LocalServer.Bulletins;
+using Orvex.LocalServer.Interstitials;
 
 namespace Orvex.LocalServer.Control;
 

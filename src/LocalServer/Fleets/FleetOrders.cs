@@ -22,7 +22,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion, Roster roster,
+    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, TierUps tierUps, Roster roster,
     ArmadaDesk armadas)
 {
     private const float BesideTheOther = 25;
@@ -42,7 +42,7 @@ internal sealed class FleetOrders(
         }
 
         var crew = ships.In(id);
-        if (repairs.AreUnderWay(player, id) || crew.Exists(ship => promotion.IsUnderWay(player, ship.Id)))
+        if (repairs.AreUnderWay(player, id) || crew.Exists(ship => tierUps.IsUnderWay(player, ship.Id)))
         {
             throw OrderRefused.NotNow();
         }

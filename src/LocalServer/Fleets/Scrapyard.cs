@@ -14,7 +14,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Takes ships of the hangar apart. The ship is gone at once, what is left of it comes when the work is done.</summary>
 internal sealed class Scrapyard(
-    StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs, Promotion promotion,
+    StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs, TierUps tierUps,
     TechSlots slots) : IJobKind
 {
     private const long Module = 41;
@@ -31,7 +31,7 @@ internal sealed class Scrapyard(
     public void Start(Player player, long id)
     {
         var ship = ships.AtHome(player, id);
-        if (ship.Fleet != Ships.Hangar || promotion.IsUnderWay(player, id))
+        if (ship.Fleet != Ships.Hangar || tierUps.IsUnderWay(player, id))
         {
             throw HomeRefused.InUse();
         }

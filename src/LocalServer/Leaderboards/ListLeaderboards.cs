@@ -2,9 +2,9 @@ using System;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Leaderboards;
 

@@ -5,9 +5,9 @@ using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Leaderboards;
 

@@ -2,11 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Minigames;
 

@@ -1,11 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.ServerClash;
 

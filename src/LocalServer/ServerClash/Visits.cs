@@ -1,18 +1,18 @@
 using System;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.ServerClash;
 
 /// <summary>While servers clash people may visit the rival of theirs. Nobody stays there when it is over.</summary>
 internal sealed class Visits(
-    Clashes clashes, Events.Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, GamePush push, Timetable timetable, ServerClock clock) : IMoveFollower
+    Clashes clashes, Tournaments.Calendar calendar, Worlds worlds, AccountBook accounts, Neighbourhood neighbourhood, Moves moves, GamePush push, Timetable timetable, ServerClock clock) : IMoveFollower
 {
     /// <summary>A game that is on brings its player home some seconds before the end. This is for those who don't play just then.</summary>
     private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(30);

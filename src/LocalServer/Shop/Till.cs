@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
@@ -13,6 +12,7 @@ using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Shop;
 

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
-using Orvex.LocalServer.Bulletins;
+using Orvex.LocalServer.Interstitials;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;

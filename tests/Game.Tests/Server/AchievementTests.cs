@@ -1,8 +1,8 @@
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Tournaments;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;

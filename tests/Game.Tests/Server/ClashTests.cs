@@ -5,7 +5,6 @@ using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Neighbours;
@@ -14,6 +13,7 @@ using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.ServerClash;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Tournaments;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;

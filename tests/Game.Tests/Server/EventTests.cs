@@ -4,13 +4,13 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Tournaments;
 using Xunit;
 using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
 

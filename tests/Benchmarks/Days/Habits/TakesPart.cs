@@ -1,6 +1,6 @@
 using System.Linq;
-using Orvex.LocalServer.Events;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.Benchmarks.Days.Habits;
 

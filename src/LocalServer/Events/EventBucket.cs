@@ -1,4 +1,0 @@
-namespace Orvex.LocalServer.Events;
-
-/// <param name="Name">Names its text in "buckets" and its picture.</param>
-internal sealed record EventBucket(long Id, string Name, int Order);

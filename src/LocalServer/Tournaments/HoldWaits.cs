@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Slots;
+
+namespace Orvex.LocalServer.Tournaments;
+
+/// <summary>The place for the key of the hold. It has a time while the hold is full: so long it can be opened.</summary>
+internal sealed class HoldWaits(Milestones milestones, SlotNews news, StaticTables tables) : ISlots
+{
+    /// <summary>The events that fill it, and that count its keys.</summary>
+    private const string Filling = "vault";
+
+    private const string Opening = "vault_prize";
+
+    private readonly List<SlotSpec> _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(static spec => spec.ConsumableSlotSpecParams?.AllowedConsumableType == ConsumableType.Treasury)];
+
+    public IEnumerable<EntitySlot> Of(Player player)
+    {
+        var closes = ClosesFor(player);
+        return _specs.Places().Select(slot =>
+        {
+            slot.ConsumableSlotParams = new ConsumableSlotParams { ExpiryTime = closes is { } time ? Timestamp.FromDateTime(time) : null };
+            return slot;
+        });
+    }
+
+    /// <summary>Tells the player when the action fills the hold, or opens it.</summary>
+    public void Follow(Player player, Action change)
+    {
+        var before = ClosesFor(player);
+        change();
+        var closes = ClosesFor(player);
+        if (closes != before)
+        {
+            news.Tell(player, closes == null ? "slot:clear" : "slot:update", _specs.Places().First(), null, closes is { } time ? new JsonObject { ["expiry_time"] = WireTime.Write(time) } : []);
+        }
+    }
+
+    private DateTime? ClosesFor(Player player) => milestones.Reached(player, Opening) == null ? milestones.Reached(player, Filling)?.Closes : null;
+}

@@ -1,0 +1,39 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Tournaments;
+
+/// <summary>Players get what they have won and not claimed. Nobody needs their points any more.</summary>
+internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts, ResourceStock stock) : IDue
+{
+    public static string Subject(EventPlan plan, Round round) => string.Create(CultureInfo.InvariantCulture, $"{plan.Key} {round.Number}");
+
+    public void FallDue(string subject, DateTime due)
+    {
+        var words = subject.Split(' ');
+        if (book.Find(words[0]) is not { } plan)
+        {
+            return;
+        }
+
+        var round = calendar.Find(plan, int.Parse(words[1], CultureInfo.InvariantCulture));
+        foreach (var entry in entries.All(plan, round))
+        {
+            if (accounts.Find(entry.Player) is { } player)
+            {
+                prizes.SendUnclaimed(player, plan, round);
+                if (plan.Pass != 0)
+                {
+                    // The next season asks for another one.
+                    stock.TryPay(player, new Dictionary<long, long> { [plan.Pass] = stock.Of(player).GetValueOrDefault(plan.Pass) });
+                }
+            }
+        }
+
+        entries.Forget(plan, round);
+    }
+}
