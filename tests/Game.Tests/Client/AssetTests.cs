@@ -166,6 +166,8 @@ public sealed class AssetTests : AssetBench
             Traffic.Patience));
         Control("heal").Wait();
         Step(13);
+        // Until the server has noticed that nobody waits for the first one any more, it would excuse the second one, too, and time would run on beside it.
+        Assert.True(SpinWait.SpinUntil(() => !Host.HeldBack.Any(), Traffic.Patience));
         StepUntil(() => courier.IsLoaded, "the ship");
         Assert.Equal(1, hulls.LoadRetryCount);
         Assert.Empty(ClientLog);
