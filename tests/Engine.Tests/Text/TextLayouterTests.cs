@@ -61,7 +61,10 @@ public class TextLayouterTests
     }
 
     [Theory]
-    [InlineData("働いてもらいましょう。", 95, "働いてもらい|ましょう。")]
+    [InlineData("働いてもらいましょう。", 95, "働いて|もらいましょう。")]
+    [InlineData("はい、こんにちは", 55, "はい、|こんにちは")]
+    [InlineData("ここにしまってあります。", 85, "ここにしまって|あります。")]
+    [InlineData("次のお客様は二つ目", 55, "次の|お客様は|二つ目")]
     [InlineData("これはアイロンヴァル鋳造所です。", 75, "これは|アイロンヴァル|鋳造所です。")]
     [InlineData("アイロンヴァル", 50, "アイロンヴ|ァル")]
     public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected)

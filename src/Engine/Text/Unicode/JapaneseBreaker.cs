@@ -5,8 +5,16 @@ namespace Vantro.Engine.Text;
 /// <summary>Japanese may break anywhere, but reads better in whole words. Their script tells most of them: katakana and kanji stay whole, and what follows a stem stays with it.</summary>
 internal static class JapaneseBreaker
 {
-    /// <summary>So many letters at least begin a line when the rest of their word ends the one before.</summary>
+    /// <summary>So many letters at least end a line, and <see cref="ShortestEnd"/> begin the next, when hiragana is broken.</summary>
+    private const int ShortestStart = 3;
+
     private const int ShortestEnd = 4;
+
+    /// <summary>What closes a phrase.</summary>
+    private const string Closing = "をにはてで";
+
+    /// <summary>What belongs to the letter before it, or to another particle: "には", "でしょう".</summary>
+    private const string Leaning = "はもをがのにでとへしすっん";
 
     /// <summary>Takes back what would tear a word. One that is longer than a line is broken all the same.</summary>
     public static void KeepWords(ReadOnlySpan<char> text, Span<LineBreak> breaks)
@@ -15,14 +23,19 @@ internal static class JapaneseBreaker
         for (var i = text.Length - 1; i > 0; i--)
         {
             var (left, right) = (text[i - 1], text[i]);
-            ending = IsHiragana(right) ? ending + 1 : 0;
-            if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left)
-                && (IsHiragana(right) ? !IsHiragana(left) || ending < ShortestEnd : IsKatakana(left) && IsKatakana(right) || IsKanji(left) && IsKanji(right)))
+            var opensWord = right is 'お' or 'ご' && i + 1 < text.Length && IsKanji(text[i + 1]);
+            ending = IsHiragana(right) && !opensWord ? ending + 1 : 0;
+            if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left) && !opensWord && (IsHiragana(right) ? ending < ShortestEnd || !EndsPhrase(text[..i], text[i..])
+                : IsKatakana(left) && IsKatakana(right) || IsKanji(right) && (IsKanji(left) || char.IsDigit(left) || left is 'お' or 'ご' || (left, right) is ('つ', '目'))))
             {
                 breaks[i] = LineBreak.None;
             }
         }
     }
+
+    /// <summary>"もらう" is a word of its own.</summary>
+    private static bool EndsPhrase(ReadOnlySpan<char> before, ReadOnlySpan<char> after) => Closing.Contains(before[^1]) && (!Leaning.Contains(after[0]) || after.StartsWith("もら"))
+        && before.Length >= ShortestStart && char.IsLetterOrDigit(before[^2]) && char.IsLetterOrDigit(before[^3]);
 
     private static bool IsHiragana(char letter) => letter is >= '\u3041' and <= '\u309F';
 
