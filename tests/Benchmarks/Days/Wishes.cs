@@ -50,7 +50,7 @@ static class Wishes
             return "experience";
         if (Refit.NextTier(commander, ship) is not { } next)
             return "nothing";
-        return $"tier {next.Tier}: {(commander.Get<Promotion>().IsUnderWay(commander.Player, ship.Id) ? "time" : Missing(commander, next.BaseCosts))}";
+        return $"tier {next.Tier}: {(commander.Get<TierUps>().IsUnderWay(commander.Player, ship.Id) ? "time" : Missing(commander, next.BaseCosts))}";
     }
 
     /// <summary>The next ship that could be better than all others.</summary>

@@ -39,7 +39,7 @@ sealed class CaresForShips : IHabit
 
         bool Promote(Ship ship)
         {
-            if (!commander.Try(() => commander.Get<Promotion>().Start(player, ship.Id, atOnce: false)))
+            if (!commander.Try(() => commander.Get<TierUps>().Start(player, ship.Id, atOnce: false)))
                 return false;
             commander.Tell($"{hulls[ship.Hull].Name} tier {ship.Tier + 1}");
             return true;
