@@ -45,8 +45,6 @@ public sealed class Animator : Behaviour
     /// <summary>False until the object was first active, or <see cref="Rebind"/> was called.</summary>
     public bool IsInitialised { get; private set; }
 
-    public bool UsesUnscaledTime { get => usesUnscaledTime; set => usesUnscaledTime = value; }
-
     public float Speed { get; set; } = 1;
 
     /// <summary>Whether a write to a parameter that doesn't exist is reported.</summary>
@@ -115,8 +113,6 @@ public sealed class Animator : Behaviour
     public void SetTrigger(string name) => SetTrigger(NameHash.Of(name));
 
     public void ResetTrigger(int id) => Set(id, 0);
-
-    public void ResetTrigger(string name) => ResetTrigger(NameHash.Of(name));
 
     /// <summary>Lists the animator's listeners of a kind, layer by layer.</summary>
     public List<T> GetListeners<T>() where T : class

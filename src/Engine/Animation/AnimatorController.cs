@@ -23,7 +23,4 @@ public sealed class AnimatorController : SettingsAsset
         controller.layers = layers;
         return controller;
     }
-
-    /// <summary>What is wrong with the authored parts, in words for their author.</summary>
-    public IEnumerable<string> FindFaults() => Plan.Faults;
 }

@@ -20,8 +20,6 @@ public sealed class LineRenderer : RibbonRenderer
 
     protected override bool IsClosed => isClosed;
 
-    public Vector3 GetPoint(int index) => Points[index];
-
     /// <summary>Writing behind the last point adds one.</summary>
     public void SetPoint(int index, Vector3 point)
     {

@@ -10,6 +10,8 @@ public abstract class RibbonRenderer : MadeRenderer
     [Stored] private float width = 0.1f;
     [Stored] private Curve widthOverLength = Curve.Constant(1);
     [Stored] private Gradient colorOverLength = new(Color.White, Color.White);
+
+    /// <summary>Units after which the picture repeats; 0 stretches it over the whole length.</summary>
     [Stored] private float tileLength;
     private readonly List<Vector3> points = [];
 
@@ -18,9 +20,6 @@ public abstract class RibbonRenderer : MadeRenderer
     public Curve WidthOverLength { get => widthOverLength; set => widthOverLength = value; }
 
     public Gradient ColorOverLength { get => colorOverLength; set => colorOverLength = value; }
-
-    /// <summary>Units after which the picture repeats; 0 stretches it over the whole length.</summary>
-    public float TileLength { get => tileLength; set => tileLength = value; }
 
     /// <summary>In <see cref="MadeRenderer.Space"/>.</summary>
     protected List<Vector3> Points => points;

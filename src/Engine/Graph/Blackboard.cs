@@ -8,8 +8,6 @@ public sealed class Blackboard : Behaviour
 {
     private readonly List<BlackboardVariable> variables = [];
 
-    public IReadOnlyList<BlackboardVariable> Variables => variables;
-
     /// <summary>The variable of this name that holds this type, or a more special one.</summary>
     public BlackboardVariable? GetVariable(string name, Type? type = null) =>
         variables.Find(v => v.Name == name && (type is null || v.Type.IsAssignableTo(type)));

@@ -34,8 +34,6 @@ public class ShaderValues
 
     public void SetFloat(string name, float value) => SetFloat(NameHash.Of(name), value);
 
-    public int GetInt(int id) => (int)GetFloat(id);
-
     public void SetInt(int id, int value) => SetFloat(id, value);
 
     public Vector4 GetVector(int id) => vectors.GetValueOrDefault(id);

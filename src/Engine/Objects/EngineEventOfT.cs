@@ -16,9 +16,6 @@ public sealed class EngineEvent<T>
 
     public void Remove(Action<T> listener) => listeners -= listener;
 
-    /// <summary>Forgets those added by code.</summary>
-    public void RemoveAll() => listeners = null;
-
     public void Invoke(T value)
     {
         // Few events have stored calls, and only those need the value in a box.

@@ -30,14 +30,6 @@ public static class Layers
         }
     }
 
-    public static string NameOf(int layer)
-    {
-        lock (Names)
-        {
-            return layer >= 0 && layer < Names.Count ? Names[layer] : "";
-        }
-    }
-
     /// <summary>A bit for each layer.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {

@@ -9,8 +9,6 @@ public static class Vectors
     /// <summary>Nearer to each other than a hundred-thousandth.</summary>
     public static bool AreEqual(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
 
-    public static bool AreEqual(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-10f;
-
     /// <summary>Equal up to a millionth of the larger number.</summary>
     public static bool AreClose(float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);

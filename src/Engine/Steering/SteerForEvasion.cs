@@ -14,8 +14,6 @@ public sealed class SteerForEvasion : SteeringBehaviour
     /// <summary>Without it the vehicle flees from however far.</summary>
     public bool ConsidersSafetyDistance { get; set; } = true;
 
-    public float PredictionTime { get => predictionTime; set => predictionTime = value; }
-
     public float SafetyDistance { get => safetyDistance; set => safetyDistance = value; }
 
     protected override Vector3 CalculateForce()

@@ -7,8 +7,6 @@ public sealed class SteerForMinimumSpeed : SteeringBehaviour
 {
     [Stored] private float minimumSpeed = 4;
 
-    public float MinimumSpeed { get => minimumSpeed; set => minimumSpeed = value; }
-
     protected override Vector3 CalculateForce() =>
         Vehicle.TargetSpeed < minimumSpeed ? Vehicle.Transform.Forward * (minimumSpeed - Vehicle.Speed) : Vector3.Zero;
 }

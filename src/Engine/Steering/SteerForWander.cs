@@ -14,10 +14,6 @@ public sealed class SteerForWander : SteeringBehaviour
     private Vector2 sway;
     private Dice dice;
 
-    public float LatitudeSide { get => latitudeSide; set => latitudeSide = value; }
-
-    public float LatitudeUp { get => latitudeUp; set => latitudeUp = value; }
-
     protected override void OnCreated() => dice = new(InstanceId);
 
     protected override Vector3 CalculateForce()

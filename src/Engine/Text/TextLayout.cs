@@ -227,13 +227,6 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Has the text set anew next time, as when a picture in it was loaded.</summary>
-    public void Invalidate()
-    {
-        Prepared = null;
-        Set = null;
-    }
-
     internal void Clear()
     {
         LineList.Clear();

@@ -22,11 +22,7 @@ public static class SharedDice
 
     public static float Range(float from, float to) => dice.Range(from, to);
 
-    public static Vector3 OnSphere() => dice.OnSphere();
-
     public static Vector3 InSphere() => dice.InSphere();
-
-    public static Vector2 InCircle() => dice.InCircle();
 
     public static Quaternion Rotation() => dice.Rotation();
 }

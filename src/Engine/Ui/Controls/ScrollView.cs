@@ -47,8 +47,6 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     public RectTransform Viewport { get => viewport != null ? viewport! : UiTransform!; set => viewport = value; }
 
     /// <summary>Set it before the view is enabled.</summary>
-    public Scrollbar? HorizontalBar { get => horizontalBar; set => horizontalBar = value; }
-
     public Scrollbar? VerticalBar { get => verticalBar; set => verticalBar = value; }
 
     public bool Horizontal { get => horizontal; set => horizontal = value; }
@@ -56,8 +54,6 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     public bool Vertical { get => vertical; set => vertical = value; }
 
     public ScrollMovement Movement { get => movement; set => movement = value; }
-
-    public bool Inertia { get => inertia; set => inertia = value; }
 
     public float DecelerationRate { get => decelerationRate; set => decelerationRate = value; }
 

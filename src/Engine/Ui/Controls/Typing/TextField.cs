@@ -98,10 +98,6 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
 
     public int Limit { get => limit; set => limit = value; }
 
-    public bool ReadOnly { get => readOnly; set => readOnly = value; }
-
-    public bool SelectAllOnFocus { get => selectAllOnFocus; set => selectAllOnFocus = value; }
-
     public bool IsFocused { get; private set; }
 
     public int CaretPosition
