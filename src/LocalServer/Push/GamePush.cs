@@ -79,16 +79,6 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     public List<string> ListenersOf(params string[] channels) =>
         _subscriptions.Keys.Where(subscription => channels.Contains(subscription.Channel) && Hears(subscription.Player)).Select(subscription => subscription.Player).Distinct().ToList();
 
-    /// <summary>Tells all who subscribed to the channel.</summary>
-    public void Publish(string channel, string key, JsonNode data)
-    {
-        var frame = Frame(channel, key, data);
-        foreach (var (player, _) in _subscriptions.Keys.Where(subscription => subscription.Channel == channel))
-        {
-            Send(player, frame);
-        }
-    }
-
     // The client subscribes again after each reconnection.
     protected override void Left(string player)
     {

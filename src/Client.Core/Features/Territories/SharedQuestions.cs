@@ -22,8 +22,6 @@ sealed class SharedQuestions<T>
         return isNew;
     }
 
-    public bool IsAsked(long id) => _waiting.ContainsKey(id);
-
     public void Answer(long id, T? value) => Take(id).ForEach(caller => caller.OnSuccess?.Invoke(value!));
 
     public void Fail(long id, GSError? error) => Take(id).ForEach(caller => caller.OnError?.Invoke(error));

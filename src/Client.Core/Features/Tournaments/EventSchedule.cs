@@ -16,7 +16,6 @@ public sealed partial class EventSchedule : ITournamentSchedule
     bool _isPermittedToJoin = true;
 
     public TournamentState CurrentState { get => _state.CurrentState; set => _state.ChangeState(value); }
-    public TournamentState PreviousState => _state.PreviousState;
     public TournamentTerm ScheduleTerm { get; private set; } = TournamentTerm.Monthly;
     public DateTime AnnounceTime { get; private set; }
     public DateTime StartTime { get; private set; }

@@ -8,7 +8,6 @@ public interface ISceneComponent
     SceneObject SceneObject { get; }
     Transform Transform { get; }
     bool Enabled { get; set; }
-    bool IsActiveAndEnabled { get; }
     int InstanceId { get; }
 
     T? GetComponent<T>() where T : class;

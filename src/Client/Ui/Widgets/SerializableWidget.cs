@@ -33,7 +33,6 @@ public abstract class SerializableWidget<T> : IWidget<T>
     public SceneObject SceneObject => _ownerComponent.SceneObject;
     public Transform Transform => _ownerComponent.Transform;
     public bool Enabled { get => _ownerComponent.Enabled; set => _ownerComponent.Enabled = value; }
-    public bool IsActiveAndEnabled => _ownerComponent.IsActiveAndEnabled;
     public int InstanceId => _ownerComponent.InstanceId;
     public IDataContextProvider? DataProvider => m_provider;
     public T? Context => m_context;

@@ -15,8 +15,6 @@ public class SarnithLocaleSettings : LocaleSettings
     [Stored(Optional = true)] MessageBoxContext? _confirmPurchaseMessageBoxContext;
     [Stored] long _characterArtID;
 
-    public LocaleTextContext LockedDueToLevelTextContext => _lockedDueToLevelTextContext;
-    public LocaleTextContext NoMoreBundlesTextContext => _noMoreBundlesTextContext;
     public MessageBoxContext? InfoMessageContext => _infoMessageContext;
     public MessageBoxContext? ConfirmPurchaseMessageContext => _confirmPurchaseMessageBoxContext;
     public long CharacterArtID => _characterArtID;

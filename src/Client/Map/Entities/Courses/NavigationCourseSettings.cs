@@ -37,8 +37,6 @@ public class NavigationCourseSettings : SettingsAsset
         [Stored] Curve _scaleCurve = Curve.Line(0, 0, 1, 1);
         [Stored] float _galaxyMultiplier = 1;
 
-        public Curve ScaleCurve => _scaleCurve;
-
         public float EvaluateScaleLerp(float dT, NodeDepth depth) => (_minScale + (_maxScale - _minScale) * dT) * (depth == NodeDepth.Galaxy ? _galaxyMultiplier : 1);
     }
 
