@@ -58,6 +58,17 @@ internal sealed class MissionDesk(
         }
     }
 
+    /// <summary>Begins what begins by itself.</summary>
+    public void BeginNext(Player player)
+    {
+        var errands = log.Of(player);
+        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsSold: false } && (options.TellsStory || plan.After.Count > 0)
+            && IsNext(plan, errands) && conditions.AreMet(player, plan)))
+        {
+            Begin(player, plan);
+        }
+    }
+
     public void Begin(Player player, MissionPlan plan, long fleet = None)
     {
         log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
@@ -190,16 +201,10 @@ internal sealed class MissionDesk(
     private static bool IsNext(MissionPlan plan, List<Errand> errands) => !errands.Exists(errand => errand.Mission == plan.Id) && plan.After.All(
         done => errands.Exists(errand => errand.IsPaid && (errand.Mission == done || errand.History.Contains(done))));
 
-    /// <summary>Begins what begins by itself, and goes on where a step is done: one at a time, as each has something to tell.</summary>
+    /// <summary>Goes on where a step is done: one at a time, as each has something to tell.</summary>
     private void GoOn(Player player)
     {
-        var errands = log.Of(player);
-        foreach (var plan in book.All.Where(plan => plan is { Places.Count: 0, IsSold: false } && (options.TellsStory || plan.After.Count > 0)
-            && IsNext(plan, errands) && conditions.AreMet(player, plan)))
-        {
-            Begin(player, plan);
-        }
-
+        BeginNext(player);
         var hasMore = false;
         foreach (var errand in Running(player).ToList())
         {

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Missions;
 namespace Orvex.LocalServer.Tutorial;
 
 /// <summary>What a player has been through once and for all.</summary>
-internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerState
+internal sealed class Milestones(MissionBook book, MissionLog log, MissionDesk desk) : IPlayerState
 {
     private const string FirstSteps = "2";
     private const string FirstStepsInAnAlliance = "7";
@@ -19,6 +19,8 @@ internal sealed class Milestones(MissionBook book, MissionLog log) : IPlayerStat
     /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless they say that they know it all.</summary>
     private bool HasLearned(Player player)
     {
+        // A new player's first lesson may begin with this very reply, and without one he would pass for somebody who needs none.
+        desk.BeginNext(player);
         var errands = log.Of(player);
         var lessons = book.All.Where(static plan => plan.IsLesson).ToList();
         return !lessons.Exists(lesson => errands.Exists(errand => errand.Mission == lesson.Id))
