@@ -137,8 +137,6 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
-    public bool Contains(string id) => assets.ContainsKey(id);
-
     /// <summary>The asset as the wanted type; null when no open bundle has it, or when it is something else.</summary>
     public object? Load(string id, Type type) => assets.TryGetValue(id, out var held) && held.Asset.Kind == AssetKind.Authored
         ? Loader.Load(id, type)

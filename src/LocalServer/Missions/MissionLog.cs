@@ -35,8 +35,6 @@ internal sealed class MissionLog
         values ({player.Id}, {errand.Mission}, {errand.Step}, {errand.Counter}, {string.Join(' ', errand.History)}, {(int)errand.State}, {WireTime.Write(errand.Began)}, {errand.IsPaid}, {errand.Fleet})
         """);
 
-    public void Forget(Player player, long mission) => _database.Run($"delete from mission where player = {player.Id} and id = {mission}");
-
     private static Errand Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt64(1), row.GetInt64(2),
         [.. row.GetString(3).Split(' ', System.StringSplitOptions.RemoveEmptyEntries).Select(step => long.Parse(step, CultureInfo.InvariantCulture))],

@@ -37,8 +37,6 @@ public static class Gestures
     /// <summary>The scale as one number, for distances.</summary>
     public static float DistanceFactor => (Scale.X + Scale.Y) / 2;
 
-    public static bool Contains(GestureRecognizer recognizer) => Members.Contains(recognizer);
-
     /// <summary>Does nothing for one that is there already.</summary>
     public static void Add(GestureRecognizer recognizer)
     {
