@@ -98,6 +98,9 @@ public sealed class DesktopHost : IDisposable
         }
     }
 
+    /// <summary>Whether the name of a picture ends like one.</summary>
+    public static bool CanShoot(string path) => ScreenShot.CanWrite(path);
+
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
     public void ShootAndQuit(string path, int frame) => shot = (path, frame);
 

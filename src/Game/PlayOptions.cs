@@ -13,7 +13,7 @@ internal sealed record PlayOptions
                     [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console [--leaks]] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
-        A window is at least 540 wide and 540 high.
+        A window is at least 540 wide and 540 high. The name of a picture ends in .png, .jpg or .webp.
         """;
 
     /// <summary>Players, settings, caches and logs of this copy of the game.</summary>
@@ -127,7 +127,7 @@ internal sealed record PlayOptions
                 case ["--screen", var screen, ..]:
                     options.Screen = screen;
                     break;
-                case ["--screenshot", var file, ..]:
+                case ["--screenshot", var file, ..] when DesktopHost.CanShoot(file):
                     options.ScreenShot = file;
                     break;
                 case ["--frames", var count, ..] when IsNumber(count, out var frames):

@@ -5,9 +5,14 @@ using SkiaSharp;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
-/// <summary>Writes what the window is about to show into a PNG file.</summary>
+/// <summary>Writes what the window is about to show into a file, as the ending of its name says.</summary>
 internal static unsafe class ScreenShot
 {
+    /// <summary>Of what loses a little: nobody sees it.</summary>
+    private const int Quality = 80;
+
+    public static bool CanWrite(string path) => FormatOf(path) is not null;
+
     /// <summary>Upside down, as the window has it.</summary>
     public static SKBitmap Take(GL gl, int width, int height)
     {
@@ -20,8 +25,10 @@ internal static unsafe class ScreenShot
 
     /// <summary>Takes as long as many frames. Any thread may do it.</summary>
     /// <param name="longest">Larger pictures are made smaller, until no side has more pixels.</param>
+    /// <exception cref="NotSupportedException">The name ends like no picture's.</exception>
     public static void Save(SKBitmap upsideDown, string path, int longest = int.MaxValue)
     {
+        var format = FormatOf(path) ?? throw new NotSupportedException($"The name of a picture ends in .png, .jpg or .webp: {path}");
         var scale = Math.Min(1, (float)longest / Math.Max(upsideDown.Width, upsideDown.Height));
         using var picture = new SKBitmap(upsideDown.Info.WithSize((int)(upsideDown.Width * scale), (int)(upsideDown.Height * scale)));
         using (var canvas = new SKCanvas(picture))
@@ -37,6 +44,14 @@ internal static unsafe class ScreenShot
         }
 
         using var file = File.Create(path);
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        picture.Encode(file, format, Quality);
     }
+
+    private static SKEncodedImageFormat? FormatOf(string path) => Path.GetExtension(path).ToUpperInvariant() switch
+    {
+        ".PNG" => SKEncodedImageFormat.Png,
+        ".JPG" or ".JPEG" => SKEncodedImageFormat.Jpeg,
+        ".WEBP" => SKEncodedImageFormat.Webp,
+        _ => null,
+    };
 }
