@@ -4,14 +4,18 @@ using System.Globalization;
 using System.Linq;
 using Orvex.Benchmarks;
 using Orvex.Benchmarks.Goals;
+using Orvex.Benchmarks.Pictures;
 
 // dotnet run -c Release --project tests/Benchmarks [part of a name]
 // dotnet run -c Release --project tests/Benchmarks goals [part of a name]
 // dotnet run -c Release --project tests/Benchmarks goal NAME [WIDTH HEIGHT]
+// dotnet run -c Release --project tests/Benchmarks pictures
 if (args is ["goal", var name])
     return GoalsTable.RunOne(name, new LongForm());
 if (args is ["goal", var drawn, var width, var height])
     return GoalsTable.RunOne(drawn, new LongForm((int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture))));
+if (args is ["pictures"])
+    return FrontPictures.Take();
 if (args is ["goals", .. var names])
     return GoalsTable.Run(names.FirstOrDefault() ?? "");
 

@@ -17,7 +17,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using static Orvex.Benchmarks.Goals.PlayedMap;
+using static Orvex.Benchmarks.Goals.PlayedGame;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Benchmarks.Goals;

@@ -1,7 +1,6 @@
 using System;
 using System.Threading;
 using Vantro.Engine;
-using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
 
@@ -19,7 +18,7 @@ internal static class Jobs
             var left = string.Join(", ", Activity.Names);
             // Or each later game of this process would be blamed for them.
             Activity.Forget();
-            Assert.Fail($"This doesn't end with its game: {left}");
+            throw new TimeoutException($"This doesn't end with its game: {left}");
         }
     }
 }

@@ -6,7 +6,6 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Push;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
 
@@ -36,7 +35,7 @@ internal static class Traffic
     {
         if (!IsStill(server) && !SpinWait.SpinUntil(() => IsStill(server) || Find(server, endless).Count == 0, Patience))
         {
-            Assert.Fail($"Still on its way after {Patience}: {string.Join(", ", Find(server, endless))}");
+            throw new TimeoutException($"Still on its way after {Patience}: {string.Join(", ", Find(server, endless))}");
         }
     }
 

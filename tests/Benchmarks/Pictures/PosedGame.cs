@@ -1,0 +1,121 @@
+using System;
+using System.IO;
+using System.Net.Http;
+using Orvex.Benchmarks.Goals;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Desktop;
+using Vantro.Engine.Desktop.Drawing;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Login;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Vantro.Game;
+using Vantro.Networking.Core;
+using Vantro.Orvex.SlideShow;
+
+namespace Orvex.Benchmarks.Pictures;
+
+/// <summary>Client and server on one clock that only the frames move, and with the same dice: each time it comes to the same moments.</summary>
+sealed class PosedGame : PlayedGame
+{
+    readonly string folder = Directory.CreateTempSubdirectory("orvex-pictures-").FullName;
+    readonly SteppedTime time = new();
+    readonly LocalServerHost server;
+    readonly DesktopWindow window;
+    readonly UiPainters painters;
+    readonly GlDevice device;
+    int frames;
+
+    public PosedGame(int width, int height)
+    {
+        AppInfo.Identifier = "orvex";
+        AppInfo.DataFolder = Path.Combine(folder, "client");
+        AppInfo.CacheFolder = Path.Combine(folder, "cache");
+        server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(folder, "server"), Time = time, Seed = 1, OutlivesPowerCuts = false, TellsStory = false });
+        Screen.SetSize(width, height);
+        window = new DesktopWindow(new WindowOptions { Width = width, Height = height, OffScreen = true });
+        painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
+        device = new GlDevice(window.Gl, painters);
+        Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
+        GraphicsDevice.Current = device;
+        AssetLibrary.PictureReader = PictureFile.Read;
+        Launch();
+    }
+
+    protected override TimeSpan Now => TimeSpan.FromSeconds(frames * FrameTime);
+
+    public T Get<T>() => server.Get<T>();
+
+    public override string Control(string command)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", server.Address.ControlKey);
+        using var reply = http.Send(request);
+        reply.EnsureSuccessStatusCode();
+        return new StreamReader(reply.Content.ReadAsStream()).ReadToEnd();
+    }
+
+    public void Shoot(string path, int longest)
+    {
+        device.DrawPicture();
+        using var picture = ScreenShot.Take(window.Gl, Screen.Width, Screen.Height);
+        ScreenShot.Save(picture, path, longest);
+    }
+
+    /// <summary>The player is away for a while, and comes back to what has happened meanwhile.</summary>
+    public void Restart(TimeSpan away)
+    {
+        Quit();
+        time.Advance(away.TotalSeconds);
+        Launch();
+    }
+
+    public override void Dispose()
+    {
+        Quit();
+        GraphicsDevice.Current = null;
+        device.Dispose();
+        painters.Dispose();
+        window.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Launch()
+    {
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
+        ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
+        DateTimeUtils.ResetDelta();
+        AuthenticationPlatformFactory.Reset();
+        Chance.Seed(1);
+        Loop.Begin(time, ClientCode.Assemblies);
+        SlideShowDirector.Skip();
+        Scenes.Load("MasterScene");
+        Step();
+        // The game has thrown its dice by now.
+        SharedDice.Seed(1);
+        // Who comes back may be told news first.
+        RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
+        GoHome(SectionID.Starbase_Exterior);
+    }
+
+    void Quit()
+    {
+        Loop.End();
+        Hub.Forget();
+        Traffic.Await(server);
+    }
+
+    protected override FrameCost Step()
+    {
+        frames++;
+        Traffic.Step(time, FrameTime, server);
+        return default;
+    }
+}
