@@ -31,14 +31,22 @@ public sealed class WorkshopTexts : Behaviour
         var code = languages.SelectedLanguageCode.ToLowerInvariant();
         var store = new LocalizationCacheDatabase(null, code, "", "", "", "");
         yield return store.Initialize(Hub.Coroutine, LanguageManager.GetLocaleDbPath());
+        // They are megabytes, and the first pictures would wait for them.
+        yield return Hub.Coroutine.StartCoroutineAsync(Read(store, languages, code));
+
+        languages.LocaleDB = store;
+        LocalizationEvents.TriggerOnLanguageChanged();
+    }
+
+    static IEnumerator Read(LocalizationCacheDatabase store, LanguageManager languages, string code)
+    {
         foreach (var table in Tables())
         {
             var category = Path.GetFileNameWithoutExtension(table);
             store.AddTranslations(category, languages.IsDynamicCategory(category), TextsOf(table, code), true);
         }
 
-        languages.LocaleDB = store;
-        LocalizationEvents.TriggerOnLanguageChanged();
+        yield break;
     }
 
     static string[] Tables()
