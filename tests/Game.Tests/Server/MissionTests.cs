@@ -54,6 +54,16 @@ public sealed class MissionTests : GameBench
         Assert.Contains(Foundry, CompletedMissionsResponse.Parser.ParseFrom(Record(await Game("POST missions/get_completed_missions", "{}"), GameRecord.CompletedMissions)).CompletedMissions);
     }
 
+    /// <summary>Whoever passes for somebody who knows it all is led nowhere.</summary>
+    [Fact]
+    public async Task ANewPlayerHasAllToLearnFromTheFirstAnswerOn()
+    {
+        TellsStory = true;
+        Restart();
+        await SignIn();
+        Assert.False((bool)Json(await Game("POST sync"))["user_history"]!["2"]!);
+    }
+
     /// <summary>Each mission leads to the next, whatever is chosen, and what was chosen decides who speaks.</summary>
     [Theory]
     [InlineData(1, 5011, 5103, 5108, 5112, 5204, 5206)]

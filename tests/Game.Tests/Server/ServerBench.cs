@@ -36,6 +36,9 @@ public class ServerBench : IDisposable
     /// <summary>The server's time, which passes when a test says so.</summary>
     private protected SteppedTime Time { get; } = new();
 
+    /// <summary>From the next start on: whether new players get the first mission.</summary>
+    protected bool TellsStory { get; set; }
+
     protected DateTime Now => Host.Get<ServerClock>().Now;
 
     protected string DataFolder { get; } = GameFolder.Create("orvex-server-");
@@ -138,5 +141,8 @@ public class ServerBench : IDisposable
         }
     }
 
-    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time, Seed = 1, OutlivesPowerCuts = false });
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions
+    {
+        DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time, Seed = 1, OutlivesPowerCuts = false, TellsStory = TellsStory,
+    });
 }
