@@ -57,6 +57,13 @@ public static class ServerProgram
             }
         }
 
+        if (withParent)
+        {
+            // A terminal has its own idea of letters, the game reads them all: the folder may bear anybody's name.
+            Console.SetOut(new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true });
+            Console.SetError(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });
+        }
+
         try
         {
             using var host = LocalServerHost.Start(new LocalServerOptions
