@@ -52,6 +52,18 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Listed("and on")?.MessageId != null);
     }
 
+    /// <summary>The last words are there before the territories are.</summary>
+    [Fact]
+    public void ATerritoryThatWasTalkedOfHasItsNameAfterTheNextStart()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "We fight for [t:9014]. Come over!");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We fight for")));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We fight for Rim Forges")));
+    }
+
     [Theory]
     [InlineData("refuse /send 20 chat")]
     [InlineData("answer /send 200")]

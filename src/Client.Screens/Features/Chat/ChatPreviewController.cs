@@ -60,6 +60,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
         AllianceEvents.AllianceLeftEvent += RefreshAlliance;
         AllianceEvents.AllianceKickedEvent += RefreshAlliance;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent += NameTerritories;
         RefreshGlobal();
         RefreshAlliance();
         SetFocusedChannelContext();
@@ -76,6 +77,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         AllianceEvents.LocalAllianceSyncedEvent -= OnAllianceSynced;
         AllianceEvents.AllianceLeftEvent -= RefreshAlliance;
         AllianceEvents.AllianceKickedEvent -= RefreshAlliance;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= NameTerritories;
         base.AboutToHide();
     }
 
@@ -103,6 +105,15 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     {
         if (Chat.GetAllianceChannel()?.ChannelID != _allianceChannel)
             RefreshAlliance();
+    }
+
+    /// <summary>Right after a start lines can name territories that this device doesn't know yet.</summary>
+    void NameTerritories()
+    {
+        _globalChatMessages.ClearContents();
+        _allianceChatMessages.ClearContents();
+        RefreshGlobal();
+        RefreshAlliance();
     }
 
     /// <summary>The player may have read elsewhere meanwhile.</summary>
