@@ -18,5 +18,11 @@ public class ViewLocationWidget : Widget<ViewLocationContext>
         OnClick(_button, ButtonClickedHandler);
     }
 
-    void ButtonClickedHandler() => FleetsManager.Instance.OnViewLocationInSpace(Context.Location.Address, Context.Location.SystemPosition, true, null, 0, false);
+    /// <summary>Who hasn't seen that star yet is led to it in the galaxy, and offered the way there.</summary>
+    void ButtonClickedHandler()
+    {
+        var address = Context.Location.Address;
+        var isUnseen = GameWorldManager.Instance.TryGetGalaxyNode(address, out var star) && !star.IsViewable;
+        FleetsManager.Instance.OnViewLocationInSpace(address, Context.Location.SystemPosition, true, null, isUnseen ? star.ID : 0, false);
+    }
 }
