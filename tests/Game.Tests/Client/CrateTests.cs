@@ -123,6 +123,25 @@ public sealed class CrateTests : IDisposable
         Assert.True(lamp.Color.R > lamp.Color.B);
     }
 
+    /// <summary>An officer is no ship: he has neither a hull nor a cargo hold.</summary>
+    [Theory, InlineData(InventoryItemType.InventoryBlueprint, true), InlineData(InventoryItemType.InventoryOfficerShard, false)]
+    public void OnlyThePlanOfAShipTellsOfItsHull(InventoryItemType kind, bool hasHull)
+    {
+        _bench.ArriveAtHome();
+        UIManager.Instance.ShowItemDetailView(ThingGallery.All(OrvexApp.Service<SpecService>()).First(thing => thing.ItemType == kind));
+        _bench.StepUntil(() => _bench.Shows("box/about/name"));
+        _bench.Pass(0.5f);
+        Assert.Equal(hasHull, _bench.Shows("about/ratings/hull"));
+    }
+
+    [Fact]
+    public void ThePriceInTheQuestionIsWrittenAsOnTheButton()
+    {
+        _bench.ArriveAtHome();
+        MessageUtility.ShowHardCurrencySpendConfirmation(1515, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("This costs 1,515 Lumerac."));
+    }
+
     private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
         var shop = ShopSceneManager.Instance;

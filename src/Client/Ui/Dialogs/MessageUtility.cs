@@ -48,11 +48,13 @@ public static partial class MessageUtility
 
     public static void ShowPurchaseConfirmationPopUp(Action action) => Ask(PurchaseConfirmationTitle, PurchaseConfirmationDescription, action);
 
-    public static void ShowHardCurrencySpendConfirmation(long amount, Action? action) =>
-        Ask(HardCurrenySpendConfirmationTitle, new LocaleTextContext(HardCurrenySpendConfirmationDescription)
-        {
-            OverrideNumberSettings = true, AbbreviateNumbers = true, TextParameters = [amount],
-        }, action);
+    public static void ShowHardCurrencySpendConfirmation(long amount, Action? action)
+    {
+        var description = new LocaleTextContext(HardCurrenySpendConfirmationDescription) { OverrideNumberSettings = true, AbbreviateNumbers = true, TextParameters = [amount] };
+        // The button has shown the price as "1,515".
+        description.EnableForceCommasOverride(true, true);
+        Ask(HardCurrenySpendConfirmationTitle, description, action);
+    }
 
     /// <summary>Asks, unless another box is open.</summary>
     public static void ShowFreeAbilityConfirmationPopup(long abilityId, TimeSpan cooldown, Action action)

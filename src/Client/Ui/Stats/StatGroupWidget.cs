@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -17,6 +18,9 @@ public class StatGroupWidget : AbstractStatWidget
     bool _initialised;
 
     public override IStatData? ComparedContext => _comparedData;
+
+    /// <summary>Gets whether there is anything to tell: an officer has stats, but no hull.</summary>
+    public bool HasValues => m_context != null && Array.Exists(_statElements, element => element != null && m_context.GetStat(element.StatType).CurrentValue != 0);
 
     protected override void OnStarted()
     {

@@ -6,6 +6,7 @@ using Vantro.Orvex.Consumables;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.UI.Components;
 
@@ -145,7 +146,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (receiver.Context != details)
             receiver.ReleaseDataContext();
         _detailsWidget.Present(this, details);
-        _detailsWidget.SetShown(receiver.Context != null);
+        _detailsWidget.SetShown(receiver.Context != null && _detailsWidget is not StatGroupWidget { HasValues: false });
     }
 
     IProgressData? ProgressOf(InventoryItem item) => item.ItemType == InventoryItemType.InventoryBlueprint
