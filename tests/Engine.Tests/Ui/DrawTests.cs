@@ -78,6 +78,29 @@ public sealed class DrawTests : IDisposable
         Assert.All(dots, dot => Assert.Equal(new Vector3(pixels, pixels, 0), dot.Aggregate(Vector3.Max) - dot.Aggregate(Vector3.Min)));
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void In_a_mirrored_screen_pictures_of_things_stay_as_they_are_and_others_turn(bool isThing, float textureAtTheLeft)
+    {
+        Fonts.Language = "ar";
+        try
+        {
+            var clock = new Texture(6, 4);
+            var (small, large) = (scene.Add<Image>("small", 100, 0, 60, 40), scene.Add<RawImage>("large", 100, 100, 60, 40));
+            (small.Sprite, small.PreserveAspect) = (new Sprite(clock), isThing);
+            (large.Texture, large.ShowsThing) = (clock, isThing);
+            scene.Step();
+            var corners = DrawList.Current.Vertices.ToArray();
+            Assert.Equal((8, 840, 900), (corners.Length, corners.Min(static corner => corner.Position.X), corners.Max(static corner => corner.Position.X)));
+            Assert.All(corners, corner => Assert.Equal(corner.Position.X == 840 ? textureAtTheLeft : 1 - textureAtTheLeft, corner.Uv0.X));
+        }
+        finally
+        {
+            Fonts.Language = "en";
+        }
+    }
+
     /// <summary>So begins whatever grows as it appears.</summary>
     [Fact]
     public void What_is_scaled_to_nothing_stays_in_its_place()

@@ -120,6 +120,10 @@ public abstract class Graphic : Behaviour, IColored
     /// <summary>Turns the element's own units into pixels of the screen.</summary>
     private protected virtual Matrix3x2 Placement => UiTransform!.ToScreen;
 
+    /// <summary>For what shows a thing as it is: also where the screen is a mirror, a clock goes the right way round.</summary>
+    private protected Matrix3x2 TurnBack(Matrix3x2 placement) =>
+        placement.GetDeterminant() < 0 ? new Matrix3x2(-1, 0, 0, 1, 2 * UiTransform!.Rect.Center.X, 0) * placement : placement;
+
     /// <summary>How far the mesh reaches beyond the rectangle, in the element's own units.</summary>
     protected virtual float Overhang => 0;
 

@@ -61,6 +61,9 @@ public class Image : Graphic, ILayoutElement, IFills
 
     protected override Texture? ShownTexture => ShownSprite?.Texture;
 
+    /// <summary>A picture that keeps its shape shows a thing. What fills its place belongs to the screen, and turns with it.</summary>
+    private protected override Matrix3x2 Placement => preserveAspect && kind == ImageKind.Simple && ShownTexture is not null ? TurnBack(base.Placement) : base.Placement;
+
     internal override void Draw(DrawList list)
     {
         if (ShownSprite?.Icon is not { } icon)

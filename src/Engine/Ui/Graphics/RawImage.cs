@@ -9,6 +9,7 @@ public sealed class RawImage : Graphic
     [Stored] private Rect uvRect = new(0, 0, 1, 1);
     [Stored] private bool preserveAspect;
     [Stored] private float radius;
+    [Stored] private bool showsThing;
 
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
 
@@ -18,7 +19,12 @@ public sealed class RawImage : Graphic
     /// <summary>Rounds the corners; a large one makes a circle.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
+    /// <summary>Stays as it is where the screen is a mirror. People and ships turn with it, to whom they look at.</summary>
+    public bool ShowsThing { get => showsThing; set => Set(ref showsThing, value); }
+
     protected override Texture? ShownTexture => texture == null ? null : texture;
+
+    private protected override Matrix3x2 Placement => showsThing ? TurnBack(base.Placement) : base.Placement;
 
     protected override void BuildMesh(UiMesh mesh)
     {
