@@ -144,7 +144,8 @@ internal sealed partial class MissionReader(
             Difficulty = level,
             TargetCounterValue = target,
             IsDynamic = IsAnywhere(attributes),
-            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)type, HasStickyToast = file.Read<bool>(element, "sticky", true) },
+            // A ship of a better grade is built, however good the others get.
+            Metadata = new MissionObjectiveMetaData { TransId = id, ActionSpecId = (int)(attributes is { UpgradeShipAttributes.ShipGrade: > 1 } ? ObjectiveType.BuildFromBlueprint : type), HasStickyToast = file.Read<bool>(element, "sticky", true) },
         };
         step.Metadata.DialogueStart.AddRange(ReadTalk(element, "before", mission, giver));
         step.Metadata.DialogueEnd.AddRange(ReadTalk(element, "after", mission, giver));

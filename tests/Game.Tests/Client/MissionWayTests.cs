@@ -68,6 +68,7 @@ public sealed class MissionWayTests : IDisposable
             ("seat, with all ships damaged", 5014, 1, "ShipManagement_Details"),
             ("duel", 5005, 2, "MinigameStages"),
             ("improve", 9174, 0, "ShipManagement_Details"),
+            ("own", 5101, 1, "ShipConstruction_HullSelection"),
             ("recruit", 5308, 0, "OfficerShowcase"),
             ("train", 5303, 0, "OfficerInventory"),
             ("store", 9204, 0, "Missions_AcceptedList, which tells where it comes from"),

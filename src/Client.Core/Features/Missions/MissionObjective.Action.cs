@@ -43,7 +43,7 @@ public partial class MissionObjective
             (ObjectiveType.MineResources, On.Poi, Do.Harvest or Do.View) => ActionStatus.Ready_InvalidState,
             (ObjectiveType.ReturnFleetToStation, On.Ship, Do.Recall) => ActionStatus.Disabled,
             (ObjectiveType.BuildFromBlueprint, On.Ship, Do.Purchase) => ActionStatus.Disabled_Requirement,
-            (ObjectiveType.UpgradeShip, On.Ship, Do.Recall or Do.Upgrade or Do.Promote or Do.Manage) => ActionStatus.Disabled,
+            (ObjectiveType.UpgradeShip, On.Ship, Do.Recall or Do.Upgrade or Do.Promote or Do.Manage or Do.Purchase) => ActionStatus.Disabled,
             (ObjectiveType.RecruitNewOfficer or ObjectiveType.OfficerLevelAndRank, On.Officers, Do.Manage or Do.Purchase) => ActionStatus.Disabled,
             (ObjectiveType.AssignOfficerToDrydock, On.Officers, Do.Assign) => ActionStatus.Disabled,
             (ObjectiveType.JoinAlliance, On.Alliances, Do.Manage or Do.Purchase) => ActionStatus.Disabled,
