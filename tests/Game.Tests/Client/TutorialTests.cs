@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -7,12 +8,15 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -109,11 +113,7 @@ public sealed class TutorialTests : IDisposable
         // He has heard why and has been shown how: nobody explains it again.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        for (var second = 0; second < 10; second++)
-        {
-            Assert.False(_bench.Shows("talk/words") || TutorialManager.IsBlockingInput || Hub.TutorialManager!.TutorialTargetObject != null);
-            _bench.Pass(1);
-        }
+        IsLeftAlone();
     }
 
     /// <summary>His docks were full when the miner was built, so it stands in the hangar.</summary>
@@ -145,6 +145,8 @@ public sealed class TutorialTests : IDisposable
         _bench.Control("give damage 0.5");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
+        Read("Hello! Mail!");
+        Read("But somebody has to go first!");
         Read("All aboard the tug");
         Read("The other one limps, too.");
         Tap("fleet_ui_0");
@@ -239,6 +241,40 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.Shop_Reveal);
         _bench.Pass(2);
         Assert.False(TutorialManager.IsBlockingInput);
+    }
+
+    /// <summary>He has taken the free envelope before anybody led him there, and the next one is days away.</summary>
+    [Fact]
+    public void WhoHasAlreadyTakenWhatHeIsLedToIsNotLedThereAgain()
+    {
+        const int Envelope = 3001;
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var (store, isTaken) = (OrvexApp.Service<ShopService>(), false);
+        store.FetchBundles(CurrencyType.Virtual.Key, ShopCategory.Gacha, new CallbackContainer<List<Bundle>>(offers =>
+            store.PurchaseBundle(offers.Find(static offer => offer.BundleId == Envelope)!, new CallbackContainer<long>(_ => isTaken = true, null), 1), null));
+        _bench.StepUntil(() => isTaken);
+
+        _bench.Control("give mission 5008");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Texts.Contains("DONE"));
+        _bench.Pass(1);
+        _bench.ClickText("DONE");
+        Read("Jorvale is far.");
+        Tap("place_OfficerInventory");
+        Tap("officers_recruit");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have had this one already. Its card says when it comes back."));
+        Assert.False(TutorialManager.IsBlockingInput);
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        IsLeftAlone();
+
+        // Nor when what the step asks for waits to be collected: the lesson is about something else.
+        _bench.Control("give upgrade 0");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        IsLeftAlone();
     }
 
     /// <summary>In the laboratory the player is free to choose a question.</summary>
@@ -368,6 +404,15 @@ public sealed class TutorialTests : IDisposable
             Read("Operations first.");
             Assert.Contains("Wren", _bench.Texts);
             Shown("home_inside");
+        }
+    }
+
+    private void IsLeftAlone()
+    {
+        for (var second = 0; second < 10; second++)
+        {
+            Assert.False(_bench.Shows("talk/words") || TutorialManager.IsBlockingInput || Hub.TutorialManager!.TutorialTargetObject != null);
+            _bench.Pass(1);
         }
     }
 

@@ -175,6 +175,12 @@ public partial class TutorialManager
             StartTutorialStep(collect);
     }
 
+    static void NoteFollowed(IMissionObjective lesson) => Prefs.SetInt(LastLessonKey, (int)lesson.Id, true);
+
+    /// <summary>Whether it points at what is being built for it, which the player then has to collect.</summary>
+    static bool LeadsToItsWork(IMissionObjective lesson) => MissionManager.IsBegun(lesson) && lesson.TryGetActionTargetId(out var module)
+        && lesson.TutorialData?.ActionsFlow?.Any(step => step.Type == (long)StepTypes.Module && step.ActionId == module) == true;
+
     /// <summary>Whether the player has taken all its taps, and the rest is up to him.</summary>
     public static bool HasFollowed(IMissionObjective lesson) => lesson.Type != ObjectiveType.DummyObjective && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
 
@@ -199,7 +205,7 @@ public partial class TutorialManager
             if (!mission.IsComplete)
             {
                 // Nobody speaks first of what is begun already.
-                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (!HasFollowed(lesson) || MissionManager.IsBegun(lesson)))
+                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (!HasFollowed(lesson) || LeadsToItsWork(lesson)))
                     HandleOnObjectiveStartedInternal(mission, lesson, Missions.IsToSpeakOf(lesson));
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)

@@ -245,6 +245,11 @@ public partial class TutorialManager
                 if (_currentTutorialStep == step && TutorialTargetObject == null)
                     StartTutorialStep(step);
             });
+            AfterWait(WaitSeconds(Patience), () =>
+            {
+                if (_currentTutorialStep == step && TutorialTargetObject == null && target is { IsActiveAndEnabled: true, TakesTaps: false })
+                    NoteUnattainable();
+            });
         }
         else
         {
@@ -371,7 +376,7 @@ public partial class TutorialManager
                 return;
             }
 
-            Prefs.SetInt(LastLessonKey, (int)objective.Id, true);
+            NoteFollowed(objective);
             // Nobody else can tell that the player has learned something. A duel that he was led to is still to be fought.
             if (objective.Type == ObjectiveType.DummyObjective)
                 InstantCompleteObjective();

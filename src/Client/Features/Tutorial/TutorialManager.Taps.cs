@@ -146,7 +146,10 @@ public partial class TutorialManager
         {
             Debug.LogError("Tutorial Manager::Listen For Finish –\u00a0Semaphore returned with error. Not executing callback.");
             if (++_refusals >= MostRefusals)
+            {
+                NoteUnattainable();
                 LetGo();
+            }
             else if (_currentTutorialStep != null)
                 StartTutorialStep(_currentTutorialStep);
         }

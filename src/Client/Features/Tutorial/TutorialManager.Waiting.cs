@@ -2,6 +2,8 @@ using System;
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial.Events;
 using Vantro.OrvexServer.Models;
@@ -37,8 +39,11 @@ public partial class TutorialManager
             _nextTutorialActionID = id != 0 ? id : GetCurrentTargetHash(step);
         AfterWait(WaitSeconds(Patience), () =>
         {
-            if (_nextTutorialStep == step && TutorialTargetObject == null && !TryAgain())
-                IsBlockingInput = false;
+            if (_nextTutorialStep != step || TutorialTargetObject != null || TryAgain())
+                return;
+            IsBlockingInput = false;
+            if ((reason, _nextStepWaitReason) == (WaitingType.ItemNotRegistered, WaitingType.ItemNotRegistered))
+                NoteUnattainable();
         });
 
         void OnTargetChanged(int flags)
@@ -65,6 +70,24 @@ public partial class TutorialManager
         _currentTutorialStepIndex--;
         StartTutorialStep(last);
         return true;
+    }
+
+    /// <summary>
+    /// The last tap has led to the right page, and what is to be tapped there can't be had: it was taken before, is sold out or in use. There is no more to learn, so
+    /// the lesson doesn't begin again. The target is still shown when it comes.
+    /// </summary>
+    void NoteUnattainable()
+    {
+        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere
+            || SectionSceneChangeController.IsNavigationSection(CurrentSection) || SectionSceneChangeController.IsStarbaseSection(CurrentSection))
+            return;
+
+        NoteFollowed(lesson);
+        if (CurrentSection == SectionID.Shop_List)
+            UIManager.Instance.ShowTransientBox("lesson_offer_taken", MissionsLocaleSettings.MissionsStaticCategory);
+        // Nobody else can end this one.
+        if (lesson.Type == ObjectiveType.DummyObjective)
+            LetGo();
     }
 
     static bool IsInStation => CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails;

@@ -141,6 +141,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             return;
         if (!_hasSteppedBack && IsRefused(_currentComponent))
         {
+            NoteUnattainable();
             LetGo();
             return;
         }
