@@ -42,6 +42,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
     [Stored(Optional = true)] StatGroupWidget? _ownShieldWidget;
 
+    /// <summary>Hardly any loot fits into the rest.</summary>
+    const float AsGoodAsFull = 0.95f;
+
     /// <summary>Says that the loot would be left behind.</summary>
     [Stored(Optional = true)] SceneObject? _fullHold;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
@@ -342,7 +345,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _isOwnShieldShown |= own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 };
         _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && _isOwnShieldShown);
         if (_fullHold != null)
-            _fullHold.SetActive(!target.IsTargetSameAlliance && own is { IsDeployed: true, CargoResourceFillLevel: >= 1 });
+            _fullHold.SetActive(!target.IsTargetSameAlliance && own is { IsDeployed: true, CargoResourceFillLevel: >= AsGoodAsFull });
         _isHealthShown |= target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 });
         _targetShipHealthWidget.SetShown(_isHealthShown);
