@@ -19,7 +19,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {
-    private const int Ironvar = 2, FortyYearsOfOil = 5005, Pay = 200;
+    private const int Ironvar = 2, FortyYearsOfOil = 5005, Letter = 5007, RingAndWait = 5309, Pay = 200;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -140,6 +140,36 @@ public sealed class InterruptionTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.StepUntil(() => _bench.Shows("talk/words"));
         Assert.True(Says("Forty for the gears."));
+    }
+
+    /// <summary>Somebody calls beside the story, and the player leaves before it is his turn.</summary>
+    [Fact]
+    public void WhoWaitsForHisTurnIsHeardAfterANewStart()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.Control($"give mission {RingAndWait}");
+        Read("Take it to Branwick yourself.");
+        _bench.Pass(5);
+        StartAnew();
+        Read("My knee has the day off.");
+    }
+
+    /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
+    [Theory]
+    [InlineData(RingAndWait, "My knee has the day off.")]
+    [InlineData(Letter, "See? No name", "The hour is that", "So somebody wrote", "The postmark is faint.")]
+    public void AMissionThatBeganWhileTheGameWasClosedIsHeardFromItsFirstLine(int mission, params string[] lines)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        Read("Take it to Branwick yourself.");
+        _bench.Pass(1);
+        _bench.Restart("MasterScene", _ => _bench.Control($"give mission {mission}"));
+        _bench.ArriveAtHome();
+        foreach (var line in lines)
+            Read(line);
     }
 
     /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>

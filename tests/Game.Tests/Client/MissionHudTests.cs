@@ -154,7 +154,7 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(2 / 3f, ((RectTransform)_bench.Find("notice/reached/fill").Transform).AnchorMax.X, 0.01f);
     }
 
-    /// <summary>Both steps of the letter are done before anybody asks.</summary>
+    /// <summary>Both steps of the letter are done before anybody asks. What it is about is heard all the same.</summary>
     [Fact]
     public void WhatWasDoneEarlyIsThankedForWithOneLine()
     {
@@ -177,7 +177,7 @@ public sealed class MissionHudTests : IDisposable
             _bench.Click("skip");
         }
 
-        Assert.Equal(["So", "Smudged."], lines);
+        Assert.Equal(["See?", "The", "So", "Smudged."], lines);
     }
 
     [Fact]

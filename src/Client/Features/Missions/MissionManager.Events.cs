@@ -27,6 +27,7 @@ public partial class MissionManager
     void OnMissionStarted(IMission mission)
     {
         ProcessMissionsOnce();
+        Introduce(mission);
         AddMissionNotification(mission);
         UpdateSharedContext();
     }
@@ -128,9 +129,21 @@ public partial class MissionManager
         if (isLast && (isKnown || !objective.AutoComplete))
             return;
 
-        // Nobody asks any more for what is done, and the next step comes after the thanks for this one.
-        var isEarly = objective is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (objective is MissionObjective { WasPassedOver: true } | TakeBack(objective.ObjectiveStart));
-        Say(mission, isEarly ? LastLineOf(objective.ObjectiveEnd) : objective.ObjectiveEnd, before: isLast ? null : mission.ActiveObjective?.ObjectiveStart);
+        // The next step comes after the thanks for this one.
+        var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
+        var wasPassedOver = objective is MissionObjective { WasPassedOver: true };
+        if (IsFirst(mission, objective))
+        {
+            // Who calls, and what for, is heard though it was done before.
+            if (wasPassedOver)
+                Say(mission, objective.ObjectiveStart, next);
+            Say(mission, objective.ObjectiveEnd, next);
+            return;
+        }
+
+        // Nobody asks any more for what is done.
+        var isEarly = objective is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (wasPassedOver | TakeBack(objective.ObjectiveStart));
+        Say(mission, isEarly ? LastLineOf(objective.ObjectiveEnd) : objective.ObjectiveEnd, next);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)

@@ -32,6 +32,23 @@ public partial class MissionManager
     /// <summary>Whether the step had begun, or the whole mission was done, before the game was closed. What wasn't said of it then is taken up again by itself.</summary>
     static bool IsKnown(IMission mission, IMissionObjective step) => Kept.GetText(KeyFor(mission.Id)) == StepMark(step, mission.IsComplete);
 
+    /// <summary>A mission may have begun in the moment in which the game was closed, so that nobody has heard yet who calls, and what for.</summary>
+    void Introduce(IMission mission)
+    {
+        if (Service?.IsFirstSync != true || IsDaily(mission) || Kept.GetText(KeyFor(mission.Id)) is { Length: > 0 }
+            || mission.Objectives is not [{ ObjectiveStart: { DialogueChunks: [{ IsFirstInMission: true }, ..] } words } first, ..])
+            return;
+
+        Say(mission, words, before: null);
+        if (first.Id == mission.ActiveObjective?.Id && !mission.IsComplete)
+            return;
+        Say(mission, first.ObjectiveEnd, before: null);
+        if (mission is { IsComplete: false, ActiveObjective: { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: var next } })
+            Say(mission, next, before: null);
+    }
+
+    static bool IsFirst(IMission mission, IMissionObjective step) => mission.Objectives is [{ Id: var first }, ..] && first == step.Id;
+
     /// <summary>Thanks for the step that was done meanwhile, then the words for the next one. Of more steps only the last has anything to say.</summary>
     void CatchUpWithStep(IMission mission, IMissionObjective step)
     {
@@ -80,7 +97,7 @@ public partial class MissionManager
             return null;
         var words = half switch
         {
-            nameof(Words.Before) => step.Id == mission.ActiveObjective?.Id && !mission.IsComplete ? step.ObjectiveStart : null,
+            nameof(Words.Before) => IsFirst(mission, step) || step.Id == mission.ActiveObjective?.Id && !mission.IsComplete ? step.ObjectiveStart : null,
             nameof(Words.After) => step.ObjectiveEnd,
             _ => LastLineOf(step.ObjectiveEnd)
         };
