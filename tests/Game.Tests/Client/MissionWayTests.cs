@@ -99,6 +99,58 @@ public sealed class MissionWayTests : IDisposable
         Assert.Equal(table.Select(static line => $"{line.Step}: {line.Place}"), found);
     }
 
+    /// <summary>Others have something to say meanwhile, and were the first in the list.</summary>
+    [Fact]
+    public void WhatThePlayerHasAskedTheWayToStaysHisGoal()
+    {
+        Follow(Brock);
+        Open(Ring, isNew: true);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Click("ways/action/go");
+        _bench.Control($"give mission {Prey}");
+        for (var second = 0; second < 20; second++)
+        {
+            _bench.Pass(1);
+            Assert.False(DialogueSystem.IsDialogueActive());
+        }
+
+        Assert.Equal(1102, Chosen?.ID);
+        _bench.Press(Key.Escape);
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
+        _bench.Pass(60);
+        Listen();
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
+
+        // Until it is done, which is answered at once.
+        _bench.Control($"mission {Ring}");
+        Listen();
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Brock);
+    }
+
+    /// <summary>Else he would learn only from the report that the loot was left behind.</summary>
+    [Fact]
+    public void WhoIsLedToAFightReadsThatHisHoldIsFull()
+    {
+        Follow(Raider);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 600);
+        var room = (long)Fleets.First().GetStat(StatType.CurrentCargo).MaxValue;
+        var fleets = _bench.Server.Get<DeployedFleets>();
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var fleet = fleets.Find(Fleets.First().ID)!;
+            fleet.Cargo[2] = room - 2;
+            fleets.Save(fleet);
+        });
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.Navigation_System);
+        Follow(Raider);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        _bench.StepUntil(() => _bench.Texts.Contains("The hold is full. Call the fleet home to empty it."));
+    }
+
     [Fact]
     public void WhatAMissionWantedBuiltIsCollectedByItsButton()
     {
@@ -428,6 +480,8 @@ public sealed class MissionWayTests : IDisposable
 
     private static double StrengthOf(BaseFleet fleet) => fleet.GetStat(StatType.TotalStrength).CurrentValue;
 
+    private static long? Noticed => Scenes.FindAll<MissionsNotificationPopoutWidget>().Select(static notice => notice.Context?.MissionData?.Id).FirstOrDefault(static mission => mission != null);
+
     private static bool IsOffered(long id) => Panel?.IsOffering(id) == true;
 
     private static IMissionObjective Step(int mission) => MissionManager.Instance.GetActiveMissions().First(active => active.Id == mission).ActiveObjective!;
@@ -441,6 +495,17 @@ public sealed class MissionWayTests : IDisposable
 
         // The goals of a new day take its place for a while.
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission));
+    }
+
+    private void Listen()
+    {
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        while (MissionManager.Instance.MissionDialogueActive)
+        {
+            _bench.Pass(1);
+            if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+        }
     }
 
     private void EndHostilesAtHome()
@@ -457,8 +522,10 @@ public sealed class MissionWayTests : IDisposable
         });
     }
 
-    private void Open(int mission)
+    private void Open(int mission, bool isNew = false)
     {
+        if (isNew)
+            _bench.Control($"give mission {mission}");
         _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(mission));
         _bench.Pass(1);
         _bench.Go(SectionID.Starbase_Exterior);

@@ -129,6 +129,9 @@ public partial class MissionManager
         if (isLast && (isKnown || !objective.AutoComplete))
             return;
 
+        // What the player has asked the way to is answered at once.
+        if (_pursued == (mission.Id, objective.Id))
+            GiveTurnTo(mission);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
         var wasPassedOver = objective is MissionObjective { WasPassedOver: true };

@@ -91,7 +91,7 @@ public partial class MissionManager : IMissionNotificationManager
                 }
             }
             else if (!inserted && (other.CategoryPriority > notification.CategoryPriority
-                || other.CategoryPriority == notification.CategoryPriority && other.MissionData?.Priority > notification.MissionData?.Priority))
+                || other.CategoryPriority == notification.CategoryPriority && other.MissionData is { } waiting && notification.MissionData is { } mission && RankOf(waiting) > RankOf(mission)))
             {
                 _pendingNotifications.AddBefore(entry, notification);
                 inserted = true;

@@ -45,11 +45,13 @@ public partial class MissionManager
     /// <summary>What would be said now if the player had time; null for nothing.</summary>
     DialogueData? Next => Homecoming.IsSettlingIn ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
-    /// <summary>Whether the player sees a fight, or reads how it ended and what it has brought.</summary>
+    /// <summary>Whether the player is led to what he has asked for, sees a fight, or reads how it ended and what it has brought.</summary>
     public bool IsWatching
     {
         get
         {
+            if (IsOnTheWay)
+                return true;
             if (IsFightInSight())
                 _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
             return Clock.UnscaledTime < _watchesFightUntil || IsTellingResult?.Invoke() == true;

@@ -50,6 +50,7 @@ public partial class MissionManager
         if (target is not IMissionObjective objective)
             return false;
 
+        Pursue(objective);
         switch (target.Domain.Value, type.Value)
         {
             case (On.Poi, Do.Harvest or Do.Attack):

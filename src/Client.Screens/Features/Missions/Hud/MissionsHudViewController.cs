@@ -177,7 +177,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         }
 
         if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission) || before?.MissionData is { } current && !HasToWait(current)
-            && (notification.CategoryPriority, mission.Priority).CompareTo((before.CategoryPriority, current.Priority)) >= 0)
+            && (notification.CategoryPriority, Missions.RankOf(mission)).CompareTo((before.CategoryPriority, Missions.RankOf(current))) >= 0)
             return false;
 
         Shown = notification;

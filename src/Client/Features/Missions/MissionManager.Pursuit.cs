@@ -1,0 +1,47 @@
+using System.Linq;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Missions;
+
+/// <summary>
+/// What the player has last asked the way to. Until that is done, or he asks for something else, its notice comes before those of other missions. Nobody talks on the
+/// way there, and for a while afterwards no other mission does.
+/// </summary>
+public partial class MissionManager
+{
+    /// <summary>Seconds until the place is shown, and its panel is open.</summary>
+    const double Arrival = 2;
+
+    (long Mission, long Step) _pursued = (NoMission, NoMission);
+    double _arrivesUntil;
+
+    bool IsOnTheWay
+    {
+        get
+        {
+            if (Clock.UnscaledTime >= _arrivesUntil)
+                return false;
+            if (Sections.IsSectionChangeInProgress || Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
+                _arrivesUntil = Clock.UnscaledTime + Arrival;
+            return true;
+        }
+    }
+
+    /// <summary>Of notices of one kind, that of the lowest rank comes first.</summary>
+    public int RankOf(IMission mission) => _pursued == (mission.Id, mission.ActiveObjective?.Id) ? int.MinValue : mission.Priority;
+
+    void Pursue(IMissionObjective step)
+    {
+        var mission = Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id);
+        (_pursued, _arrivesUntil) = ((mission?.Id ?? NoMission, step.Id), Clock.UnscaledTime + Arrival);
+        GiveTurnTo(mission);
+
+        // It may have waited behind others.
+        if (_pendingNotifications.FirstOrDefault(notice => notice.CategoryPriority == MissionNotificationPriority.ObjectiveStarted && IsAbout(notice, mission?.Id, step.Id)) is not { } waiting)
+            return;
+        _pendingNotifications.Remove(waiting);
+        InsertQueuedNotification(waiting);
+    }
+}
