@@ -16,7 +16,7 @@ public abstract class ShipCosmeticTabs : ITabBar
 
     public IList DataTabs => _tabContexts;
     public int Pip => 0;
-    
+
     /// <summary>Each counts what the player can research now.</summary>
     public PipTypeFilter[] Pips { get; } = [.. RefitsPipManager.PipTypes.Select(static type => new PipTypeFilter(type))];
     public int SelectedTabIndex { get; set; }
