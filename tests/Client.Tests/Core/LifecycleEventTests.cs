@@ -31,4 +31,14 @@ public class LifecycleEventTests
         Assert.Equal(["first", "last"], heard);
         Assert.Equal(["broken"], log.Lines);
     }
+
+    [Fact]
+    public void WhoBelongsToAGameThatHasEndedHearsNothingOfTheNextOne()
+    {
+        var heard = 0;
+        LifecycleManagerEvents.GameSessionStartedEvent += () => heard++;
+        LifecycleManagerEvents.Forget();
+        LifecycleManagerEvents.TriggerGameSessionStartedEvent();
+        Assert.Equal(0, heard);
+    }
 }

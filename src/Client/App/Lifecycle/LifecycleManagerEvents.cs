@@ -43,7 +43,13 @@ public static class LifecycleManagerEvents
     public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
 
     /// <summary>Connections, and others that outlive a reload, have ended with the game that made them.</summary>
-    internal static void Forget() => (LifecycleUpdatedEvent, LifecycleQuitEvent, ApplicationPauseEvent) = (default, default, default);
+    internal static void Forget()
+    {
+        (LifecycleUpdatedEvent, LifecycleQuitEvent, ApplicationPauseEvent) = (default, default, default);
+        // Or a manager that somebody has asked for while the game ended would go on in the next one, and bring up what it still had to say.
+        sessionStarted.Clear();
+        sessionEnded.Clear();
+    }
 
     static void Add(List<Action> handlers, Action handler)
     {
