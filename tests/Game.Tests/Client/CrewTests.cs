@@ -81,7 +81,7 @@ public sealed class CrewTests : IDisposable
         Assert.Equal([0, 0, 0], Steps);
         _bench.Press(Key.Escape);
         _bench.Pass(1);
-        _bench.ClickText("LEAVE");
+        _bench.ClickText("DISCARD");
         _bench.Await(SectionID.ShipManagement_Details);
 
         // Back leads home, not to the crew again.
@@ -112,12 +112,12 @@ public sealed class CrewTests : IDisposable
 
         _bench.Press(Key.Escape);
         _bench.Pass(1);
-        _bench.ClickText("STAY");
+        _bench.ClickText("KEEP CHOOSING");
         _bench.Pass(1);
         Assert.Equal(SectionID.Officer_Assignment, Hub.SectionManager.CurrentSection);
         _bench.Press(Key.Escape);
         _bench.Pass(1);
-        _bench.ClickText("LEAVE");
+        _bench.ClickText("DISCARD");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Equal((0, Pike, before), (_bench.Asked("assign_fleet_officers"), other.Captain.Id, Fleet.GetStat(StatType.TotalStrength).CurrentValue));
 
