@@ -27,6 +27,9 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     [Stored(Optional = true)] SceneObject? _idle;
     [Stored] TextLocalizer _idleWords = null!;
 
+    /// <summary>Leads to the tree, as the whole card does.</summary>
+    [Stored] SceneObject _choose = null!;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -55,6 +58,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
         if (_idle != null)
             _idle.SetActive(Context.ActiveResearchProject == null);
         _idleWords.SetContext(researched < maximum ? NoneRunning : AllResearched);
+        _choose.SetActive(researched < maximum);
         if (Context.ActiveResearchProject != null)
             _researchProjectWidget.Present(null, Context.ActiveResearchProject);
     }

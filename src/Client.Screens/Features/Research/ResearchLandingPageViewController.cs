@@ -30,6 +30,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         {
             _scrollerGrid.ClearAndGenerateContents(this, _contexts);
             _scrollerGrid.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+            _scrollerGrid.ElementActionTriggeredEvent += SelectedElementChangedEventHandler;
         }
 
         OnClick(_infoButton, InfoButtonClicked);
@@ -40,6 +41,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         if (_scrollerGrid != null)
         {
             _scrollerGrid.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+            _scrollerGrid.ElementActionTriggeredEvent -= SelectedElementChangedEventHandler;
             _scrollerGrid.ClearContents();
         }
 
