@@ -66,7 +66,7 @@ public partial class StarbaseManager : IActionHandler
 
         _latest = ownLock;
         var module = target as ModuleData;
-        costs ??= module?.GetActionCost(type)?.ToList();
+        costs ??= ActionCosts.For(module, type, behaviourMask);
         _costUtility ??= new CostHelperUtility(this);
         if (!_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask) || target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
             return Refuse(ownLock);

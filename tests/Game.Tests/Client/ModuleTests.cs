@@ -287,6 +287,25 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void ANewLevelThatIsBoughtAtOnceIsAskedForFirst()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 0 5", $"module {Foundry} 4", "resource 1 200", "resource 2 1000000", "resource 3 1000000" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var purse = ShopPlay.Owned(1);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
+        _bench.StepUntil(() => _bench.Shows("orders/instant"));
+        _bench.Pass(2);
+        _bench.Click("orders/instant");
+        _bench.AgreeToSpend();
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CurrentLevel == 5);
+        Assert.InRange(purse - ShopPlay.Owned(1), 1, 199);
+    }
+
+    [Fact]
     public void NobodyPaysForANewBuildingThatIsSoonFinishedForNothing()
     {
         const int SecondDock = 18;
