@@ -2,6 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
@@ -18,6 +23,8 @@ using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using Notices = Orvex.LocalServer.Notifications.Notices;
+using Sent = Orvex.LocalServer.Messages.GameServer.InventoryItemType;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -140,6 +147,25 @@ public sealed class CrateTests : IDisposable
         _bench.ArriveAtHome();
         MessageUtility.ShowHardCurrencySpendConfirmation(1515, null);
         _bench.StepUntil(() => _bench.Texts.Contains("This costs 1,515 Lumerac."));
+    }
+
+    /// <summary>It is among the player's things before the card is turned.</summary>
+    [Fact]
+    public void APartOfAnOfficerIsCountedOnce()
+    {
+        const long Crane = 1828795689;
+        _bench.ArriveAtHome();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People().Single();
+            server.Get<Roster>().GiveShards(player, Crane, 10);
+            server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryOfficerShard, Crane, 10).ToItem()]), stays: true);
+            server.Get<GamePush>().AskToSync(player.Id);
+        });
+        _bench.StepUntil(static () => Card is { VisibilityState: VisibilityState.Visible });
+        _bench.Pass(1);
+        Assert.Equal("10 / 15", _bench.TextOf("shards/bar/number"));
     }
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)

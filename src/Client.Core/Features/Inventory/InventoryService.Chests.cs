@@ -101,13 +101,17 @@ public partial class InventoryService
         });
     }
 
-    /// <summary>Hears of chests that were opened elsewhere.</summary>
+    /// <summary>Hears of chests that were opened elsewhere. An officer may be in several: counting back from the last one tells how far the player was with him before each.</summary>
     void PostProcessGachaNotification(List<Notification> notifications)
     {
-        foreach (var item in notifications.SelectMany(static notification => notification?.PlatformChestParams?.ChestsContents ?? []).SelectMany(static chest => chest.InventoryItems))
+        var counts = new Dictionary<long, long>();
+        foreach (var item in notifications.SelectMany(static notification => notification?.PlatformChestParams?.ChestsContents ?? []).SelectMany(static chest => chest.InventoryItems)
+            .Where(static item => item.ItemType == InventoryItemType.InventoryOfficerShard).Reverse())
         {
-            if (item.ItemType == InventoryItemType.InventoryOfficerShard)
-                ResolveReference(item, null);
+            var isCounted = item.MetadataParams != null;
+            ResolveReference(item, null);
+            if (!isCounted && item.Officer != null)
+                item.MetadataParams!.PreviousCount = counts[item.RefId] = Math.Max(0, counts.GetValueOrDefault(item.RefId, item.Officer.ShardCount) - item.Count);
         }
     }
 
