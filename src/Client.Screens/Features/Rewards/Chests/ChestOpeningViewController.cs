@@ -17,6 +17,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     static readonly int OpenParameter = NameHash.Of("Open");
     static readonly int SkipParameter = NameHash.Of("Skip");
     static readonly int DoneParameter = NameHash.Of("Done");
+    static readonly int OnlyPeopleParameter = NameHash.Of("OnlyPeople");
 
     [Stored] Animator _stage = null!;
     [Stored] ImageSelector _crate = null!;
@@ -73,6 +74,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
             list.OnDidBindAction += RevealLateComer;
         _revealed = 0;
         _stage.SetBool(DoneParameter, false);
+        _stage.SetBool(OnlyPeopleParameter, Rewards.Count == 0);
         _stage.SetTrigger(OpenParameter);
         _opening = StartRoutine(Open());
     }
