@@ -117,7 +117,7 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name), isNew: true), language is ""
+        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name), isNew: true, TitleIn(language)), language is ""
             ? "en"
             : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
@@ -185,15 +185,19 @@ internal sealed class AccountBook
         return _database.All($"select name from player where instance = {instance} and id <> {besides}", static row => row.GetString(0)).Exists(other => _looks.Are(other, name));
     }
 
+    private string TitleIn(string language) =>
+        _components.Get<TextBook>().Categories.GetValueOrDefault("events")?.Entries.FirstOrDefault(static text => text.Key == "profile_title")?.In(language.ToLowerInvariant()) ?? "Commander";
+
     /// <param name="instance">Where it is wanted.</param>
     /// <param name="wanted">Gets a number when it is taken.</param>
     /// <param name="isNew">Nobody else's may look like it. Whoever has borne a name until now keeps it.</param>
-    private string FreeName(int instance, string wanted, bool isNew = false)
+    /// <param name="title">What somebody without a name is called, before the number.</param>
+    private string FreeName(int instance, string wanted, bool isNew = false, string title = "Commander")
     {
         var (name, numbers) = (wanted, 100_000);
         for (var tries = 1; name is "" || (isNew ? IsTaken(instance, name) : FindByName(instance, name) != null); tries++)
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Commander" : wanted)}{_dice.Next(numbers):00000}");
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? title : wanted)}{_dice.Next(numbers):00000}");
             // Most of them are taken.
             if (tries % TriesForANumber == 0 && numbers < int.MaxValue / 10)
             {

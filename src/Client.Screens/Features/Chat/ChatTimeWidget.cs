@@ -10,6 +10,9 @@ namespace Vantro.Orvex.Chat;
 /// <summary>How long ago something was said, which is seconds since 1970.</summary>
 public class ChatTimeWidget : Widget<long>
 {
+    const int SecondsInMinute = 60;
+    static readonly LocaleTextContext JustNow = new("chat_now", "chat");
+
     [Stored] TextLocalizer _timeLabel = null!;
 
     protected override void OnDidBindContext() => ChatTimeWidgetRegistrar.Register(this);
@@ -18,8 +21,8 @@ public class ChatTimeWidget : Widget<long>
 
     protected override void SetWidgetData() => UpdateTimeStamp(DateTimeUtils.ToUnix(DateTimeUtils.UtcNow));
 
-    public void UpdateTimeStamp(long now) =>
-        _timeLabel.SetTextParameters(LocaleUtilities.LocalizeTimeToSpans((now - m_context) * DateTimeUtils.MILLISECONDS_IN_SECOND));
+    public void UpdateTimeStamp(long now) => _timeLabel.SetContext(now - m_context < SecondsInMinute ? JustNow
+        : new LocaleTextContext("chat_time", "chat") { TextParameters = [LocaleUtilities.LocalizeTimeToSpans((now - m_context) * DateTimeUtils.MILLISECONDS_IN_SECOND)] });
 }
 
 /// <summary>Brings all times of the chat up to date, once a minute.</summary>
