@@ -149,7 +149,7 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("This costs 1,515 Lumerac."));
     }
 
-    /// <summary>It is among the player's things before the card is turned.</summary>
+    /// <summary>It is among the player's things before he is shown it.</summary>
     [Fact]
     public void APartOfAnOfficerIsCountedOnce()
     {
@@ -163,9 +163,9 @@ public sealed class CrateTests : IDisposable
             server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryOfficerShard, Crane, 10).ToItem()]), stays: true);
             server.Get<GamePush>().AskToSync(player.Id);
         });
-        _bench.StepUntil(static () => Card is { VisibilityState: VisibilityState.Visible });
-        _bench.Pass(1);
-        Assert.Equal("10 / 15", _bench.TextOf("shards/bar/number"));
+        _bench.Await(SectionID.Shop_Summary);
+        var part = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Single();
+        Assert.Equal((false, false, 10), (part.IsInstanceUnlocked, part.WasJustUnlocked, part.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue));
     }
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)

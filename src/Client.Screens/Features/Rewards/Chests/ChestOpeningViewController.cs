@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -17,7 +18,10 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     static readonly int OpenParameter = NameHash.Of("Open");
     static readonly int SkipParameter = NameHash.Of("Skip");
     static readonly int DoneParameter = NameHash.Of("Done");
-    static readonly int OnlyPeopleParameter = NameHash.Of("OnlyPeople");
+    static readonly int RowsParameter = NameHash.Of("Rows");
+
+    /// <summary>As many fit in any window.</summary>
+    const int ThingsInRow = 5;
 
     [Stored] Animator _stage = null!;
     [Stored] ImageSelector _crate = null!;
@@ -74,7 +78,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
             list.OnDidBindAction += RevealLateComer;
         _revealed = 0;
         _stage.SetBool(DoneParameter, false);
-        _stage.SetBool(OnlyPeopleParameter, Rewards.Count == 0);
+        _stage.SetInteger(RowsParameter, Math.Min(2, (Rewards.Count + ThingsInRow - 1) / ThingsInRow));
         _stage.SetTrigger(OpenParameter);
         _opening = StartRoutine(Open());
     }
