@@ -20,9 +20,6 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     static readonly int DoneParameter = NameHash.Of("Done");
     static readonly int RowsParameter = NameHash.Of("Rows");
 
-    /// <summary>As many fit in any window.</summary>
-    const int ThingsInRow = 5;
-
     [Stored] Animator _stage = null!;
     [Stored] ImageSelector _crate = null!;
     [Stored] ImageSelector _lid = null!;
@@ -48,6 +45,8 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     Routine? _opening;
     int _revealed;
 
+    /// <summary>As many fit in any window of that shape.</summary>
+    static int ThingsInRow => Screen.Width < Screen.Height ? 5 : 8;
     BaseListContainer[] Lists => [_rewardsList!, _peopleLeft, _peopleRight];
 
     /// <summary>What isn't shown on a card, like things together.</summary>
