@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Tutorial;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -152,7 +153,7 @@ public partial class HomeLocationViewController : Behaviour
 
     bool CloseDrawerOnBack()
     {
-        if (_collapsed || !MapView.IsInSection)
+        if (_collapsed || !MapView.IsInSection || TutorialManager.IsBlockingInput)
             return false;
 
         CollapseDrawer();

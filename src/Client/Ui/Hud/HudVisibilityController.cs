@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.HUD;
 
@@ -95,7 +96,7 @@ public class HudVisibilityController : Behaviour
 
     bool CloseOnBack()
     {
-        if (!IsPanelOpen)
+        if (!IsPanelOpen || TutorialManager.IsBlockingInput)
             return false;
 
         Hud.SetPanelState(_hudElement, PanelState.Collapsed);

@@ -114,8 +114,8 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     protected override void OnUpdate()
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed
-            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection() && !TutorialManager.IsBlockingInput
-            && ClosingOnBack.FindLastIndex(static close => close()) < 0)
+            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection()
+            && ClosingOnBack.FindLastIndex(static close => close()) < 0 && !TutorialManager.IsBlockingInput)
             Hub.SectionManager.BackButtonPressed();
     }
 
