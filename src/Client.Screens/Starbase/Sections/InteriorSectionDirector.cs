@@ -9,6 +9,14 @@ public class InteriorSectionDirector : StarbaseSectionDirectorBase
 {
     protected override StarbaseModuleSection Half => StarbaseModuleSection.INTERIOR;
 
+    /// <summary>Leads outside, as the button there does.</summary>
+    public override bool OnBackButtonPressed()
+    {
+        base.OnBackButtonPressed();
+        SectionID.Starbase_Exterior.Enter();
+        return false;
+    }
+
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var station = StarbaseManager.Instance;

@@ -255,7 +255,8 @@ public abstract partial class SectionDirectorBase : Behaviour
                setting == LoadingScreenSetting.IfNotSleeping && _myState is State.NotLoaded or State.PreLoaded;
     }
 
-    public bool OnBackButtonPressed()
+    /// <returns>False when the press has led somewhere.</returns>
+    public virtual bool OnBackButtonPressed()
     {
         if (ScreenManager.BlockingSpinner != null)
             ScreenManager.BlockingSpinner.Hide();
