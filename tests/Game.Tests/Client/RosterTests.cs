@@ -49,6 +49,8 @@ public sealed class RosterTests : IDisposable
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[2]));
         _bench.Await(SectionID.OfficerShowcase);
         Assert.Equal((order[2], order[2]), (Shown.Id, OnStage()));
+        _bench.PointAt("what/head");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains(": levels 1 to 5", StringComparison.Ordinal)));
         _bench.Click("next");
         // The next one was there already.
         _bench.Step(2);
