@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
@@ -19,7 +20,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {
-    private const int Ironvar = 2, FortyYearsOfOil = 5005, Letter = 5007, RingAndWait = 5309, Pay = 200;
+    private const int Ironvar = 2, FortyYearsOfOil = 5005, Letter = 5007, Feast = 5306, RingAndWait = 5309, Pay = 200;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -29,8 +30,9 @@ public sealed class InterruptionTests : IDisposable
         MissionManager.ConsoleDialoguesEnabled = true;
     }
 
+    /// <summary>Without the words before it, which were heard to their end, and before another mission begins that has waited for its turn.</summary>
     [Fact]
-    public void AnObjectiveBeginsAgainWithItsFirstTap()
+    public void ALessonBeginsAgainWithItsFirstTap()
     {
         _bench.ArriveAtHome();
         _bench.Control("give mission 5001");
@@ -39,9 +41,30 @@ public sealed class InterruptionTests : IDisposable
         Tap("home_inside");
         Shown("module_0");
 
+        _bench.Control($"give mission {Feast}");
+        _bench.Pass(1);
         StartAnew();
-        Read("Operations first.");
         Shown("home_inside");
+    }
+
+    /// <summary>A lesson shows who may be too strong, and makes nobody fight.</summary>
+    [Fact]
+    public void WhoIsShownAnEnemyCanLetHimGo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5002");
+        Read("There is a raider at our star.");
+        Tap("mission_go");
+        foreach (var leave in new Action[] { () => _bench.Press(Key.Escape), () => _bench.Click("PreScanTargetWidget/close") })
+        {
+            Shown("map_engage");
+            _bench.Pass(1);
+            leave();
+            _bench.StepUntil(() => !_bench.Shows("orders/engage") && !TutorialManager.IsBlockingInput, 5);
+            _bench.Pass(1);
+            Assert.False(MessageBox.IsMessageBoxVisible);
+            _bench.Click("notice/order/lead");
+        }
     }
 
     [Fact]

@@ -93,6 +93,23 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 3, 6);
     }
 
+    /// <summary>Another mission has just spoken, which keeps everybody else waiting for a minute.</summary>
+    [Fact]
+    public void LastWordsComeRightBehindThePay()
+    {
+        Begin(Raider);
+        _bench.Control($"mission {Raider}");
+        ListenToAll();
+        _bench.Control($"give mission {Feast}");
+        WaitForTurn();
+        ListenToAll();
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        Assert.False(DialogueSystem.IsDialogueActive());
+        MissionManager.Instance.CompleteMission(Mission(Raider));
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("One ship out", StringComparison.Ordinal), 10);
+    }
+
     /// <summary>Else the press would go to whoever begins to talk.</summary>
     [Fact]
     public void NobodyIsAskedToCollectWhereSomebodyIsAboutToTalk()
@@ -148,7 +165,6 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control($"give mission {SecondShip}");
         ListenToAll();
         ComeBack();
-        ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/reached"));
         _bench.Pass(1);
         Assert.Equal(2 / 3f, ((RectTransform)_bench.Find("notice/reached/fill").Transform).AnchorMax.X, 0.01f);

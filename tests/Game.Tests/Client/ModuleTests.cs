@@ -63,6 +63,18 @@ public sealed class ModuleTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void EscapeLeadsOutOfTheStationBeforeItAsksWhetherToLeaveTheGame()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.False(MessageBox.IsMessageBoxVisible);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+    }
+
     /// <summary>Some rooms are there at once, others come a moment later.</summary>
     [Fact]
     public void WhoComesFromElsewhereFindsTheRoom()
@@ -107,11 +119,12 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("needs/rows/need") && _bench.TextOf("words/name") == "Operations");
         Assert.False(_bench.Shows("box/answers"));
 
-        // Whoever has something to say about another matter doesn't take the next module from under the hand.
-        _bench.Pass(1);
+        // Whoever has something to say about another matter doesn't take the panel from under the hand, nor that of the next module.
+        MissionManager.Instance.TriggerOrDelayDialogue(new SpokenWords().Report);
+        _bench.Pass(3);
+        Assert.Equal(SectionID.Starbase_ModuleDetails, Hub.SectionManager.CurrentSection);
         StarbaseSectionChanger.RequestSectionChangeToModule(ModuleIDConsts.ShipyardModuleId, false);
         _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Shipyard");
-        MissionManager.Instance.TriggerOrDelayDialogue(new SpokenWords().Report);
         _bench.Pass(4);
         Assert.Equal(SectionID.Starbase_ModuleDetails, Hub.SectionManager.CurrentSection);
     }

@@ -118,7 +118,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (_newsFor <= 0 || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
             return;
 
-        if (MissionManager.Instance.IsDialogueQueueEmpty())
+        if (!MissionManager.Instance.IsToSpeakOf(_risen!))
         {
             _newsFor -= Clock.Delta;
             return;

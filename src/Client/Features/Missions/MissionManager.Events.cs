@@ -64,6 +64,9 @@ public partial class MissionManager
         RemoveAllNotificationsInPriorityMask(Everything, missionId, AnyObjective, true);
         RemoveMissionNotification(missionId);
         ForgetStep(missionId);
+        // Its last words belong to the pay, also when another mission has the turn.
+        if (_waiting.Find(words => words.Mission?.Id == missionId) is { Mission: { } paid })
+            QueueAllOf(paid);
         if (UpdateSharedContext()?.View == MissionListView.Achievements)
             UpdateAchievementsContext();
     }
@@ -88,8 +91,8 @@ public partial class MissionManager
         // Whoever comes back is only told what helps to go on: not how to begin what is under way, or waits to be collected.
         if (Service?.IsFirstSync == true)
         {
-            showDialogue = !missionData.IsComplete && !IsBegun(objectiveData)
-                && (objectiveData.IsGuided() ? !TutorialManager.HasFollowed(objectiveData) : showDialogue && !IsKnown(missionData, objectiveData) && IsWorthSaying(objectiveData.ObjectiveStart));
+            showDialogue = !missionData.IsComplete && !IsBegun(objectiveData) && (!IsKnown(missionData, objectiveData) || IsUnsaid(objectiveData.ObjectiveStart))
+                && (objectiveData.IsGuided() ? !TutorialManager.HasFollowed(objectiveData) : showDialogue && IsWorthSaying(objectiveData.ObjectiveStart));
             if (!showDialogue)
                 Sections.OnEnterSection += OnEnterSectionFirstTime;
         }

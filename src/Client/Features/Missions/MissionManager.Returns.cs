@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Kept = Vantro.Engine.Preferences;
 
@@ -12,7 +13,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_";
+    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_";
 
     /// <summary>What can be said of a step.</summary>
     enum Words { Before, After, LastLine }
@@ -68,6 +69,13 @@ public partial class MissionManager
             Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Distinct()));
     }
 
+    /// <summary>Whether the player has left before he could hear it to its end.</summary>
+    static bool IsUnsaid(DialogueData? words) => MarkOf(words) is { } mark && Kept.GetText(Unsaid + PlayerId).Split(' ').Contains(mark);
+
+    /// <summary>The mission in whose lesson the player has left. He is led on before another one begins.</summary>
+    IMission? LastLed => Active.FirstOrDefault(static mission => Kept.GetText(LastSpeaker + PlayerId) == $"{mission.SpecId}") is { IsComplete: false, ActiveObjective: { } lesson } last
+        && lesson.IsGuided() && !TutorialManager.HasFollowed(lesson) ? last : null;
+
     void TakeUpUnsaid()
     {
         DialogueData? first = null;
@@ -80,7 +88,7 @@ public partial class MissionManager
             _waiting.Insert(0, first = words);
         }
 
-        GiveTurnTo(first?.Mission);
+        GiveTurnTo(LastLed ?? first?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
     }

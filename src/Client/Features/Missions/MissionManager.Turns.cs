@@ -5,12 +5,14 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexPlatform.Services;
+using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;
 
@@ -68,8 +70,11 @@ public partial class MissionManager
 
     void GiveTurnTo(IMission? mission)
     {
-        if (mission != null)
-            (_speaker, _speakerUntil) = (mission.SpecId, Clock.UnscaledTime + Silence);
+        if (mission == null)
+            return;
+        if (_speaker != mission.SpecId)
+            Kept.SetText(LastSpeaker + PlayerId, $"{mission.SpecId}");
+        (_speaker, _speakerUntil) = (mission.SpecId, Clock.UnscaledTime + Silence);
     }
 
     /// <summary>The minute of a mission begins when it has finished.</summary>
@@ -104,6 +109,15 @@ public partial class MissionManager
 
     /// <summary>Whether somebody explains the step first, or does so now.</summary>
     public bool IsToSpeakOf(IMissionObjective step) => step.ObjectiveStart is { DialogueChunks.Count: > 0 } words && IsToBeSaid(words);
+
+    /// <summary>Whether somebody has waited for this module to be built, and is about to speak.</summary>
+    public bool IsToSpeakOf(ModuleData module)
+    {
+        return (_dialogueQueue.TryPeek(out var next) ? next : Next) is { } words && (HasAskedForIt(words.DialogueObjective) || HasAskedForIt(words.Mission?.PreviousObjective));
+
+        bool HasAskedForIt(IMissionObjective? step) =>
+            step is { State: ObjectiveState.Complete } and IActionData { Domain.Value: Domain.Values.Modules } && step.TryGetActionTargetId(out var id) && id == module.ModuleID;
+    }
 
     bool IsToBeSaid(DialogueData words)
     {
