@@ -39,6 +39,19 @@ public class TimerWidgetTests : EngineTest
         Assert.Equal(text, widget.GetComponent<TextLocalizer>()!.Identifier);
     }
 
+    /// <summary>The labels of the map are used for one star after the other, whose fights end together.</summary>
+    [Fact]
+    public void AnotherTimerWithTheSameTimeIsDrawnAsSoonAsItIsOn()
+    {
+        var widget = New();
+        widget.Present(null, new TimerDataContext(60));
+        widget.ReleaseDataContext();
+        widget.SceneObject.SetActive(false);
+        widget.Present(null, new TimerDataContext(60));
+        widget.SceneObject.SetActive(true);
+        Assert.False(widget.IsUndrawn);
+    }
+
     [Fact]
     public void AnEndIsToldOnceAndAtOnce()
     {

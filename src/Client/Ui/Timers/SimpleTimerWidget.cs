@@ -38,7 +38,7 @@ public class SimpleTimerWidget : TimerWidget
         ShowNow(IsReactive);
     }
 
-    protected override void OnEnabled() => ShowNow(_refreshIfDisabled && IsReactive);
+    protected override void OnEnabled() => ShowNow((_refreshIfDisabled || IsUndrawn) && IsReactive);
 
     public void ForceRefreshAppearance()
     {
@@ -89,7 +89,7 @@ public class SimpleTimerWidget : TimerWidget
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {
-        if (!ShouldRefresh())
+        if (!IsUndrawn && !ShouldRefresh())
             return;
 
         SetTargetTime(m_context.RemainingTime);
