@@ -68,6 +68,15 @@ public sealed class WayTests : IDisposable
         Assert.Equal(table.Select(static line => $"{line.What}: {line.Obstacle} {line.Refusal}"), found);
     }
 
+    [Fact]
+    public void TheStarPanelSaysThatTheShipIsBeingRefitted()
+    {
+        Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } });
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Tap(POI.Get(Star(PathFindResult.Ok))!);
+        _bench.StepUntil(() => _bench.Texts.Contains("The ship is being refitted."));
+    }
+
     /// <summary>The nearest one to which the search finds such a way.</summary>
     private static long Star(PathFindResult wanted) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
         .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>

@@ -31,6 +31,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     }
 
     [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
     [Stored] GenericButtonWidget _viewNodeButton = null!;
     [Stored] GenericButtonWidget _visitButton = null!;
 
@@ -220,6 +221,8 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             LockState.Unreachable => (_localeSettings.UnreachableSystemTitleContext, _localeSettings.UnreachableSystemDescriptionContext),
             LockState.InWarp => (_localeSettings.InWarpTitleContext, _localeSettings.InWarpDescriptionContext),
             LockState.OutOfRange => (_localeSettings.OutOfRangeTitleContext, _localeSettings.OutOfRangeDescriptionContext),
+            LockState.CannotLaunch when way.FleetObstacle is WayObstacle.InDock or WayObstacle.Repairing or WayObstacle.Destroyed =>
+                (_localeSettings.CannotLaunchSystemTitleContext, _fleetNavHelper.TextOf(way.FleetObstacle)!),
             LockState.CannotLaunch => (_localeSettings.CannotLaunchSystemTitleContext, _localeSettings.CannotLaunchSystemDescriptionContext),
             LockState.InBattle => (_localeSettings.InBattleSystemTitleContext, _localeSettings.InBattleSystemDescriptionContext),
             LockState.UnviewableDeepSpace => (_localeSettings.UnviewableDeepSpaceTitleContext, _localeSettings.UnviewableDeepSpaceDescriptionContext),

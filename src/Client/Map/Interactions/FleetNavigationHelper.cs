@@ -12,6 +12,7 @@ public class FleetNavigationHelper : SettingsAsset
     [Stored] LocaleTextContext _fleetOfficersRequiredContext = Text("fleet_officers_required");
     [Stored] LocaleTextContext _fleetShipsRequiredContext = Text("fleet_ships_required");
     [Stored] LocaleTextContext _fleetRepairingContext = Text("fleet_repairing");
+    [Stored] LocaleTextContext _fleetInDockContext = new("ship_tier_under_way", "ship_management");
     [Stored] LocaleTextContext _fleetDamagedContext = Text("fleet_damaged");
     [Stored] LocaleTextContext _fleetDestroyedContext = Text("fleet_destroyed");
     [Stored] LocaleTextContext _fleetInWarpContext = Text("fleet_in_warp");
@@ -42,7 +43,8 @@ public class FleetNavigationHelper : SettingsAsset
     /// <summary>Null for what needs no words.</summary>
     public LocaleTextContext? TextOf(WayObstacle obstacle) => obstacle switch
     {
-        WayObstacle.NoFleet or WayObstacle.InDock => _fleetDisabledContext,
+        WayObstacle.NoFleet => _fleetDisabledContext,
+        WayObstacle.InDock => _fleetInDockContext,
         WayObstacle.NoShip => _fleetShipsRequiredContext,
         WayObstacle.NoCaptain => _fleetOfficersRequiredContext,
         WayObstacle.Repairing => _fleetRepairingContext,
