@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -28,8 +29,11 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     INewFlagsHandler<NewFlagType>? _newFlagsHandler;
     BattleTargetData? _targetData;
 
-    public int MaxBattleReportHeaders => MAX_BATTLE_RESULT_HEADERS;
-    public int MaxHazardReportHeaders => MAX_HAZARD_RESULT_HEADERS;
+    public int MaxBattleReportHeaders => Math.Min(MAX_BATTLE_RESULT_HEADERS, SentAtMost);
+    public int MaxHazardReportHeaders => Math.Min(MAX_HAZARD_RESULT_HEADERS, SentAtMost);
+
+    /// <summary>How many reports of a kind the server sends; the client forgets the others.</summary>
+    int SentAtMost => SpecService.GetBattleConfig() is { ResultLimit: > 0 and var limit } ? limit : int.MaxValue;
 
     SpecService SpecService => field ??= Services.GetRequiredService<SpecService>();
     DeploymentService DeploymentService => field ??= Services.GetRequiredService<DeploymentService>();
