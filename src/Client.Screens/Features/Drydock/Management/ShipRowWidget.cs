@@ -28,11 +28,12 @@ public class ShipRowWidget : Widget<FleetPlayerData>
         _tile.Present(null, m_context.HasShip ? m_context : null);
         _tile.SetShown(m_context.HasShip);
         _sign.SetActive(!m_context.HasShip);
+        _detail.SetShown(m_context.HasShip);
         _noShips.SetShown(!m_context.HasShip);
         _noShips.Present(null, m_context.HasShip ? null : Ship.EmptyShipObject);
         if (!m_context.HasShip)
         {
-            (_title.Text, _detail.Text) = (Say(new LocaleTextContext("ship_dock_build", Texts)), "");
+            _title.Text = Say(new LocaleTextContext("ship_dock_build", Texts));
             _value.OverrideLocalizedText("+");
             return;
         }

@@ -10,10 +10,18 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
     [Stored(Optional = true)] UserProfileDataWidget? _userProfileDataWidget;
     [Stored] HudVisibilityController _panel = null!;
 
+    /// <summary>Would cover the open drawer.</summary>
+    [Stored] Hint _hint = null!;
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        _panel.AboutToShowPanelEvent += _ => canvasController.RefreshAppearance();
+        _panel.AboutToShowPanelEvent += _ =>
+        {
+            _hint.Enabled = false;
+            canvasController.RefreshAppearance();
+        };
+        _panel.AboutToHidePanelEvent += _ => _hint.Enabled = true;
         canvasController.DidShowEvent += OnDidShow;
         canvasController.DidHideEvent += OnDidHide;
     }
