@@ -175,7 +175,15 @@ public sealed class Animator : Behaviour
         }
     }
 
-    protected override void OnEnabled() => WakeLayers();
+    protected override void OnEnabled()
+    {
+        foreach (var layer in layers)
+        {
+            layer.Appear();
+        }
+
+        WakeLayers();
+    }
 
     internal void Step()
     {

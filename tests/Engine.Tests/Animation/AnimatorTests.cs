@@ -204,6 +204,29 @@ public sealed class AnimatorTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Looks_blend_unless_the_last_one_was_hardly_seen()
+    {
+        var (animator, group) = Make(new SwitchLayer { Parameter = "IsHere", IsBool = true, Blend = 0.2f, Cases = [new() { Value = 0, Settings = [new("", "opacity", 0)] }] });
+        animator.SetBool("IsHere", true);
+        Loop.Step(0.05f);
+        Assert.Equal(1, group.Opacity);
+
+        Steps(10, 0.05f);
+        animator.SetBool("IsHere", false);
+        Steps(2, 0.1f);
+        Assert.InRange(group.Opacity, 0.1f, 0.9f);
+        Steps(3, 0.1f);
+        Assert.Equal(0, group.Opacity);
+
+        group.SceneObject.SetActive(false);
+        Steps(10, 0.05f);
+        group.SceneObject.SetActive(true);
+        animator.SetBool("IsHere", true);
+        Loop.Step(0.05f);
+        Assert.Equal(1, group.Opacity);
+    }
+
     private static (Animator Animator, Group Group) Make(params AnimatorLayer[] layers)
     {
         var template = SceneObject.NewTemplate("panel");

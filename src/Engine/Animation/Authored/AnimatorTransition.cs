@@ -16,6 +16,9 @@ public sealed class AnimatorTransition
     /// <summary>Seconds in which the new state's values take over.</summary>
     [Stored] public float Blend;
 
+    /// <summary>Seconds for which the state before must have been seen, or else the new one's values take over at once.</summary>
+    [Stored] public float BlendAfter;
+
     /// <summary>A way from every state may also start its own state again.</summary>
     [Stored] public bool Restarts;
 }

@@ -8,6 +8,9 @@ namespace Vantro.Engine;
 /// <summary>An int or bool picks a set of property values. Values without a case show the template as it is.</summary>
 public sealed class SwitchLayer : AnimatorLayer
 {
+    /// <summary>Seconds. Who opens a screen hasn't read yet what was there for less, and needn't wait while it fades away.</summary>
+    private const float Glimpse = 0.12f;
+
     [Stored] public string Parameter = "";
 
     [Stored] public bool IsBool;
@@ -39,8 +42,8 @@ public sealed class SwitchLayer : AnimatorLayer
 
     internal override IReadOnlyList<AnimatorTransition> MakeTransitions() =>
     [
-        .. Cases.Select(c => new AnimatorTransition { To = NameOf(c), When = [new(Parameter, AnimatorTest.Equal, c.Value)], Blend = Blend }),
-        new() { To = "Else", When = [.. Cases.Select(c => new AnimatorCondition(Parameter, AnimatorTest.NotEqual, c.Value))], Blend = Blend },
+        .. Cases.Select(c => new AnimatorTransition { To = NameOf(c), When = [new(Parameter, AnimatorTest.Equal, c.Value)], Blend = Blend, BlendAfter = Glimpse }),
+        new() { To = "Else", When = [.. Cases.Select(c => new AnimatorCondition(Parameter, AnimatorTest.NotEqual, c.Value))], Blend = Blend, BlendAfter = Glimpse },
     ];
 
     private static string NameOf(SwitchCase c) => c.Name.Length > 0 ? c.Name : c.Value.ToString(CultureInfo.InvariantCulture);

@@ -93,7 +93,7 @@ internal sealed class LayerPlan
             plan.Report($"The layer '{Name}' has no state '{way.To}' to go to.");
         }
 
-        return new(to, Array.ConvertAll(way.When, c => (c, Use(c.Parameter, c.Kind, plan))), way.After, way.Blend);
+        return new(to, Array.ConvertAll(way.When, c => (c, Use(c.Parameter, c.Kind, plan))), way.After, way.Blend, way.BlendAfter);
     }
 
     private int Use(string parameter, AnimatorParameterKind kind, AnimatorPlan plan)

@@ -17,6 +17,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
     private double time;
     private float sinceEntry;
     private float blend;
+    private double seenSince;
     private bool told;
     private bool changed;
     private bool wasAtRest;
@@ -36,10 +37,14 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 
     public void Wake() => IsAtRest = false;
 
+    /// <summary>What stands here comes into view.</summary>
+    public void Appear() => seenSince = Clock.Time;
+
     public void Start()
     {
         (state, group, time, sinceEntry, blend, told) = (0, -1, 0, 0, 0, false);
         (changed, IsAtRest) = (true, false);
+        Appear();
     }
 
     public bool Play(int nameHash, float normalisedTime)
@@ -162,7 +167,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 
             animator.UseTriggers(way.When);
             TellLeft(plan.States[way.To].Group);
-            Enter(way.To, way.Blend);
+            Enter(way.To, Clock.Time - seenSince < way.BlendAfter ? 0 : way.Blend);
             time = plan.States[state].Authored.HasHeadStart ? 1.0 / Clock.TargetFrameRate : 0;
             TellEntered();
             told = true;
@@ -180,6 +185,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 
         (state, time, sinceEntry, blend, told) = (to, 0, 0, blendTime, false);
         (changed, IsAtRest) = (true, false);
+        Appear();
     }
 
     private void CallBetween(double before, double now)
