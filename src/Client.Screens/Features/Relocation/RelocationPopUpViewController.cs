@@ -74,6 +74,11 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         OnClick(_cancelButton, CancelButtonPressed);
         OnClick(_retryButton, RequestWhatIsMissing);
         SetLoadingState(DataStatus.Loading);
+        // What needn't be asked for can be read from the first picture on.
+        if (IsAllKnown())
+            ShowNeeds();
+        else
+            Array.ForEach(_requirementWidgets, static row => row.SceneObject.SetActive(false));
         StartRoutine(FindOut());
     }
 
@@ -101,6 +106,9 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         if (state != DataStatus.Done)
             _relocateButton.OverrideInteractable(false);
     }
+
+    bool IsAllKnown() => (_territory == null || Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out _territoryOwner))
+        && (!CanvasContext.IsRelocatingAllianceStarbase || AllianceManager.Instance.AllianceInventory != null);
 
     /// <summary>Asks for whose the territory is, then for what the alliance can pay with.</summary>
     void RequestWhatIsMissing()
@@ -143,6 +151,16 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     void UpdateRelocateRequirement()
     {
         SetLoadingState(DataStatus.Done);
+        var needs = ShowNeeds();
+        _relocateButton.OverrideInteractable(CanvasContext.CanRelocate);
+        if (CanvasContext.IsRelocatingAllianceStarbase)
+            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs), wayOut: TakeoverRequirementContext.WayToBank(needs));
+        else
+            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, WithOwnStation));
+    }
+
+    TakeoverRequirementContext[] ShowNeeds()
+    {
         _animator.SetBoolSafe(IsTerritorySystemHash, _territory != null);
         var types = CanvasContext.IsRelocatingAllianceStarbase ? _requirementTypesAllianceStarbase : _territory != null ? _requirementTypesTerritoryCapture : _requirementTypes;
         var needs = Array.ConvertAll(types, GetRequirementForRelocation);
@@ -154,11 +172,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
                 _requirementWidgets[i].Present(this, needs[i]);
         }
 
-        _relocateButton.OverrideInteractable(CanvasContext.CanRelocate);
-        if (CanvasContext.IsRelocatingAllianceStarbase)
-            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs), wayOut: TakeoverRequirementContext.WayToBank(needs));
-        else
-            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, WithOwnStation));
+        return needs;
     }
 
     TakeoverRequirementContext GetRequirementForRelocation(TakeoverRequirementType type)
