@@ -66,8 +66,8 @@ internal sealed class TerritorySource
 
         var net = new TerritoryNet(_areas);
         _meshes = Draw(0.15f, 0.15f, 0.03f, isRounded: true);
-        _farMeshes = Draw(1.6f, 3, 0.1f, isRounded: false);
-        _farthestMeshes = Draw(3.5f, 6, 0.16f, isRounded: false);
+        _farMeshes = Draw(1.6f, 6, 0.16f, isRounded: false);
+        _farthestMeshes = Draw(3.5f, 8, 0.25f, isRounded: false);
 
         // Lines lie over the edge of the space within, which needs fewer corners.
         Mesh[] Draw(float lineMoves, float edgeMoves, float light, bool isRounded)
