@@ -103,7 +103,9 @@ public sealed class TutorialTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
         Assert.False(TutorialManager.IsBlockingInput);
 
-        HearOfTheCrane();
+        // He has heard why: the next start only leads him on.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
         Tap("fleet_ui_1");
         Tap("mission_go");
         Tap("map_mine");
