@@ -407,6 +407,24 @@ public sealed class MapTapTests : IDisposable
         static int Built() => Scenes.FindAll<PopulatedSystemData>(includeInactive: true).Count;
     }
 
+    [Fact]
+    public void AShipWithoutADrillIsOfferedNoMine()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        var (miner, other) = (FleetsManager.Instance.GetAllPlayerFleets()[0], FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        _bench.OpenMapAtHome();
+        FleetsManager.Instance.SelectPlayerFleet(other);
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Shows("restriction/reason") && _bench.TextOf("restriction/reason") == "This ship can’t mine here.");
+        Assert.False(CanMine());
+        FleetsManager.Instance.SelectPlayerFleet(miner);
+        _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));
+
+        bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
     private void TapFreeMine()
     {
         var mine = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Planet

@@ -255,7 +255,7 @@ public partial class FleetPlayerData
 
         var mine = MiningData?.DockPointType == DockPointType.MINING ? MiningData : null;
         Set(FleetStateAttributes.MineDepleted, mine != null && mine.AmountMined == mine.PointData.Amount);
-        Set(FleetStateAttributes.UnableToMine, mine != null && (!mine.IsActive || HasShip && !CanMine(mine)));
+        Set(FleetStateAttributes.UnableToMine, mine != null && (!mine.IsActive || HasShip && !CanMine(mine.RequiredMiningComponentGrade)));
         Set(FleetStateAttributes.PreBattle, DeployedState == DeployedFleetState.PreBattle);
 
         var isComplete = _job?.TimerState == TimerStates.Complete;
@@ -329,14 +329,15 @@ public partial class FleetPlayerData
             _shipsChanged?.Invoke();
     }
 
+    /// <summary>Whether its ship has a drill, and one that is good enough for a mine of this grade.</summary>
+    public bool CanMine(int grade) => _ship?.Special != null && GetStat(StatType.MiningGrade).CurrentValue >= grade;
+
     public void ClearEvents() => _triggerChangeStateEvent = _triggerChangeShipsEvent = false;
 
     static ActionTypeMask ManageViewRecall => ActionType.Manage + ActionType.View + ActionType.Recall;
 
     bool IsIn(FleetState states) => (CurrentState & states) != 0;
     bool IsAnySet(FleetStateAttributes attributes) => (CurrentStateAttributes & attributes) != 0;
-
-    bool CanMine(MiningSlot mine) => _ship?.Special != null && GetStat(StatType.MiningGrade).CurrentValue >= mine.RequiredMiningComponentGrade;
 
     /// <summary>The first that applies. None leaves it as it is.</summary>
     FleetState? FindState()

@@ -125,7 +125,7 @@ public partial class MiningObjectViewerWidget
         return _state switch
         {
             State.CanAttack => target is { IsEngagementViable: true },
-            State.CanMine => way.IsOpen
+            State.CanMine => way.IsOpen && HasDrill
                 && (!IsForOwners || CanMineExclusiveMine()),
             _ => false
         };
@@ -134,6 +134,9 @@ public partial class MiningObjectViewerWidget
     /// <summary>New resources need newer holds.</summary>
     bool MeetsGenerationRequirement() =>
         _nodeSlot?.SlotResourceData is { } resource && (_selectedFleet?.Ship as Ship)?.Parts?[ComponentType.Cargo]?.CargoSpec is { } hold ? hold.Generation >= resource.Generation : _isCaptureNode;
+
+    /// <summary>The server refuses all others.</summary>
+    bool HasDrill => _isCaptureNode || _nodeSlot == null || _selectedFleet is not { HasShip: true } || _selectedFleet.CanMine(_nodeSlot.RequiredMiningComponentGrade);
 
     bool CanMineExclusiveMine() => _territory != null && Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out var owner)
         && owner.TerritoryHasOwner && owner.OwnerId == LocalPlayer.AllianceId;
@@ -147,6 +150,7 @@ public partial class MiningObjectViewerWidget
                 && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext
             : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
+            : !HasDrill ? _localeSettings.CannotMine
             : _selectedFleet == null || MeetsGenerationRequirement() ? null : _localeSettings.CannotMineCargoRestrictions;
         _mineButtonToolTip.SetShown(words != null);
         _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
@@ -178,7 +182,7 @@ public partial class MiningObjectViewerWidget
     void MineClicked()
     {
         var (prefs, isChallenge) = (PersistentPrefsManager.Instance, _occupiedState == OccupiedState.OtherPlayerOccupied);
-        var (known, isInVain) = (isChallenge ? ChallengeWarning : MINING_PVP_WARNING, isChallenge && !MeetsGenerationRequirement());
+        var (known, isInVain) = (isChallenge ? ChallengeWarning : MINING_PVP_WARNING, isChallenge && !(MeetsGenerationRequirement() && HasDrill));
         var isLeftAlone = !isChallenge && !_isCaptureNode && !OrvexApp.Service<FleetService>().IsMiningPVPUnlocked();
         if (isLeftAlone || prefs.GetInt(known, 0, true) != 0 && !isInVain)
         {
