@@ -157,6 +157,19 @@ public sealed class ToastTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoDragsNewsAwayLeavesTheMapWhereItIs()
+    {
+        _bench.OpenMapAtHome();
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.None });
+        _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
+        var (place, focus) = (((RectTransform)Banner.Transform).ScreenRect.Center, MapPlay.Map.ViewData.Pan.Position);
+        _bench.Drag(place, place - new Vector2(0, 300), frames: 20, rest: 5);
+        Assert.Equal(focus, MapPlay.Map.ViewData.Pan.Position);
+        _bench.Drag(place - new Vector2(0, 200), place - new Vector2(0, 300), frames: 20, rest: 5);
+        Assert.NotEqual(focus, MapPlay.Map.ViewData.Pan.Position);
+    }
+
     private SceneObject Banner => _bench.Find("banner");
 
     private Vector2 Offset => ((RectTransform)Banner.Transform).AnchoredPosition;

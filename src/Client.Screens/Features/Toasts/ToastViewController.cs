@@ -21,7 +21,7 @@ namespace Vantro.Orvex.HUD;
 /// Shows the news one after the other: each slides in, stays for its time, and makes way for the next without a gap. A click leads to what
 /// they are about, a swipe throws them away.
 /// </summary>
-public class ToastViewController : ViewController<ToastUIContext>
+public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 {
     /// <summary>While a lock of this category is up, nothing new comes.</summary>
     public static readonly int BlockToasts = NameHash.Of("BlockToasts");

@@ -15,4 +15,5 @@ public static class RaycastTouchValidator
     public static bool RayCastBlockersNotValid(Touch touch) => RayCastBlockersNotValid(touch.Position) && (EventSystem.Current == null || !EventSystem.Current.Owns(touch));
     public static bool RayCastBlockersValid(Vector2 touchPosition) => !RayCastBlockersNotValid(touchPosition);
     public static bool IsFTUERaycastValid(Touch touch) => !TutorialManager.IsBlockingInput;
+    public static bool IsNobodysDrag(Touch touch) => EventSystem.Current == null || UiEvents.ListenerAbove<IKeepsDrags>(EventSystem.Current.Raycast(touch.Position)?.Target) == null;
 }

@@ -71,6 +71,7 @@ public partial class NavigationPan : Behaviour
     {
         _panRecognizer = new PanRecognizer(_minPanDistance) { MinTouches = 1, MaxTouches = 1 };
         _panRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
+        _panRecognizer.AddValidator(RaycastTouchValidator.IsNobodysDrag);
         _panRecognizer.FingersDown += OnFingerDown;
         _panRecognizer.Recognized += OnPanRecognised;
         _panRecognizer.Completed += OnPanCompleted;
