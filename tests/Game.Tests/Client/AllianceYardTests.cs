@@ -332,7 +332,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("moorings/stars/1");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(() => MapPlay.Map.ViewData.ViewingAddress.InSameSystem(star));
-        _bench.StepUntil(() => _bench.Texts.Contains("Free mooring"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Free mooring") && MapPlay.Map.IsChosen(_bench.Server.Get<StarMap>().Find(star)!.Bodies.Find(static body => body.Kind == Body.AllianceContainer)!.Id));
         _bench.Control("yard move 1102");
         _bench.StepUntil(static () => Scenes.FindAll<NavigationMooringWidget>().TrueForAll(static sign => sign.Context == null));
     }

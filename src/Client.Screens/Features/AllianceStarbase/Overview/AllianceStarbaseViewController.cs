@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -245,7 +246,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         }
     }
 
-    /// <summary>The map marks the mooring there. Who hasn't seen that star yet is led to it in the galaxy.</summary>
+    /// <summary>Chooses the mooring, so that the station can be called there at once. Who hasn't seen that star yet is led to it in the galaxy.</summary>
     void GoToMooring(int place)
     {
         if (place >= Manager.FreeMoorings.Count)
@@ -253,9 +254,16 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
         var star = GameWorldManager.Instance.GetGalaxyNode(Manager.FreeMoorings[place]);
         if (star.IsViewable)
-            NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null);
+            GameWorldManager.Instance.LoadSolarSystem(star.ID, new CallbackContainer<NodeSystem>(ShowMooring, _ => NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null)),
+                backgroundFetch: true, CallbackErrorHandling.LeaveToCaller);
         else
             FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, star.GalaxyPosition, false, ZoomLevels.Near, star.ID, false);
+    }
+
+    static void ShowMooring(NodeSystem system)
+    {
+        var mooring = system.CelestialObjects.Values.FirstOrDefault()?.NodeData;
+        FleetsManager.Instance.OnViewLocationInSpace(new NodeAddress(system.ID), mooring?.Coords?.ToVec3XZ(), false, null, mooring?.ID ?? 0, false);
     }
 
     void OnModuleChanged(ModuleData module)
