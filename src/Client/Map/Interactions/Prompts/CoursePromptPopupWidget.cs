@@ -65,8 +65,12 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
             }
         }
 
-        if (_resourceCostsList != null && m_context is not { HasTow: true, IsOutOfWarpRange: true } && m_context.CourseData.TollCost is { } toll)
+        if (_resourceCostsList != null)
+        {
+            var toll = m_context is { HasTow: true, IsOutOfWarpRange: true } ? null : m_context.CourseData.TollCost;
+            _resourceCostsList.SceneObject.SetActive(toll is { Count: > 0 });
             _resourceCostsList.ClearAndGenerateContents(this, toll);
+        }
 
         var (title, message) = Words();
         if (_title != null)
