@@ -82,7 +82,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
             _frameAndAvatarWidget.BindDataContext(DataProvider, m_context.Portrait);
         _diplomacySymbolTextContext.IdentifierParameters = [(int)m_context.AllianceDiplomacyStatus];
         _allianceStatusAndPlayerNameTextContext.TextParameters =
-            [m_context.AllianceDiplomacyStatus == AllianceDiplomacyStatus.Neutral ? "" : _diplomacySymbolTextContext, m_context.PlayerName ?? ""];
+            m_context.AllianceDiplomacyStatus == AllianceDiplomacyStatus.Neutral ? ["", m_context.PlayerName ?? ""] : [_diplomacySymbolTextContext, $" {m_context.PlayerName}"];
         SetWidgetAnimation();
     }
 
