@@ -78,11 +78,34 @@ public sealed class InterruptionTests : IDisposable
             Tap(target);
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetModuleData(0)!.Job != null);
 
+        // Whether it is still being built or not, he is led right to it.
+        StartAnew();
+        Shown("module_ui_0");
         _bench.RestartAll("MasterScene", away: 60);
-        _bench.ArriveAtHome();
-        Tap("home_inside");
         Tap("module_ui_0");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2);
+    }
+
+    /// <summary>Closed at each tap of a lesson that leads through several places, the game leads there again.</summary>
+    [Theory]
+    [InlineData("fleet_ui_0 fleet_repair", "give mission 5003", "give damage 0.5")]
+    [InlineData("fleet_ui_1 mission_go map_mine", "give module 18 1", "give ship 4", "give mission 5004")]
+    [InlineData("fleet_ui_0 fleet_manage ship_upgrade", "give officer brock", "give mission 5014", "mission 5014")]
+    [InlineData("place_InventoryList inventory_use", "give mission 5007")]
+    [InlineData("place_OfficerInventory officers_recruit offer_3001", "give mission 5008")]
+    public void WhoLeavesInTheMiddleOfALessonIsLedThereAgain(string taps, params string[] before)
+    {
+        _bench.ArriveAtHome();
+        foreach (var command in before)
+            _bench.Control(command);
+        var targets = taps.Split(' ');
+        for (var done = 0; done < targets.Length; done++)
+        {
+            StartAnew();
+            foreach (var target in targets.Take(done))
+                Tap(target);
+            Shown(targets[done]);
+        }
     }
 
     /// <summary>Before the first fight a session begins on the map, without the way over the station.</summary>
@@ -262,7 +285,16 @@ public sealed class InterruptionTests : IDisposable
         _bench.Click(Hub.TutorialManager!.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetCenter());
     }
 
-    private void Shown(string target) =>
-        _bench.StepUntil(() => Hub.TutorialManager?.TutorialTargetObject is { } shown
-        && shown.GetComponent<TutorialComponentBase>()!.TutorialId == target, wanted: $"{target} is shown");
+    /// <summary>After whatever there is to say before it.</summary>
+    private void Shown(string target)
+    {
+        for (var end = Clock.Time + 60; Shown() != target; _bench.Pass(0.5f))
+        {
+            Assert.True(Clock.Time < end, $"{target} isn't shown, but {Shown() ?? "nothing"}.");
+            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+        }
+
+        static string? Shown() => Hub.TutorialManager?.TutorialTargetObject is { } shown ? shown.GetComponent<TutorialComponentBase>()!.TutorialId : null;
+    }
 }

@@ -17,6 +17,7 @@ using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -95,6 +96,10 @@ public partial class MissionManager
                 return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask, shouldEvaluateCostForDonating: true);
             case (On.Awayteams, _):
                 return AwayTeamsManager.Instance.RequestAction(target, type, index, behaviourMask, null);
+            case (On.Officers, _) when TutorialManager.Initialized && TutorialManager.Instance.IsOnItsWayToParts(objective)
+                && App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler docks:
+                docks.RequestDefault(Domain.Fleet, ActionType.Manage);
+                return false;
             case (On.Officers, _):
                 return ShowOfficer(objective, type, index, costs, behaviourMask);
             default:

@@ -132,7 +132,8 @@ public partial class TutorialManager
         var all = objective.TutorialData?.ActionsFlow;
         if (_currentMissionReadyToCollect)
             return all.ToArrayTrimmedTo(StepTypes.EndMissionCollect);
-        if (all is not { Count: > 0 } || !all.ContainsModuleReadyToCollect(_starbaseServiceCached.Required, out var module))
+        if (all is not { Count: > 0 } || !all.ContainsModuleReadyToCollect(_starbaseServiceCached.Required, out var module)
+            && !(LeadsToItsWork(objective) && objective.TryGetActionTargetId(out module)))
             return all?.ToArray();
 
         if (System.Array.Find(_mutationSteps, rule => rule.StepType == StepTypes.Module && rule.ActionId == module) is not { } rule)
@@ -142,9 +143,9 @@ public partial class TutorialManager
         }
 
         var steps = all.ToArrayTrimmedBetween(rule.TrimStart, rule.TrimEnd, rule.StartInclusive, rule.EndInclusive);
-        if (steps is [{ Type: (long)StepTypes.Module, ActionId: var first }, ..])
+        if (steps is [var first, ..] && (first.Type == (long)StepTypes.Module || IsFor(first, GetModuleUIID(module))))
         {
-            _sectionOfSteps = _starbaseServiceCached.Required.GetModuleData((int)first)?.Section switch
+            _sectionOfSteps = _starbaseServiceCached.Required.GetModuleData((int)module)?.Section switch
             {
                 StarbaseModuleSection.INTERIOR => (long)SectionID.Starbase_Interior,
                 StarbaseModuleSection.EXTERIOR => (long)SectionID.Starbase_Exterior,

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -16,6 +17,11 @@ public partial class TutorialManager
 {
     const string RepairButton = "fleet_repair";
     const string UseButton = "inventory_use";
+    const string ManageButton = "fleet_manage";
+    const string PartsButton = "ship_upgrade";
+
+    /// <summary>The target is shown without a word.</summary>
+    const long NoText = -1;
 
     // Another number for each list of steps.
     int _run;
@@ -96,12 +102,12 @@ public partial class TutorialManager
         }
 
         _currentTutorialStep = step;
-        if (IsModuleUnderWay(step) || IsNextNeedless() || IsNextInSight(step))
+        if (IsModuleUnderWay(step) || IsNextNeedless() && !IsWayToShip())
         {
             _currentTutorialStepIndex++;
             FinishTutorialStep(false);
         }
-        else if (IsOtherShip(step))
+        else if (IsNextInSight(step) || IsOtherShip(step) || IsNeedlessRepair(step) || IsKnownUpgrade(step))
         {
             FinishTutorialStep(false);
         }
@@ -132,10 +138,24 @@ public partial class TutorialManager
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
     /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
-    bool IsNextNeedless() => _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
-        && (IsFor(next, RepairButton)
-            && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed))
-            || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+    bool IsNextNeedless() => StepAhead(1) is { } next && (IsNeedlessRepair(next) || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+
+    static bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)
+        && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed));
+
+    /// <summary>Whether the player has found out already how a ship gets better parts.</summary>
+    bool IsKnownUpgrade(ActionFlow step) =>
+        IsFor(step, PartsButton) && _fleetServiceCached.Required.GetAllPlayerShips().Exists(static ship => ship.Components?.Any(part => part?.Tier > ship.Tier) == true);
+
+    /// <summary>Whether this tap also opens the panel in which the ship is looked into, once it is repaired. Whoever comes back in the middle of that has it closed.</summary>
+    bool IsWayToShip() => IsNextNeedless() && StepAhead(2) is { } later && IsFor(later, ManageButton) && !IsInSight(later) && !IsInSight(StepAhead(3));
+
+    bool IsInSight(ActionFlow? step) => step is { Type: (long)StepTypes.Button } && FindComponentByID(step.ActionId) is { Visible: true };
+
+    ActionFlow? StepAhead(int count) => _steps is { } steps && _currentTutorialStepIndex + count < steps.Length ? steps[_currentTutorialStepIndex + count] : null;
+
+    /// <summary>Whether the player has left the page on which his ship gets better parts, before he has seen them.</summary>
+    public bool IsOnItsWayToParts(IMissionObjective lesson) => lesson.Id == _currentTutorialObjective?.Id && _nextTutorialStep is { } next && IsFor(next, PartsButton);
 
     /// <summary>Whether the tap is on a fleet that can't dig, where that is to be done: the player has docked his ships otherwise. The mission's button chooses the right one.</summary>
     bool IsOtherShip(ActionFlow step) => _currentTutorialObjective?.Type == ObjectiveType.MineResources
@@ -144,8 +164,7 @@ public partial class TutorialManager
     /// <summary>Whether the player has opened by himself the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
     bool IsNextInSight(ActionFlow step) => step.Type == (long)StepTypes.Button && FindComponentByID(step.ActionId) == null
         && !SectionSceneChangeController.IsNavigationSection(CurrentSection) && !SectionSceneChangeController.IsStarbaseSection(CurrentSection)
-        && _steps is { } steps && _currentTutorialStepIndex + 1 < steps.Length && steps[_currentTutorialStepIndex + 1] is var next
-        && next.Type == (long)StepTypes.Button && FindComponentByID(next.ActionId) is { Visible: true };
+        && IsInSight(StepAhead(1));
 
     void Act(ActionFlow step)
     {
@@ -353,7 +372,8 @@ public partial class TutorialManager
 
         (IsBlockingInput, TutorialTargetObject, _currentComponent, _sectionOfTarget, _hasSteppedBack) = (true, target.SceneObject, target, CurrentSection, false);
         if (_loadAndShow != null)
-            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, step));
+            // What is said of a damaged ship isn't true of one that was repaired meanwhile.
+            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = NoText } : step));
         target.IsInFocus = true;
         // Pointing at it is a word about it, too.
         if (target.GetComponentInParent<HudVisibilityController>(includeInactive: true) is { } element)

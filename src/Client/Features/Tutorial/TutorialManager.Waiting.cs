@@ -78,7 +78,8 @@ public partial class TutorialManager
     /// </summary>
     void NoteUnattainable()
     {
-        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere
+        // What comes after the parts of a ship stands on the page behind theirs.
+        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere || CurrentSection == SectionID.ShipManagement_Upgrade
             || SectionSceneChangeController.IsNavigationSection(CurrentSection) || SectionSceneChangeController.IsStarbaseSection(CurrentSection))
             return;
 
