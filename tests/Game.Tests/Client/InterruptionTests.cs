@@ -1,16 +1,19 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -106,6 +109,32 @@ public sealed class InterruptionTests : IDisposable
                 Tap(target);
             Shown(targets[done]);
         }
+    }
+
+    /// <summary>Whoever has asked for the ship has something to say as soon as she is there.</summary>
+    [Fact]
+    public void AShipThatWasBegunBeforeIsSeenBeforeAnybodyTalksOfHer()
+    {
+        const int AnotherPair = 5003, Gleaner = 4;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {AnotherPair}");
+        _bench.Control($"mission {AnotherPair}");
+        _bench.Control($"mission {AnotherPair}");
+        _bench.Pass(1);
+        var plan = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Gleaner, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
+        OrvexApp.Service<FleetService>().BuildShip(plan, new CallbackContainer<int>(static _ => { }, static _ => { }), instant: false);
+        _bench.Pass(1);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        StartAnew();
+        _bench.Pass(6);
+        _bench.Click(Scenes.FindAll<ModuleIconWidget>().Find(static icon => icon.Context?.ModuleData.ModuleID == ModuleIDConsts.ShipyardModuleId)!.SceneObject);
+        _bench.Await(SectionID.ShipConstruction_Reveal);
+        _bench.Pass(5);
+        Assert.False(_bench.Shows("talk/words"));
+        _bench.StepUntil(() => _bench.Texts.Contains("CONTINUE"));
+        _bench.ClickText("CONTINUE");
+        _bench.StepUntil(() => Says("She"));
     }
 
     /// <summary>Before the first fight a session begins on the map, without the way over the station.</summary>

@@ -24,6 +24,9 @@ public partial class JobsManager : IActionHandler
 
     CostHelperUtility? _costUtility;
 
+    /// <summary>The player has asked for a new ship, and sees her as soon as the answer is there.</summary>
+    public bool IsShipDue { get; private set; }
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
     public bool RequestAction(IActionData? target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
@@ -70,13 +73,16 @@ public partial class JobsManager : IActionHandler
         var callbacks = new CallbackContainer<string>(_ =>
         {
             locks.Clear(Reason.Success);
+            IsShipDue = false;
             if (job is Job finished)
                 JobFinishedEvent.Raise(finished);
         }, error =>
         {
             locks.Clear(Reason.Error);
+            IsShipDue = false;
             error.Show();
         });
+        IsShipDue = job.Type == JobType.ShipConstruction;
         if (job.IsAllianceJob)
             JobService.CompleteJob(job.Uuid, LocalPlayer.AllianceId, callbacks);
         else
@@ -114,8 +120,10 @@ public partial class JobsManager : IActionHandler
         }, _ =>
         {
             locks.Clear(Reason.Error);
+            IsShipDue = false;
             Hub.ErrorDialogMan.AddError(SpeedupFailedTitle, SpeedupFailed);
         });
+        IsShipDue = job.Type == JobType.ShipConstruction;
         var alliance = job.IsAllianceJob ? LocalPlayer.AllianceId : 0;
         if (paysWithItems && job.IsAllianceJob)
             JobService.SpeedupJobWithToken(job, costs, index, alliance, callbacks);
@@ -135,6 +143,7 @@ public partial class JobsManager : IActionHandler
             yield return null;
         while (Inventory.IsInventoryPopupOpen);
 
+        Instance.IsShipDue = false;
         if (job is { State: JobState.Collected })
             JobFinishedEvent.Raise(job);
     }

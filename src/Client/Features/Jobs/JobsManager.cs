@@ -34,6 +34,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     protected override void OnApplicationReload()
     {
         Listen();
+        IsShipDue = false;
         _sharedJobPanelContext?.UpdateJobList([]);
     }
 

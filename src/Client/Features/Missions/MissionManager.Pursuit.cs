@@ -1,5 +1,6 @@
 using System.Linq;
 using Vantro.Engine;
+using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Models;
 using Rig = Vantro.Client.CameraController.CameraController;
 
@@ -21,6 +22,8 @@ public partial class MissionManager
     {
         get
         {
+            if (JobsManager.Instance.IsShipDue)
+                _arrivesUntil = Clock.UnscaledTime + Arrival;
             if (Clock.UnscaledTime >= _arrivesUntil)
                 return false;
             if (Sections.IsSectionChangeInProgress || Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
