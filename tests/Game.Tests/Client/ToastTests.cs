@@ -111,6 +111,24 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackHasTimeForWhatWasBrokenOff()
+    {
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("toast_duel_broken_off", "toasts"), Timeout = ToastTimeout.None });
+        _bench.StepUntil(IsTold);
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("toast_bookmark_saved", "toasts") });
+        _bench.StepUntil(() => !IsTold());
+        _bench.StepUntil(IsTold);
+        _bench.Pass(30);
+        Assert.True(IsTold());
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.Pass(3);
+        Assert.False(IsTold());
+
+        bool IsTold() => _bench.Shows("banner/body/news/title") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.5f
+            && _bench.TextOf("banner/body/news/title") == "Your duel was broken off";
+    }
+
+    [Fact]
     public void NewsStayWhileThePlayerAimsAtThemAndKeepHisLateClickFromWhatLiesBehind()
     {
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.Default });

@@ -17,7 +17,7 @@ public class ToastDuelObserver : ToastObserver
         EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DuelBrokenOffContext, _localeSettings.DuelIconId, static _ => MinigamesManager.Instance.RepeatBrokenOff(),
             GameEvents.TOASTS_SHOW_NEUTRAL, stage)
         {
-            SecondaryTextLocaleTextContext = _localeSettings.DuelBeginsAnewContext, Timeout = ToastTimeout.Long, WaitsForLearners = true,
+            SecondaryTextLocaleTextContext = _localeSettings.DuelBeginsAnewContext, Timeout = ToastTimeout.None, WaitsForLearners = true,
             IsStillTrue = static () => MinigamesManager.Instance.BrokenOff != null, Told = MinigamesManager.ForgetBrokenOff
         });
     }

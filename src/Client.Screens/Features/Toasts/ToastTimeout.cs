@@ -5,6 +5,6 @@ public enum ToastTimeout
 {
     Default, Long,
 
-    /// <summary>The toast stays until the player has dealt with it.</summary>
+    /// <summary>The toast stays until the player presses it, throws it away or opens something else. It makes way for other news for their time.</summary>
     None
 }

@@ -145,16 +145,17 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         }
 
         // What can't be seen, because something lies over it, keeps its time.
-        if (_currentToast.Timeout == ToastTimeout.None || _canvasGroup.Alpha < 0.99f || (_secondsLeft -= Clock.UnscaledDelta) > 0)
+        if (_canvasGroup.Alpha < 0.99f || (_secondsLeft -= Clock.UnscaledDelta) > 0)
             return;
         DropWhatIsOver();
+        var stays = _currentToast is { Lasts: not null } or { Timeout: ToastTimeout.None };
         if (ShouldShowNextToast)
         {
-            if (_currentToast.Lasts != null)
+            if (stays)
                 CanvasContext.ToastQueue.Enqueue(_currentToast);
             ShowNext();
         }
-        else if (_currentToast.Lasts == null)
+        else if (!stays)
         {
             Leave();
         }
@@ -279,9 +280,13 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
-        if (phase == SectionEnterPhases._03_ActivateSection && _currentToast is { ToastWasClicked: false } toast && !_isHiding && _ignoredSections.Contains(status.NextSection))
-            PutOff(toast);
+        if (phase != SectionEnterPhases._03_ActivateSection || _currentToast is not { ToastWasClicked: false } toast || _isHiding)
+            return CheckFeedback.Ok;
 
+        if (_ignoredSections.Contains(status.NextSection))
+            PutOff(toast);
+        else if (toast.Timeout == ToastTimeout.None && _secondsShown >= ReadingTime)
+            DismissCurrentToast();
         return CheckFeedback.Ok;
     }
 
