@@ -66,6 +66,8 @@ public class TextLayouterTests
     [InlineData("ここにしまってあります。", 85, "ここにしまって|あります。")]
     [InlineData("次のお客様は二つ目", 55, "次の|お客様は|二つ目")]
     [InlineData("これはアイロンヴァル鋳造所です。", 75, "これは|アイロンヴァル|鋳造所です。")]
+    [InlineData("鋳造所。見た目よりうるさいですよ。", 145, "鋳造所。|見た目よりうるさいですよ。")]
+    [InlineData("船の右側を受け取る", 45, "船の|右側を|受け取る")]
     [InlineData("アイロンヴァル", 50, "アイロンヴ|ァル")]
     public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected)
     {

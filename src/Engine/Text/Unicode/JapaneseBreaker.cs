@@ -16,6 +16,9 @@ internal static class JapaneseBreaker
     /// <summary>What belongs to the letter before it, or to another particle: "には", "でしょう".</summary>
     private const string Leaning = "はもをがのにでとへしすっん";
 
+    /// <summary>A single letter after a kanji that is a word of its own. Any other one belongs to both of its neighbours: "見た目", "受け取る".</summary>
+    private const string Particles = "をにはがのともへでやかて";
+
     /// <summary>Takes back what would tear a word. One that is longer than a line is broken all the same.</summary>
     public static void KeepWords(ReadOnlySpan<char> text, Span<LineBreak> breaks)
     {
@@ -26,7 +29,7 @@ internal static class JapaneseBreaker
             var opensWord = right is 'お' or 'ご' && i + 1 < text.Length && IsKanji(text[i + 1]);
             ending = IsHiragana(right) && !opensWord ? ending + 1 : 0;
             if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left) && !opensWord && (IsHiragana(right) ? ending < ShortestEnd || !EndsPhrase(text[..i], text[i..])
-                : IsKatakana(left) && IsKatakana(right) || IsKanji(right) && (IsKanji(left) || char.IsDigit(left) || left is 'お' or 'ご' || (left, right) is ('つ', '目'))))
+                : IsKatakana(left) && IsKatakana(right) || IsKanji(right) && (IsKanji(left) || char.IsDigit(left) || left is 'お' or 'ご' || (left, right) is ('つ', '目') || IsInsideCompound(text[..i]))))
             {
                 breaks[i] = LineBreak.None;
             }
@@ -36,6 +39,8 @@ internal static class JapaneseBreaker
     /// <summary>"もらう" is a word of its own.</summary>
     private static bool EndsPhrase(ReadOnlySpan<char> before, ReadOnlySpan<char> after) => Closing.Contains(before[^1]) && (!Leaning.Contains(after[0]) || after.StartsWith("もら"))
         && before.Length >= ShortestStart && char.IsLetterOrDigit(before[^2]) && char.IsLetterOrDigit(before[^3]);
+
+    private static bool IsInsideCompound(ReadOnlySpan<char> before) => before is [.., var stem, var ending] && IsKanji(stem) && IsHiragana(ending) && !Particles.Contains(ending);
 
     private static bool IsHiragana(char letter) => letter is >= '\u3041' and <= '\u309F';
 
