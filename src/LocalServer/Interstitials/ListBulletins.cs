@@ -28,8 +28,15 @@ internal sealed class ListBulletins(BulletinBook book, BulletinWriter writer, Ac
         }
 
         var locale = call.Path.GetValueOrDefault("locale", player.Language).ToLowerInvariant();
+        var (language, isPlayer) = (locale.Length > LettersOfLanguage ? locale[..LettersOfLanguage] : locale, sessions.IsOf(call.Session, player.Id));
+        // A game on another device, or with new settings, may speak another one than the account was made in. Everybody else writes to the player in it, too.
+        if (isPlayer && language != player.Language)
+        {
+            accounts.SetLanguage(player, language);
+        }
+
         var known = call.Read(_ => call.JsonBody["supportedMessageTypes"]?.AsArray().Select(static type => type!.GetValue<string>()).ToHashSet());
-        var messages = book.For(player, sessions.IsOf(call.Session, player.Id)).Select(bulletin => writer.Write(bulletin, locale.Length > LettersOfLanguage ? locale[..LettersOfLanguage] : locale))
+        var messages = book.For(player, isPlayer).Select(bulletin => writer.Write(bulletin, language))
             .Where(message => known == null || known.Contains(message["type"]!.GetValue<string>()));
         return Reply.Json(new JsonObject { ["messages"] = new JsonArray([.. messages]) });
     }

@@ -55,13 +55,22 @@ public sealed class BulletinTests : GameBench
         var rival = (string)(await NewAccount())["instance_session_id"]!;
         foreach (var (session, hears) in new[] { (Session, true), (rival, false), ("", false) })
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/messaging/v1/apps/orvex/users/{me}/client/messages");
-            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Host.Address.ApiKey);
-            request.Headers.Add("X-AUTH-SESSION-ID", session);
-            using var reply = await Http.SendAsync(request);
-            var messages = await reply.Content.ReadAsStringAsync();
+            var messages = await MessagesOf(me, session);
             Assert.Contains(Other, messages);
             Assert.Equal(hears, messages.Contains(Notes));
+        }
+    }
+
+    /// <summary>The game on another device may speak another language than the account was made in. Nobody else can change it.</summary>
+    [Fact]
+    public async Task WhoeverPlaysInAnotherLanguageIsWrittenToInThat()
+    {
+        await SignIn();
+        var me = (string)Account["instance_account"]!["account_id"]!;
+        foreach (var (session, language) in new[] { ("", "en"), (Session, "fr") })
+        {
+            await MessagesOf(me, session, "fr_FR/");
+            Assert.Equal(language, Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().Find(me)!.Language));
         }
     }
 
@@ -111,5 +120,14 @@ public sealed class BulletinTests : GameBench
         Assert.Contains("Finished: Talon", told);
         Assert.Contains("Refitted: Wayfarer", told);
         Assert.Contains($"Teams back: {task}", told);
+    }
+
+    private async Task<string> MessagesOf(string player, string session, string locale = "")
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/messaging/v1/apps/orvex/users/{player}/{locale}client/messages");
+        request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Host.Address.ApiKey);
+        request.Headers.Add("X-AUTH-SESSION-ID", session);
+        using var reply = await Http.SendAsync(request);
+        return await reply.Content.ReadAsStringAsync();
     }
 }
