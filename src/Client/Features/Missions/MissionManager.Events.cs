@@ -132,6 +132,9 @@ public partial class MissionManager
         if (isLast && (isKnown || !objective.AutoComplete))
             return;
 
+        // Nobody asks for a ship that is home by now.
+        if (objective.Type == ObjectiveType.ReturnFleetToStation)
+            TakeBack(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault()?.ObjectiveEnd);
         // What the player has asked the way to is answered at once.
         if (_pursued == (mission.Id, objective.Id))
             GiveTurnTo(mission);
