@@ -12,6 +12,8 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -63,7 +65,11 @@ public sealed class MissionHudTests : IDisposable
         _bench.Pass(1);
         _bench.Click("notice/order/lead");
         _bench.Click("notice/order/lead");
-        _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Raider));
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Bring a fleet home");
+            return !MissionManager.Instance.IsMissionActive(Raider);
+        });
         Assert.Equal(2, _bench.Asked("complete_mission"));
 
         // The next speaker begins unasked, once the prize was seen.
@@ -151,6 +157,41 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
         Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
+    }
+
+    /// <summary>However long he takes until he presses: the next mission's order may call a fleet away from its work.</summary>
+    [Fact]
+    public void NothingTakesThePlaceOfTheGoalUnderTheMouse()
+    {
+        Begin(Crane);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        var goal = _bench.TextOf("notice/goal");
+        _bench.Control($"give mission {Hunt}");
+        WaitForTurn();
+        ListenToAll();
+        _bench.PointAt("notice/order/lead");
+        _bench.Pass(5);
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, Mission(Hunt), null);
+        _bench.Pass(10);
+        Assert.Equal(goal, _bench.TextOf("notice/goal"));
+
+        _bench.PointAt("screen/map");
+        _bench.StepUntil(() => _bench.TextOf("notice/goal") != goal);
+        Assert.False(PlayBench.TakesClicks(_bench.Find("notice/order/lead")));
+    }
+
+    [Fact]
+    public void TheStoryKeepsItsPlaceWhenADayBringsSomething()
+    {
+        Begin(Crane);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        var goal = _bench.TextOf("notice/goal");
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var rounds, excludeClosed: true));
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.Announcement, (IMission)rounds[0], null);
+        _bench.Pass(1);
+        Assert.Equal((goal, "Today’s Round"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions")));
+        _bench.Click("ways/missions");
+        _bench.Await(SectionID.Missions_DailyGoals);
     }
 
     [Fact]

@@ -207,9 +207,9 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>The hand was on its way to what the button meant before.</summary>
+    /// <summary>The hand was on its way to what the button meant before. What calls a fleet home waits longest.</summary>
     [Fact]
-    public void AButtonThatHasComeToMeanSomethingElseTakesNoPressForASecond()
+    public void AButtonThatHasComeToMeanSomethingElseTakesNoPressAtFirst()
     {
         Follow(Raider);
         _bench.Pass(1);
@@ -218,7 +218,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"mission {Raider}");
         _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL");
         Assert.InRange(Strength(), 0, 0.5f);
-        _bench.Pass(0.8f);
+        _bench.Pass(2.8f);
         Assert.False(PlayBench.TakesClicks(button));
         _bench.Pass(0.4f);
         Assert.True(PlayBench.TakesClicks(button));

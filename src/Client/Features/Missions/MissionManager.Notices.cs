@@ -135,6 +135,9 @@ public partial class MissionManager : IMissionNotificationManager
 
     public void ReturnNotificationToQueue(Notice notification)
     {
+        // Nobody is asked again for what is done.
+        if (notification is { CategoryPriority: Priority.ObjectiveStarted, MissionData.IsComplete: true })
+            return;
         InsertQueuedNotification(notification);
         if (notification is { CategoryPriority: Priority.MissionComplete, MissionData: { } mission })
             AddCompletePip(mission.Id);

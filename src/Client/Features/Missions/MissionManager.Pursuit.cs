@@ -32,8 +32,10 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>Of notices of one kind, that of the lowest rank comes first.</summary>
-    public int RankOf(IMission mission) => _pursued == (mission.Id, mission.ActiveObjective?.Id) ? int.MinValue : mission.Priority;
+    /// <summary>Of notices of one kind, that of the lowest rank comes first: what the player wants, then the story, then what a day brings.</summary>
+    public int RankOf(IMission mission) => _pursued == (mission.Id, mission.ActiveObjective?.Id) ? int.MinValue
+        : IsDaily(mission) ? int.MaxValue
+        : mission.Priority;
 
     void Pursue(IMissionObjective step)
     {

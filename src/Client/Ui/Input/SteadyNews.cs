@@ -35,6 +35,7 @@ public sealed class SteadyNews : RaycastBlocker
 
     double _movedAt = double.NegativeInfinity;
     float _lateFor;
+    float _lateFrom;
 
     /// <summary>Whoever presses now means something that isn't there any more.</summary>
     public bool TakesPresses => RaycastTarget;
@@ -54,13 +55,17 @@ public sealed class SteadyNews : RaycastBlocker
         }
     }
 
+    /// <summary>The mouse is on them or close by, also when it only rests there. Who sees a button under it presses when he likes.</summary>
+    public bool IsAtHand => IsAimedAt || IsNear(Mouse.Position);
+
     /// <summary>The player aims at them, or has done so a moment ago: what would only go by itself stays a little longer.</summary>
     public bool IsBeingRead => IsAimedAt || Clock.UnscaledTime < _movedAt + Reading;
 
     /// <summary>The buttons mean something else from now on, or are gone.</summary>
-    public void TakeLatePresses()
+    /// <param name="times">How much longer than usual it takes until they can be pressed.</param>
+    public void TakeLatePresses(float times = 1)
     {
-        _lateFor = _late;
+        _lateFor = _lateFrom = _late * times;
         RaycastTarget = true;
         ShowButtons();
     }
@@ -79,7 +84,7 @@ public sealed class SteadyNews : RaycastBlocker
     void ShowButtons()
     {
         if (_buttons != null)
-            _buttons.Alpha = RaycastTarget ? float.Lerp(1, Faint, _lateFor / _late) : 1;
+            _buttons.Alpha = RaycastTarget ? float.Lerp(1, Faint, _lateFor / _lateFrom) : 1;
     }
 
     bool IsNear(Vector2 point)

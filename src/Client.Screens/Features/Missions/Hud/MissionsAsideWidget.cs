@@ -4,7 +4,7 @@ using Vantro.Orvex.Missions;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>How far another mission has got than the one of the notice: told for a moment in the button that leads to all of them.</summary>
+/// <summary>How far another mission has got than the one of the notice, and what is new today: told for a moment in the button that leads to all of them.</summary>
 public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataContext>
 {
     /// <summary>Seconds for which it stays.</summary>
@@ -17,6 +17,9 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
     [Stored] MissionsLocaleSettings _localeSettings = null!;
 
     float _secondsLeft;
+
+    /// <summary>What it tells; null for nothing.</summary>
+    public MissionsNotificationPopoutDataContext? News => m_context;
 
     protected override void OnDidBindContext()
     {
@@ -36,16 +39,17 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
     protected override void SetWidgetData()
     {
         LocaleTextContext? title = null;
-        if (m_context.MissionData is not { } mission || m_context.ObjectiveData?.Progress is not { } progress || !_localeSettings.TryGetLocale(mission.Type, ref title))
+        if (m_context.MissionData is not { } mission || !_localeSettings.TryGetLocale(mission.Type, ref title))
             return;
         _mission.SetContext(new LocaleTextContext(title!) { IdentifierParameters = [MissionsLocaleSettings.TextIdOf(mission)] });
-        _reached.SetTextParameters(progress.CurrentValue, progress.MaxValue);
+        if (m_context.ObjectiveData?.Progress is { } progress)
+            _reached.SetTextParameters(progress.CurrentValue, progress.MaxValue);
     }
 
     void Show(bool isTelling)
     {
         _usualWords.SetActive(!isTelling);
         _mission.SceneObject.SetActive(isTelling);
-        _reached.SceneObject.SetActive(isTelling);
+        _reached.SceneObject.SetActive(isTelling && m_context.ObjectiveData?.Progress != null);
     }
 }

@@ -30,6 +30,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 {
     const long None = -1;
 
+    /// <summary>How much longer a button waits for its first press that calls a fleet away from what it does.</summary>
+    const float Care = 3;
+
     [Stored] Button _missionsButton = null!;
     [Stored] Button _achievementsButton = null!;
     [Stored] Button _challengesButton = null!;
@@ -49,8 +52,11 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     Routine? _hiding;
     bool _takesNotices;
 
-    /// <summary>Something newer waits until the player no longer aims at what is shown.</summary>
+    /// <summary>Something newer waits until the player's hand is elsewhere.</summary>
     bool _hasPutOff;
+
+    /// <summary>What the button does that the player sees; null without one.</summary>
+    (long Mission, long Target, ActionType Type)? _order;
     long _requestedActionFleetId = None;
     ActionType _currentRequestedActionType = ActionType.Invalid;
 
@@ -70,6 +76,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
     static bool HasToWait(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone && TutorialManager.Instance.HasStepAhead;
+
+    /// <summary>Whether what is shown stays. Who is led is to press what the lesson shows, wherever the mouse rests.</summary>
+    bool IsAtHand => TutorialManager.IsBlockingInput ? _steady.IsAimedAt : _steady.IsAtHand;
 
     static bool IsPlaceForMissions => Sections is { IsSectionChangeInProgress: false, CurrentSection: var section }
         && (SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section));
@@ -152,11 +161,15 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             _steady.TakeLatePresses();
             ForceNotificationToHide(true);
         }
-        else if (_hasPutOff && !_steady.IsAimedAt)
+        else if (_hasPutOff && !IsAtHand)
         {
             _hasPutOff = false;
             Missions.TryProcessNextNotification();
         }
+
+        // The mission may have got on under its notice.
+        if (Shown != null)
+            GuardButton(Shown);
     }
 
     public bool ProcessNotification(Notice notification)
@@ -170,22 +183,25 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return true;
         }
 
-        if (before != null && _steady.IsAimedAt)
+        if (before != null && (before.MissionData?.Id == notification.MissionData?.Id ? _steady.IsAimedAt : IsAtHand))
         {
             _hasPutOff = true;
             return false;
         }
 
-        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission) || before?.MissionData is { } current && !HasToWait(current)
+        // News of the day only fill the place until there is something to do.
+        var givesWay = before != null && IsNewsOfDay(before) && notification.IsPersistent;
+        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission)
+            || !givesWay && before?.MissionData is { } current && !HasToWait(current)
             && (notification.CategoryPriority, Missions.RankOf(mission)).CompareTo((before.CategoryPriority, Missions.RankOf(current))) >= 0)
             return false;
 
         Shown = notification;
-        // Also where the place was empty for a moment.
-        if (before != null || _steady.TakesPresses)
-            _steady.TakeLatePresses();
+        GuardButton(notification);
         if (before is { IsPersistent: true })
             Missions.ReturnNotificationToQueue(before);
+        else if (givesWay)
+            _aside.Present(this, before!);
         ShowPopout(notification);
         StopRoutine(_hiding);
         _hiding = notification.IsPersistent ? null
@@ -212,9 +228,10 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     public void NotificationDismissed(bool forceHide)
     {
         Shown = null;
+        if (!forceHide && Missions.TryProcessNextNotification())
+            return;
         _steady.TakeLatePresses();
-        if (forceHide || !Missions.TryProcessNextNotification())
-            HidePopout(instant: false);
+        HidePopout(instant: false);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
@@ -238,8 +255,22 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         Ask(type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
 
     /// <summary>Whether news are told above the notice. What the player is to do or to collect keeps its place while another mission gets on: the press may be on its way.</summary>
-    bool IsAside(Notice news) => news is { CategoryPriority: Priority.ObjectiveProgress, MissionData: { Type: not MissionType.Challenge } mission } && !HasToWait(mission)
+    bool IsAside(Notice news) => news.MissionData is { Type: not MissionType.Challenge } mission && (news.CategoryPriority == Priority.ObjectiveProgress || IsNewsOfDay(news)) && !HasToWait(mission)
         && (Shown is { IsPersistent: true, MissionData: { } shown } ? shown.Id != mission.Id : Shown == null && Missions.HasLastingNotice(mission.Id));
+
+    /// <summary>Whether the news are about a day, whose list is always at hand above the notice.</summary>
+    static bool IsNewsOfDay(Notice news) => news is { CategoryPriority: Priority.Announcement, MissionData.Type: MissionType.DailyGoal or MissionType.DailyMilestone };
+
+    /// <summary>Whoever has aimed at what the button did before presses nothing, also where the place was empty for a moment.</summary>
+    void GuardButton(Notice notice)
+    {
+        var order = notice.MissionData is { } mission && mission.TryGetMainActionTarget(out var target, out var type) ? (mission.Id, target.Id, type) : default((long, long, ActionType)?);
+        if (order == _order)
+            return;
+        if (_order != null || _steady.TakesPresses)
+            _steady.TakeLatePresses(order is (_, _, var next) && next == ActionType.Recall ? Care : 1);
+        _order = order;
+    }
 
     bool Ask(ActionType type, Func<bool> request)
     {
@@ -266,7 +297,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     {
         yield return seconds;
         // The notice may be what the player is to tap. News aren't: the next tap comes after them.
-        while (_steady.IsBeingRead || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
+        while (_steady.IsBeingRead || IsAtHand || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
@@ -275,7 +306,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     void HidePopout(bool instant)
     {
         StopRoutine(_hiding);
-        (_hiding, Shown) = (null, null);
+        (_hiding, Shown, _order) = (null, null, null);
         _notificationVisibilityController.Hide(instant);
         _notificationController.ReleaseDataContext();
     }
@@ -348,6 +379,12 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         AnalyticsSystem.PostTap("MissionsHUDViewController", "", "MissionsButton");
         if (missions.LastMissionListSectionID == SectionID.Achievement_List_Events)
             missions.LastMissionListSectionID = SectionID.Missions_AvailableList;
+
+        if (_aside.News is { } news && IsNewsOfDay(news) && missions.TryGetSectionMeta(MissionListView.Daily, NodeAddress.InvalidAddress, out var day))
+        {
+            SectionID.Missions_DailyGoals.Enter(day);
+            return;
+        }
 
         // Who is shown a mission wants to read about that one.
         var section = Shown?.MissionData != null ? SectionID.Missions_AcceptedList : missions.LastMissionListSectionID;
