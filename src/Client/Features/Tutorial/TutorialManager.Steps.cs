@@ -140,8 +140,10 @@ public partial class TutorialManager
     /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
     bool IsNextNeedless() => StepAhead(1) is { } next && (IsNeedlessRepair(next) || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
 
-    static bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)
-        && !Fleets.GetAllPlayerFleets().Exists(static fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed));
+    /// <summary>Other fleets than the one that the lesson shows may still be damaged.</summary>
+    bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)
+        && !Fleets.GetAllPlayerFleets().Exists(fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed)
+            && _steps?.Any(shown => IsFor(shown, GetFleetUIID(fleet.Index))) == true);
 
     /// <summary>Whether the player has found out already how a ship gets better parts.</summary>
     bool IsKnownUpgrade(ActionFlow step) =>
