@@ -192,8 +192,12 @@ public sealed class ChatTests : IDisposable
         var server = _bench.Server;
         var line = server.Get<Sayings>().All.First(static line => !line.In("en").Contains('{'));
         server.Get<Database>().InTransaction(() =>
-            server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, channel, line.In("en"), 0, new Saying(line, new Dictionary<string, string>())));
+        {
+            foreach (var room in new[] { channel, ChatMessage.PrivatePrefix + server.Get<AccountBook>().People()[0].Id })
+                server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, room, line.In("en"), 0, new Saying(line, new Dictionary<string, string>()));
+        });
         _bench.StepUntil(() => ChatManager.Instance.GetLastMessages(channel, false).Exists(message => message.RawText == line.In("en")));
+        _bench.StepUntil(() => ChatManager.Instance.GetChannels(ChatChannelCategory.Private).Any(talk => talk.LastMessage?.RawText == line.In("en")));
 
         server.Get<Database>().InTransaction(() => server.Get<AccountBook>().SetLanguage(server.Get<AccountBook>().People()[0], "fr"));
         LanguageManager.Instance.SelectedLanguage = Languages.French;
@@ -204,6 +208,8 @@ public sealed class ChatTests : IDisposable
         Open(ChatChannelCategory.Alliance, null);
         _bench.StepUntil(() => Row(line.In("fr")) != null);
         Assert.Null(Row(line.In("en")));
+        Open(ChatChannelCategory.Private, null);
+        _bench.StepUntil(() => _bench.Texts.Contains(line.In("fr")) && !_bench.Texts.Contains(line.In("en")));
     }
 
     [Fact]

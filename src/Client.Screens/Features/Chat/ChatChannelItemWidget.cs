@@ -22,6 +22,12 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
     {
         ChatEvents.OnNewMessageEvent += OnNewMessage;
         OnClick(_button, Select);
+        var channel = m_context;
+        ChatManager.Instance.RenewLastMessage(channel, () =>
+        {
+            if (m_context == channel)
+                RefreshAppearance();
+        });
     }
 
     protected override void OnAboutToReleaseContext()

@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
 using Vantro.Client.Core;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -47,6 +49,21 @@ public partial class ChatManager
     {
         if (Service is { } service && service.IsPrivateChannel(channelID) && !service.ChannelHasHistory(channelID))
             _privateChannels.RemoveAll(channel => channel.ChannelID == channelID && channel.LastMessage == null);
+    }
+
+    /// <summary>The line that is kept may be in the language which the player read before. Where nothing else is kept, the server is asked for it anew.</summary>
+    public void RenewLastMessage(ChatChannel channel, Action onRenewed)
+    {
+        if (Service is not { } service || service.ChannelHasHistory(channel.ChannelID))
+            return;
+
+        service.GetMessageHistory(channel.ChannelID, null, 1, new CallbackContainer<Message[]>(messages =>
+        {
+            if (messages.Length == 0)
+                return;
+            SetLastMessage(channel.ChannelID, messages[^1]);
+            onRenewed();
+        }, null));
     }
 
     ChatChannel[] SortedPrivateChannels()
