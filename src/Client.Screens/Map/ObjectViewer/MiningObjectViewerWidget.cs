@@ -285,7 +285,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     void UpdateTimerWidget()
     {
         var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? Fleets.GetFleetPlayerData(_nodeSlot?.DockedFleet?.ID ?? 0) : _selectedFleet;
-        _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && _occupiedState != OccupiedState.OtherPlayerOccupied);
+        _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && (_occupiedState == OccupiedState.LocalPlayerOccupied || _occupiedState == OccupiedState.NotOccupied && HasDrill));
         if (_miningTimerWidget == null || fleet == null)
             return;
 
