@@ -40,6 +40,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     [Stored] GenericButtonWidget _infoButtonWidget = null!;
     [Stored] GenericButtonWidget _recallButton = null!;
     [Stored] TooltipTrigger _recallButtonTooltip = null!;
+
     /// <summary>Where another mooring is free. Only for who may move the station.</summary>
     [Stored] SceneObject _moorings = null!;
     [Stored] GenericButtonWidget[] _mooringButtons = [];
