@@ -391,6 +391,15 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(HasIcon);
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith('+'));
 
+        // Until the server has answered, the module itself still says that it is full.
+        _bench.Control("heal");
+        _bench.Control("delay starbase/harvest 5");
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
+        _bench.StepUntil(static () => !HasIcon());
+        Station.GetModuleData(Foundry)!.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus);
+        _bench.Pass(1);
+        Assert.False(HasIcon());
+
         static bool HasIcon() => Scenes.FindAll<ModuleIconWidget>().FirstOrDefault(static icon => icon.Context?.ModuleData.ModuleID == Foundry)
             ?.GetComponentInChildren<VisibilityController>() is { IsShownOrShowing: true };
     }

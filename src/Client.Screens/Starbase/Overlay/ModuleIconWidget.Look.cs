@@ -1,5 +1,6 @@
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
+using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Starbase.UI;
 using Vantro.Orvex.Treasury;
@@ -82,6 +83,13 @@ public partial class ModuleIconWidget
     {
         if (!Module.CanHarvest || Module.IsAllianceModule && !AllianceStation.HasPermissionToHarvest())
             return false;
+
+        // It is on its way home, though the server hasn't answered yet.
+        if (SemaphoreManager.IsActive(Module.GetCategoryHash(ActionType.Harvest), Module.Id))
+        {
+            Hide();
+            return true;
+        }
 
         switch (Module.GetActionStatus(ActionType.Harvest))
         {
