@@ -22,8 +22,8 @@ public class QTEController : CanvasController
     static readonly int Close = NameHash.Of("Close");
     static readonly int Precision = NameHash.Of("Precision");
 
-    /// <summary>What the dial's words need above the middle of a mark, with the clock over them.</summary>
-    const float RoomAbove = 420;
+    /// <summary>What the dial's words need above the middle of a mark, with the clock and the enemy's countdown over them.</summary>
+    const float RoomAbove = 510;
 
     [Stored] Animator _animator = null!;
     [Stored] Transform _qteContainer = null!;
