@@ -89,6 +89,18 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void WhoIsChosenAndHasNoSeatYetComesAlong()
+    {
+        Hire(Sand);
+        OpenFromDock();
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Sand));
+        _bench.Pass(0.5f);
+        _bench.Click("foot/confirm");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Contains(Fleet.FleetOfficers, static officer => officer?.Id == Sand);
+    }
+
     /// <summary>Pike has taken command of the second ship unasked.</summary>
     [Fact]
     public void WhoServesElsewhereIsAskedForAndNobodyLeavesWithoutASecondThought()

@@ -97,13 +97,14 @@ public partial class OfficerAssignmentViewController
         DropChosenOfficer();
     }
 
-    void SeatWithConsent(CrewTileHandler tile, Officer officer) => CheckForOtherShipOfficerWarnings(officer, () =>
+    void SeatWithConsent(CrewTileHandler tile, Officer officer, Action? then = null) => CheckForOtherShipOfficerWarnings(officer, () =>
     {
         // Much may have happened while the question was open.
         if (CanvasContext?.ModifiedFleet == null || tile.IsLocked)
             return;
         _clickedOfficer = null;
         AssignOfficerToCrewTile(tile, officer);
+        then?.Invoke();
     });
 
     /// <param name="officer">Null empties the seat.</param>
@@ -259,6 +260,9 @@ public partial class OfficerAssignmentViewController
         _animator.SetIntegerSafe(Callout, OpenSeats.Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
         foreach (var seat in FirstFreeSeat() is { } free ? [free] : OpenSeats)
             seat.SetCalledOut(true);
+        // The button seats him, too.
+        if (FirstFreeSeat() != null)
+            _confirmButton.OverrideInteractable(true);
     }
 
     void ClearTileHighlight()
@@ -266,6 +270,7 @@ public partial class OfficerAssignmentViewController
         _animator.SetIntegerSafe(Callout, NoCallout);
         foreach (var tile in _crewTileHandlers)
             tile.SetCalledOut(false);
+        _confirmButton.OverrideInteractable(CanvasContext is { ScreenDirty: true });
     }
 
     void SelectSeat(CrewTileHandler tile)

@@ -237,6 +237,19 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             return;
         }
 
+        // Who is chosen and only waits for a seat comes along. A no to what is asked about him leaves him out, and the next press sends the others.
+        if (_clickedOfficer is { } chosen && FirstFreeSeat() is { } seat && ReasonToStay(chosen, _localeSettings) == null)
+        {
+            DropChosenOfficer();
+            SeatWithConsent(seat, chosen, () => ConfirmCrew(fleet));
+            return;
+        }
+
+        ConfirmCrew(fleet);
+    }
+
+    void ConfirmCrew(FleetPlayerData fleet)
+    {
         var crew = _crewTileHandlers.Select(static tile => tile.OfficerAssigned?.Id ?? -1).ToList();
         if (CurrentCaptain != null)
             Send(fleet, crew);
