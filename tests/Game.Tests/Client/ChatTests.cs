@@ -198,6 +198,11 @@ public sealed class ChatTests : IDisposable
         });
         _bench.StepUntil(() => ChatManager.Instance.GetLastMessages(channel, false).Exists(message => message.RawText == line.In("en")));
         _bench.StepUntil(() => ChatManager.Instance.GetChannels(ChatChannelCategory.Private).Any(talk => talk.LastMessage?.RawText == line.In("en")));
+        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)[0].ChannelID);
+        _bench.StepUntil(() => Row(line.In("en")) != null);
+
+        // What was said just before the new start would come anew by itself.
+        _bench.Pass(90);
 
         server.Get<Database>().InTransaction(() => server.Get<AccountBook>().SetLanguage(server.Get<AccountBook>().People()[0], "fr"));
         LanguageManager.Instance.SelectedLanguage = Languages.French;
@@ -221,6 +226,8 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Press(Key.Enter);
         _bench.StepUntil(() => _bench.Texts.Contains("(AMB) Barnaby ;) (12 / -40)"));
+        var line = ChatManager.Instance.GetLastMessages(ChatManager.Instance.GetChannels(ChatChannelCategory.Global)[0].ChannelID, false)[0];
+        Assert.Equal("(AMB) Barnaby ;) (12 / -40)", ChatManager.Instance.GetPlainText(line));
         ClickRow("[(AMB) Barnaby ;) S:1001 X:12 Y:-40.5]");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => OrvexApp.Service<SystemService>().ActiveSystemId == 1001);

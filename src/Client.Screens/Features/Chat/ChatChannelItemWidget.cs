@@ -49,7 +49,7 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
         }
 
         _lastMessageTime.Present(DataProvider, last.TimeStamp);
-        _channelDetail.SetContext(new LocaleTextContext(last.IsPlayer ? _chatLocaleSettings.SelfMessageContext : _chatLocaleSettings.OthersMessageContext) { TextParameters = [last.RawText] });
+        _channelDetail.SetContext(new LocaleTextContext(last.IsPlayer ? _chatLocaleSettings.SelfMessageContext : _chatLocaleSettings.OthersMessageContext) { TextParameters = [ChatManager.Instance.GetPlainText(last)] });
     }
 
     void OnNewMessage(Message message)

@@ -17,6 +17,6 @@ public class ToastChatObserver : ToastObserver
     {
         if (message.IsPrivate && !message.IsPlayer && !Chat.IsMainChatOpen && !IsExpired(DateTimeUtils.FromTimestamp(message.TimeStamp), "Chat"))
             EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ChatLocaleContext, _localeSettings.ChatIconId, _ => Chat.OpenChannel(ChatChannelCategory.Private, message.ChannelID),
-                GameEvents.TOASTS_SHOW_NEUTRAL, null, PlainText.OfName(message.SenderName), message.Text));
+                GameEvents.TOASTS_SHOW_NEUTRAL, null, PlainText.OfName(message.SenderName), Chat.GetPlainText(message)));
     }
 }

@@ -141,6 +141,13 @@ public partial class ChatManager
     public string GetPreviewText(Message message, string? plain) =>
         ProcessMessageForCoordinate(message) is BookmarkMessage { BeautifiedText: { } words } ? LinkTag().Replace(words, "") : PlainText.Of(plain ?? "");
 
+    /// <summary>Suits labels that know no tags.</summary>
+    public string GetPlainText(Message message) => ProcessMessageForCoordinate(message) is BookmarkMessage { BeautifiedText: { } words } ? Tag().Replace(words, "") : message.Text;
+
+    // Where somebody has written one, a joiner stands behind the "<".
+    [GeneratedRegex("</?[a-z][^>]*>")]
+    private static partial Regex Tag();
+
     [GeneratedRegex("</?link[^>]*>")]
     private static partial Regex LinkTag();
 
