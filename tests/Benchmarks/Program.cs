@@ -9,11 +9,12 @@ using Orvex.Benchmarks.Pictures;
 // dotnet run -c Release --project tests/Benchmarks [part of a name]
 // dotnet run -c Release --project tests/Benchmarks goals [part of a name]
 // dotnet run -c Release --project tests/Benchmarks goal NAME [WIDTH HEIGHT]
+// dotnet run -c Release --project tests/Benchmarks goal OpeningScreens [parts of the screens' names]
 // dotnet run -c Release --project tests/Benchmarks pictures
-if (args is ["goal", var name])
-    return GoalsTable.RunOne(name, new LongForm());
-if (args is ["goal", var drawn, var width, var height])
-    return GoalsTable.RunOne(drawn, new LongForm((int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture))));
+if (args is ["goal", var drawn, var first, var second] && int.TryParse(first, CultureInfo.InvariantCulture, out int width) && int.TryParse(second, CultureInfo.InvariantCulture, out int height))
+    return GoalsTable.RunOne(drawn, new LongForm((width, height)));
+if (args is ["goal", var name, .. var parts])
+    return GoalsTable.RunOne(name, new LongForm(null, parts));
 if (args is ["pictures"])
     return FrontPictures.Take();
 if (args is ["goals", .. var names])

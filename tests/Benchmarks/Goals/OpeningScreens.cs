@@ -178,7 +178,8 @@ public sealed class OpeningScreens : IGoals
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject!.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle!;
         bool isAnyOpen = false;
         // Some are parts of a picture that isn't there, and show nothing.
-        foreach (var name in ClientCode.Types.Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]).Take(extent.Of(All)))
+        var names = ClientCode.Types.Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]).Where(extent.Includes).Take(extent.Of(All)).ToList();
+        foreach (var name in names)
         {
             if (screens.Find(name) is not { } asset)
                 continue;
@@ -197,12 +198,15 @@ public sealed class OpeningScreens : IGoals
             EngineObject.Destroy(loader.SceneObject);
         }
 
-        if (!isAnyOpen)
+        if (names.Count > 0 && !isAnyOpen)
             throw new InvalidOperationException("No screen with a sample opens.");
     }
 
     static IEnumerable<Figure> Open(PlayedMap game, Extent extent, string name, Func<Opening> open, Action close, bool mayBeEmpty = false)
     {
+        if (!extent.Includes(name))
+            yield break;
+
         int times = extent.Of(Times, 1);
         var openings = new List<Opening>();
         for (int i = 0; i <= times; i++)
@@ -213,7 +217,7 @@ public sealed class OpeningScreens : IGoals
             }
             catch (InvalidOperationException e) when (mayBeEmpty)
             {
-                Console.WriteLine($"{name}: {e.Message}");
+                Console.WriteLine($"{name} isn't measured, as it shows nothing of its own at home. {e.Message}");
                 yield break;
             }
 
