@@ -51,7 +51,8 @@ public static class PixelBits
     {
         var size = Of(format) / 8;
         var p = data.Slice(pixel * size, size);
-        var (r, g, b, a) = ((byte)color.Packed, (byte)(color.Packed >> 8), (byte)(color.Packed >> 16), (byte)(color.Packed >> 24));
+        var packed = color.Packed;
+        var (r, g, b, a) = ((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
         switch (format)
         {
             case TextureFormat.Alpha8:

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Runtime.InteropServices;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -118,21 +119,25 @@ public sealed class Portrait
     {
         var whole = Empty("portrait");
         Texture[] layers = isLayered ? [Empty("portrait without its frame"), Empty("portrait's frame")] : [];
+        Span<uint> avatar = stackalloc uint[Side], frame = stackalloc uint[Side], mask = stackalloc uint[Side];
         for (var y = 0; y < Side; y++)
         {
-            for (var x = 0; x < Side; x++)
+            PortraitArt.ReadRow(_avatar.Picture, y, Side, avatar);
+            PortraitArt.ReadRow(_frame.Picture, y, Side, frame);
+            if (_frame.Mask != null)
             {
-                var (u, v) = ((x + 0.5f) / Side, (y + 0.5f) / Side);
-                var avatar = PortraitArt.ColorAt(_avatar.Picture, u, v);
-                if (_frame.Mask != null)
-                    avatar = avatar.WithAlpha(avatar.A * PortraitArt.ColorAt(_frame.Mask, u, v).A);
-                var frame = PortraitArt.ColorAt(_frame.Picture, u, v);
-                whole.SetPixel(x, y, Over(frame, avatar));
-                if (layers.Length > 0)
-                {
-                    layers[0].SetPixel(x, y, avatar);
-                    layers[1].SetPixel(x, y, frame);
-                }
+                PortraitArt.ReadRow(_frame.Mask, y, Side, mask);
+                for (var x = 0; x < Side; x++)
+                    avatar[x] = avatar[x] & 0xFFFFFF | Share(avatar[x] >> 24, mask[x] >> 24) << 24;
+            }
+
+            var row = RowOf(whole, y);
+            for (var x = 0; x < Side; x++)
+                row[x] = Over(frame[x], avatar[x]);
+            if (layers.Length > 0)
+            {
+                avatar.CopyTo(RowOf(layers[0], y));
+                frame.CopyTo(RowOf(layers[1], y));
             }
         }
 
@@ -180,38 +185,48 @@ public sealed class Portrait
     /// <summary>Each pixel is the mean of those that it covers; what can't be seen has no colour to give.</summary>
     static byte[] Shrink(Texture picture)
     {
-        var small = new Texture(PortraitSheet.Side, PortraitSheet.Side);
-        const float scale = (float)Side / PortraitSheet.Side;
-        for (var y = 0; y < small.Height; y++)
+        const int side = PortraitSheet.Side;
+        var (pixels, small) = (picture.Data, new byte[side * side * 4]);
+        for (var place = 0; place < side * side; place++)
         {
-            for (var x = 0; x < small.Width; x++)
+            var (y, x) = Math.DivRem(place, side);
+            var (r, g, b, a, count) = (0, 0, 0, 0, 0);
+            for (var v = y * Side / side; v < (y + 1) * Side / side; v++)
             {
-                var (r, g, b, a, count) = (0f, 0f, 0f, 0f, 0);
-                for (var v = (int)(y * scale); v < (int)((y + 1) * scale); v++)
+                for (var u = x * Side / side; u < (x + 1) * Side / side; u++)
                 {
-                    for (var u = (int)(x * scale); u < (int)((x + 1) * scale); u++)
-                    {
-                        var color = picture.GetPixel(u, v);
-                        (r, g, b, a, count) = (r + color.R * color.A, g + color.G * color.A, b + color.B * color.A, a + color.A, count + 1);
-                    }
+                    var pixel = pixels.AsSpan((v * Side + u) * 4, 4);
+                    (r, g, b, a, count) = (r + pixel[0] * pixel[3], g + pixel[1] * pixel[3], b + pixel[2] * pixel[3], a + pixel[3], count + 1);
                 }
-
-                small.SetPixel(x, y, a > 0 ? new Color(r / a, g / a, b / a, a / count) : default);
             }
+
+            if (a > 0)
+                (small[place * 4], small[place * 4 + 1], small[place * 4 + 2], small[place * 4 + 3]) = (Mean(r, a), Mean(g, a), Mean(b, a), Mean(a, count));
         }
 
-        return small.Data;
+        return small;
+
+        static byte Mean(int sum, int count) => (byte)((sum + count / 2) / count);
     }
 
-    static Color Over(Color upper, Color lower)
+    static Span<uint> RowOf(Texture texture, int y) => MemoryMarshal.Cast<byte, uint>(texture.Data.AsSpan()).Slice(y * Side, Side);
+
+    static uint Over(uint upper, uint lower)
     {
-        var alpha = upper.A + lower.A * (1 - upper.A);
-        if (alpha <= 0)
+        // One of them covers the other nearly everywhere.
+        var (above, below) = (upper >> 24, lower >> 24);
+        if (above == 255 || below == 0)
             return upper;
+        if (above == 0)
+            return lower;
 
-        var share = upper.A / alpha;
-        return new Color(Mix(upper.R, lower.R), Mix(upper.G, lower.G), Mix(upper.B, lower.B), alpha);
+        var rest = Share(below, 255 - above);
+        var alpha = above + rest;
+        return Mix(0) | Mix(8) | Mix(16) | alpha << 24;
 
-        float Mix(float a, float b) => a * share + b * (1 - share);
+        uint Mix(int channel) => ((upper >> channel & 255) * above + (lower >> channel & 255) * rest + alpha / 2) / alpha << channel;
     }
+
+    /// <summary>Multiplies two shares of 255.</summary>
+    static uint Share(uint a, uint b) => (a * b + 127) / 255;
 }

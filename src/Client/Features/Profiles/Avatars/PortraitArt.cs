@@ -1,6 +1,8 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -34,8 +36,26 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
     public bool HasEffect { get; private set; }
     public Material? Material { get; private set; }
 
-    public static Color ColorAt(Texture? texture, float u, float v) =>
-        texture == null ? default : texture.GetPixel((int)(u * texture.Width), (int)(v * texture.Height));
+    /// <summary>Reads a row of a picture as if it were so wide and high. Of each pixel red is the lowest byte and alpha the highest.</summary>
+    public static void ReadRow(Texture? texture, int y, int height, Span<uint> row)
+    {
+        if (texture == null)
+        {
+            row.Clear();
+        }
+        else if (texture.Format == TextureFormat.ARGB32 && (texture.Width, texture.Height) == (row.Length, height))
+        {
+            // So are nearly all of them.
+            var pixels = MemoryMarshal.Cast<byte, uint>(texture.Data).Slice(y * row.Length, row.Length);
+            for (var x = 0; x < row.Length; x++)
+                row[x] = BitOperations.RotateRight(pixels[x], 8);
+        }
+        else
+        {
+            for (var x = 0; x < row.Length; x++)
+                row[x] = texture.GetPixel((2 * x + 1) * texture.Width / (2 * row.Length), (2 * y + 1) * texture.Height / (2 * height)).Packed;
+        }
+    }
 
     /// <summary>Asks for what is neither here nor on its way.</summary>
     public void Load()
