@@ -13,6 +13,10 @@ public class TournamentSelectionCarouselWidgetContext
 
     public TournamentSelectionCarouselWidgetContext(TournamentGroup group, ITournament tournament) => (ViewType, TournamentGroup, Tournament) = (TournamentViewType.Tournament, group, tournament);
 
+    /// <summary>Makes the card of a group, or of the only event in one that was made up for it.</summary>
+    public static TournamentSelectionCarouselWidgetContext Of(TournamentGroup group) =>
+        TournamentManager.IsSyntheticGroup(group.Id) ? new(group, group.Tournaments[0]) : new(group);
+
     public TournamentViewType ViewType { get; }
 
     /// <summary>The group to which the card belongs, also that of one event.</summary>

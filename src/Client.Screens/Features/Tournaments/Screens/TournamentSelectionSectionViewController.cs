@@ -124,9 +124,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
             return m_context.SelectedGroup is { } open ? open.Tournaments.Select(tournament => new TournamentSelectionCarouselWidgetContext(open, tournament)) : [];
 
         return m_context.TournamentGroups.Where(group => group.Tournaments.Count > 0 && TournamentManager.IsOfSeason(group.Tournaments[0]) == (CurrentTab == TournamentViewTabs.BattlePass))
-            .Select(static group => TournamentManager.IsSyntheticGroup(group.Id)
-                ? new TournamentSelectionCarouselWidgetContext(group, group.Tournaments[0])
-                : new TournamentSelectionCarouselWidgetContext(group));
+            .Select(TournamentSelectionCarouselWidgetContext.Of);
     }
 
     void ShowTab()
