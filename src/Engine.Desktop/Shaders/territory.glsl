@@ -1,5 +1,6 @@
 // The space of an alliance on the galaxy's map. Its clouds are those of the plate below (galaxy-clouds), which it
 // covers: they have the owner's colour here, and light falls in from the border. While others fight for it (CONTESTED) theirs flows through.
+// FAR: a texel of the clouds is hardly larger than a pixel, so the nearest one looks as good as four mixed, and costs half.
 // Uv: texels of the space and of its rivals. Uv1, Uv2: three times a border's texel and how far it is.
 #pragma queue 2501
 #pragma blend Additive
@@ -8,12 +9,13 @@
 #pragma value _Below 256
 #pragma value _Extent 4200
 
-varying vec3 clouds;      // and how far the border is
+varying vec3 clouds;      // and how far the border is; FAR in texels
 flat varying vec4 own;    // and how much of the clouds is seen
 #ifdef CONTESTED
 flat varying vec3 rival;
 varying vec2 place;
 #endif
+uniform sampler2D _CloudField;
 
 #ifdef VERTEX
 uniform sampler2D _MainTex;
@@ -44,15 +46,20 @@ void main()
     // It stands among the stars, and is drawn onto the clouds behind them.
     vec3 seen = Eye.xyz + (star - Eye.xyz) * ((Eye.y + _Below) / max(Eye.y - star.y, 1.0));
     clouds = vec3(seen.xz / _Extent * 0.5 + 0.5, min(min(Away(Uv1.xy, color), Away(Uv1.zw, color)), Away(Uv2.xy, color)) / 46.0);
+#ifdef FAR
+    clouds.xy *= vec2(textureSize(_CloudField, 0));
+#endif
     gl_Position = ViewProjection * vec4(seen, 1);
 }
 #else
-uniform sampler2D _CloudField;
-
 void main()
 {
-    // Each pixel counts where the processor draws: this falls off nearly as exp(-clouds.z).
+#ifdef FAR
+    vec3 cloud = Light(texelFetch(_CloudField, ivec2(clouds.xy), 0).rgb);
+#else
     vec3 cloud = Light(texture(_CloudField, clouds.xy).rgb);
+#endif
+    // Each pixel counts where the processor draws: this falls off nearly as exp(-clouds.z).
     float thick = dot(cloud, vec3(0.6, 0.5, 0.4));
     float near = max(1.0 - clouds.z * 0.22, 0.0);
     near *= near;

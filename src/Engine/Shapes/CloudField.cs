@@ -31,4 +31,10 @@ public static class CloudField
             Shader.Globals.SetTexture(PictureId, picture);
         }, mips: false);
     }
+
+    /// <summary>How many of the scene's pixels lie along the side of a texel; none until there is a picture.</summary>
+    /// <param name="distance">From the camera to the clouds.</param>
+    /// <param name="extent">Half of their width.</param>
+    public static float PixelsOfTexel(Camera camera, float distance, float extent) => Shader.Globals.GetTexture(PictureId) is { } picture
+        ? extent * camera.PixelRect.Height * Quality.SceneScale * camera.Projection.M22 / (picture.Width * distance) : 0;
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Runtime.InteropServices;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.PlayerProfile;
 
@@ -9,7 +10,12 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>Chooses the colour of each piece.</summary>
 public partial class TerritoryOverlay
 {
+    /// <summary>The largest that a texel of the clouds may be before its corners show.</summary>
+    const float MostPixelsOfTexel = 2.2f;
+
     static readonly Color32 ClearColor = default;
+    static readonly int BelowId = NameHash.Of("_Below");
+    static readonly int ExtentId = NameHash.Of("_Extent");
 
     Span<Color32> ColorLookupData => MemoryMarshal.Cast<byte, Color32>(ColorLookupTexture.Data.AsSpan());
 
@@ -41,6 +47,20 @@ public partial class TerritoryOverlay
         ColorLookupTexture.Apply();
         for (var i = 0; i < TerritoryCount; i++)
             _territoryRenderers[i].SharedMaterials = MaterialsFor(i);
+    }
+
+    /// <summary>Where the processor draws, each texel that it reads counts: from afar one for each pixel is enough.</summary>
+    void ChooseClouds()
+    {
+        var camera = CameraUtility.CurrentPrimaryCamera;
+        if (Quality.SceneScale >= 1 || camera == null)
+            return;
+
+        var values = _defaultMaterial.Values;
+        var height = camera.Transform.Position.Y + values.GetFloat(BelowId);
+        var isFar = CloudField.PixelsOfTexel(camera, height, values.GetFloat(ExtentId)) < MostPixelsOfTexel;
+        _defaultMaterial.SetKeyword("FAR", isFar);
+        _contestedMaterial.SetKeyword("FAR", isFar);
     }
 
     /// <summary>What can't be seen isn't drawn.</summary>

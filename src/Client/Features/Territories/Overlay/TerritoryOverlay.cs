@@ -89,7 +89,11 @@ public partial class TerritoryOverlay : Behaviour
             SetTerritoryOwner(i, Territories.TryGetTerritoryOwnerData(_territoryRuntimeData[i].TerritoryId, out var owner) ? OwnerOf(owner) : NeutralTerritoryId);
     }
 
-    protected override void OnLateUpdate() => Repaint();
+    protected override void OnLateUpdate()
+    {
+        Repaint();
+        ChooseClouds();
+    }
 
     protected override void OnDisabled()
     {
