@@ -111,6 +111,23 @@ public sealed class InterruptionTests : IDisposable
         }
     }
 
+    /// <summary>Looking around in the laboratory isn't asking it something.</summary>
+    [Fact]
+    public void WhoHasChosenNoQuestionIsLedToTheLaboratoryAgain()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give mission 5007");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            StartAnew();
+            _bench.Go(SectionID.Starbase_Interior);
+            Tap("module_ui_25");
+            _bench.Await(SectionID.Research_LandingPage);
+            _bench.Pass(5);
+        }
+    }
+
     /// <summary>Whoever has asked for the ship has something to say as soon as she is there.</summary>
     [Fact]
     public void AShipThatWasBegunBeforeIsSeenBeforeAnybodyTalksOfHer()

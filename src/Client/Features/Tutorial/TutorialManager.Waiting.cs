@@ -3,6 +3,7 @@ using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Tutorial.Events;
@@ -78,8 +79,7 @@ public partial class TutorialManager
     /// </summary>
     void NoteUnattainable()
     {
-        // What comes after the parts of a ship stands on the page behind theirs.
-        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere || CurrentSection == SectionID.ShipManagement_Upgrade
+        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere || IsToChooseFirst
             || SectionSceneChangeController.IsNavigationSection(CurrentSection) || SectionSceneChangeController.IsStarbaseSection(CurrentSection))
             return;
 
@@ -90,6 +90,10 @@ public partial class TutorialManager
         if (lesson.Type == ObjectiveType.DummyObjective)
             LetGo();
     }
+
+    /// <summary>What comes after the parts of a ship stands on the page behind theirs, and research begins with a question, which the player takes his time to choose.</summary>
+    static bool IsToChooseFirst => CurrentSection == SectionID.ShipManagement_Upgrade
+        || CurrentSection is SectionID.Research_LandingPage or SectionID.Research_TreeView && JobsManager.Instance.GetJobsOfType(JobType.Research, isAllianceJobs: false).Count == 0;
 
     static bool IsInStation => CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails;
 
