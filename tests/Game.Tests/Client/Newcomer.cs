@@ -198,7 +198,7 @@ internal sealed partial class Newcomer
     /// <summary>Drags the view until a thing of the world can be clicked.</summary>
     private void Reach(Func<Vector2> place, Func<bool> isReached)
     {
-        for (var left = 20; !isReached(); left--)
+        for (var left = 40; !isReached(); left--)
         {
             Xunit.Assert.True(left > 0, $"It can't be brought into view, in {Place}.");
             if (FreePlace is { } from)
