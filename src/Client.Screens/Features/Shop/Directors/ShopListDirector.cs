@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
@@ -33,6 +34,9 @@ public class ShopListDirector : ShopGenericDirector
     [Stored(Optional = true)] protected SectionID[] _skipFetchFromSections = [];
     [Stored(Optional = true)] protected SectionID _viewBucketContentSectionId = SectionID.Shop_Bundle_List;
 
+    /// <summary>Who stands there, by number. The picture is read while the offers are fetched.</summary>
+    [Stored(Optional = true)] long _keeper;
+
     int _requestedGroupIndex = -1;
     protected List<Bundle>? _currentPage;
     ShopCategoryMask _forceFetchCategories;
@@ -48,6 +52,8 @@ public class ShopListDirector : ShopGenericDirector
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+        if (_keeper > 0)
+            AssetDefinition.Find<CharacterDefinition>(_keeper)?.Figure.Load<Texture>(SceneObject);
         if (_raiseErrorOnEmptyResponse && _retryContext == null)
             _retryContext = MakeRetryBox(RetryRequest);
         if (_shopSectionContext is not { } context)
