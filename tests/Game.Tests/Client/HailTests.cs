@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -49,6 +50,38 @@ public sealed class HailTests : IDisposable
         Assert.Equal(803, first.Context.HailingFrequencyCosmetic.Id);
         _bench.Click(first.UiTransform!.ScreenRect.Center);
         Assert.Equal(1, _bench.Asked("hailing_frequencies/send"));
+    }
+
+    [Fact]
+    public void WhoReadsTheGreetingsHasTime()
+    {
+        GoOut();
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Navigation_System);
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
+        _bench.PointAt("box/hails");
+        _bench.Pass(12);
+        Assert.True(_bench.Shows("box/hails"));
+        InputQueue.Push(InputEvent.MouseMove(new Vector2(Screen.Width / 2, 5)));
+        _bench.StepUntil(() => !_bench.Shows("box/hails"), 8);
+    }
+
+    /// <summary>He has read that he should hold it, and isn't led away from the station.</summary>
+    [Fact]
+    public void AShipInTheDockSaysWhyItCallsToNobody()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        InputQueue.Push(InputEvent.MouseMove(Scenes.FindAll<FleetBarItem>().First(static item => item.Context != null).UiTransform!.ScreenRect.Center));
+        _bench.Step();
+        InputQueue.Push(InputEvent.MouseDown(MouseButton.Left));
+        _bench.Pass(1);
+        InputQueue.Push(InputEvent.MouseUp(MouseButton.Left));
+        _bench.StepUntil(() => _bench.Texts.Contains("This ship is in the dock. Out in space it can call to others."), 3);
+        _bench.Pass(2);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
     }
 
     [Fact]

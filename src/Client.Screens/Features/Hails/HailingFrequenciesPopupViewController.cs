@@ -7,6 +7,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
@@ -85,10 +86,18 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
         PointAtFleet();
         if (Hails.PopupAutoHideTimeInSeconds <= 0 || Hub.UI.IsLoadingScreenActive)
             return;
-        if (Touches.Count > 0)
+        if (Touches.Count > 0 || IsPointedAt())
             _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
         else if ((_autoHideTimer -= Clock.UnscaledDelta) <= 0)
             canvasController.Hide();
+    }
+
+    /// <summary>Whoever reads with the mouse on it isn't done, nor who has left it on the ship that he held.</summary>
+    bool IsPointedAt()
+    {
+        var anchor = CanvasContext.AnchorPoint;
+        var ship = anchor == null ? null : anchor.GetComponentInParent<ShipBarItemLocalViewController>();
+        return Mouse.IsPresent && (_popupRectTransform.ScreenRect.Contains(Mouse.Position) || ship != null && ship.UiTransform!.ScreenRect.Contains(Mouse.Position));
     }
 
     void TickCooldown()

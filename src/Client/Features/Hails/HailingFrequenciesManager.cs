@@ -185,6 +185,16 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         return true;
     }
 
+    /// <summary>Tells who holds a ship in the dock why it says nothing. False for one that is out, or when nobody expects it to speak.</summary>
+    public bool TryExplainDock(FleetPlayerData fleet)
+    {
+        if (fleet.IsDeployed || !IsSendEnabled || !ShowPopupOnTapAndHold)
+            return false;
+
+        UIManager.Instance.ShowTransientBox("hail_in_dock", "hailing_frequencies");
+        return true;
+    }
+
     public void SendHailingFrequency(FleetPlayerData? fleet, Cosmetic? hail)
     {
         if (fleet == null || hail == null || !CanSendHailingFrequency(fleet, true))

@@ -1,6 +1,7 @@
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -103,7 +104,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         StopTowPathCalculation();
     }
 
-    /// <summary>The map turns to the fleet, and what lies over it goes.</summary>
+    /// <summary>The map turns to the fleet, and what lies over it goes. Nobody is led away from the station to a ship that lies in its dock.</summary>
     void OnHold()
     {
         if (m_localContext is not { HasShip: true } held)
@@ -114,9 +115,13 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         if (fleets.GetSelectedFleetData() != held || held.IsDestroyed)
             return;
 
+        var hails = HailingFrequenciesManager.Instance;
+        if (hails.TryExplainDock(held) && !SectionSceneChangeController.IsOnMap)
+            return;
+
         FleetLocalViewController.ClearMap();
         fleets.RequestViewFleet(held, false);
-        HailingFrequenciesManager.Instance.TryShowPopup(held, _hailingFrequenciesPopupAnchor, true);
+        hails.TryShowPopup(held, _hailingFrequenciesPopupAnchor, true);
     }
 
     void RefreshAppearance()
