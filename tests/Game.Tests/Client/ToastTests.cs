@@ -128,6 +128,26 @@ public sealed class ToastTests : IDisposable
             && _bench.TextOf("banner/body/news/title") == "Your duel was broken off";
     }
 
+    /// <summary>Once: the next start doesn't tell it again.</summary>
+    [Fact]
+    public void WhoLeavesBeforeTheEndOfABattleIsToldWhenHeComesBack()
+    {
+        _bench.Restart("MasterScene", _ => _bench.Control("skirmish 2 now"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(IsTold);
+        Assert.Equal(1, Toasts().Count(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat }));
+        _bench.Pass(1);
+        _bench.Click("banner/body");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.False(IsTold());
+
+        static bool IsTold() => Toasts().Any(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat });
+    }
+
     [Fact]
     public void NewsStayWhileThePlayerAimsAtThemAndKeepHisLateClickFromWhatLiesBehind()
     {

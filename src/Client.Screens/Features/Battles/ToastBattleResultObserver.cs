@@ -1,5 +1,8 @@
+using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.FleetManagement;
@@ -10,17 +13,33 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A battle has ended. It is told when the player has seen the end on the map, and the opponent's name is known.</summary>
+/// <summary>
+/// A battle has ended. It is told when the player has seen the end on the map, and the opponent's name is known. Whoever has left before that hears of the last one
+/// when he comes back; of the others his reports tell.
+/// </summary>
 public class ToastBattleResultObserver : ToastObserver
 {
+    const string LastToldKey = "last_battle_told";
+
     /// <summary>The first to come is the first to be told.</summary>
     readonly List<IBattleResultHeader> _held = [];
+
+    /// <summary>The battle whose end came while the player was away.</summary>
+    IBattleResultHeader? _missed;
     CachedService<StarbaseService> _starbaseService;
 
     static FleetsManager Fleets => FleetsManager.Instance;
 
+    /// <summary>When the last battle has begun whose end the player was told of.</summary>
+    static long LastTold
+    {
+        get => long.TryParse(PersistentPrefsManager.Instance.GetString(LastToldKey, "0", false), CultureInfo.InvariantCulture, out var ticks) ? ticks : 0;
+        set => PersistentPrefsManager.Instance.SetString(LastToldKey, value.ToString(CultureInfo.InvariantCulture), true);
+    }
+
     protected override void Listen()
     {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
         StarbaseEvents.PlayerStarbaseUpdated += OnStarbaseUpdated;
@@ -30,12 +49,23 @@ public class ToastBattleResultObserver : ToastObserver
 
     void BattleResultsReceivedEventHandler(IBattleResultHeader header)
     {
-        if (IsExpired(header.BattleStartTime, ToastManager.Battle)
-            || header.BattleType is BattleType.HAZARD or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM)
+        if (IsExpired(header.BattleStartTime, ToastManager.Battle) || !IsNews(header))
             return;
         _held.Add(header);
         TellWhatIsReady();
     }
+
+    void OnGameSessionStarted()
+    {
+        _held.Clear();
+        _missed = OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Find(IsNews);
+        if (_missed is not { IsNew: true } || _missed.BattleStartTime.Ticks <= LastTold)
+            return;
+        _held.Add(_missed);
+        TellWhatIsReady();
+    }
+
+    static bool IsNews(IBattleResultHeader header) => header.BattleType is not (BattleType.HAZARD or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM);
 
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets) => TellWhatIsReady();
 
@@ -74,11 +104,13 @@ public class ToastBattleResultObserver : ToastObserver
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
+        var timeout = header == _missed ? ToastTimeout.None : ToastTimeout.Default;
+        Action told = () => LastTold = Math.Max(LastTold, header.BattleStartTime.Ticks);
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
-            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header) }
+            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
-            { ComesFirst = true, WaitsForLearners = true });
+            { ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>
