@@ -5,6 +5,7 @@ using System.Linq;
 using System.Xml.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Galaxy;
@@ -29,10 +30,17 @@ internal sealed class HostileKinds
 
         file.Check();
         var table = new StaticSyncMarauderInfoResponse();
-        foreach (var (system, kind) in map.Systems.SelectMany(system => In(system).Select(static camp => camp.Kind)
-            .Concat(_giants.Select(static giant => giant.Kind).Where(kind => LivesIn(kind, system))).Select(kind => (system, kind))))
+        foreach (var system in map.Systems)
         {
-            table.MarauderInfo[InfoId(system, kind)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = kind.Type };
+            foreach (var (_, kind) in In(system))
+            {
+                table.MarauderInfo[InfoId(system, kind)] = new MarauderInfo { MinLevel = Camps.WeakestAt(system), MaxLevel = Camps.StrongestAt(system), HullType = kind.Type };
+            }
+
+            foreach (var (giant, _) in _giants.Where(giant => LivesIn(giant.Kind, system)))
+            {
+                table.MarauderInfo[InfoId(system, giant)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = giant.Type };
+            }
         }
 
         Table = new StaticTable(EntityGroup.Types.Type.MarauderInfo, nameof(StaticSyncMarauderInfoResponse), table.ToByteString());
