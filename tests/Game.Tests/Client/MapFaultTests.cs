@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -20,7 +21,11 @@ public sealed class MapFaultTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        _bench.Dispose();
+        MissionManager.ConsoleDialoguesEnabled = true;
+    }
 
     /// <summary>Also while the map opens or the view changes: the next session finds home and map as if nothing had been.</summary>
     [Theory]
@@ -81,6 +86,23 @@ public sealed class MapFaultTests : IDisposable
         _bench.StepUntil(static () => !IsVeiled());
 
         static bool IsVeiled() => Camera.All.Any(static camera => camera.Passes.Exists(static pass => pass.Material.Shader?.Name == "veil"));
+    }
+
+    /// <summary>The map is made while the scene of the login goes.</summary>
+    [Fact]
+    public void WhoBeginsOnTheMapSeesItsShipsAndStars()
+    {
+        const int Raider = 5002;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {Raider}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Raider));
+        _bench.Restart("MasterScene");
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().Any());
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => POI.GetOfType(MapPlay.Home, InteractableType.Star) != null);
     }
 
     /// <summary>The galaxy, which is to show the long lanes from now on, isn't there meanwhile.</summary>

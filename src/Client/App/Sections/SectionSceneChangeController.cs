@@ -140,6 +140,9 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     bool StaysLoaded(string sceneName) =>
         _sectionSceneChangeSetting.GetSideBySideQualitySetting(sceneName) is QualityManagerSetting.MD or QualityManagerSetting.HD;
 
+    /// <summary>Another scene is on its way. Whatever is made until it is there goes with the old one.</summary>
+    public static bool IsSceneDue => _instance != null && _instance._request != null;
+
     /// <summary>The player looks at the galaxy or at a system.</summary>
     public static bool IsOnMap => IsNavigationSection(Sections.CurrentSection);
 

@@ -206,6 +206,9 @@ public class NavigationSectionManager : Behaviour
         while (!_navigationManager.ResourcesLoaded)
             yield return null;
         yield return null;
+        // Whoever begins on the map would lose its ships and stars with the scene of the login.
+        while (SectionSceneChangeController.IsSceneDue)
+            yield return null;
 
         for (var steps = MakeAndOpen(args); this != null && TryStep(steps);)
             yield return null;
