@@ -4,6 +4,8 @@ using System.Linq;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Control;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -32,10 +34,16 @@ public abstract class PlayedGame : IDisposable
     /// <summary>What patience is measured by.</summary>
     protected abstract TimeSpan Now { get; }
 
+    protected abstract ServerAddress Server { get; }
+
     public abstract void Dispose();
 
     /// <summary>What "./play ctl" can do, and what that answers.</summary>
-    public abstract string Control(string command);
+    public string Control(string command)
+    {
+        var (isDone, reply) = ControlProgram.Send(Server, command);
+        return isDone ? reply : throw new InvalidOperationException($"The server refuses \"{command}\": {reply}");
+    }
 
     /// <returns>The most that any frame of the way there took, and of the second after it.</returns>
     public FrameCost Enter(long system) => Go(SectionID.Navigation_System, system);

@@ -110,12 +110,10 @@ sealed partial class TimedMap
     double Draw()
     {
         double begun = ThreadClock.Now;
-        device!.DrawFrame();
-        if (device.HasNewPicture)
-            window!.Show();
+        window!.Draw();
         double time = ThreadClock.Now - begun;
         // What other threads still draw isn't the game's work.
-        window!.Gl.Finish();
+        window.Finish();
         return time;
     }
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
-using System.Net.Http;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Orvex.Game.Tests.Bench;
@@ -11,12 +10,7 @@ using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
-using Vantro.Engine.Desktop;
-using Vantro.Engine.Desktop.Drawing;
-using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Login;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 using Vantro.Game;
 using Vantro.Networking.Core;
 using Vantro.Orvex.SlideShow;
@@ -29,9 +23,7 @@ sealed partial class TimedMap : PlayedMap
     readonly string folder = Directory.CreateTempSubdirectory("orvex-map-").FullName;
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly ServerProcess server;
-    readonly DesktopWindow? window;
-    readonly UiPainters? painters;
-    readonly GlDevice? device;
+    readonly HiddenWindow? window;
 
     public TimedMap(bool isDrawn, int galaxies, int width, int height)
     {
@@ -40,41 +32,21 @@ sealed partial class TimedMap : PlayedMap
         AppInfo.CacheFolder = Path.Combine(folder, "cache");
         server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies), tellsStory: false);
         Screen.SetSize(width, height);
-        if (isDrawn)
-        {
-            window = new DesktopWindow(new WindowOptions { Width = width, Height = height, OffScreen = true });
-            painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
-            device = new GlDevice(window.Gl, painters);
-            Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
-            GraphicsDevice.Current = device;
-            AssetLibrary.PictureReader = PictureFile.Read;
-        }
-
+        window = isDrawn ? new HiddenWindow() : null;
         Launch();
     }
 
     protected override TimeSpan Now => watch.Elapsed;
 
+    protected override ServerAddress Server => server.Address;
+
     public override void Dispose()
     {
         Loop.End();
         Hub.Forget();
-        GraphicsDevice.Current = null;
-        device?.Dispose();
-        painters?.Dispose();
         window?.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
-    }
-
-    public override string Control(string command)
-    {
-        using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", server.Address.ControlKey);
-        using var reply = http.Send(request);
-        reply.EnsureSuccessStatusCode();
-        return new StreamReader(reply.Content.ReadAsStream()).ReadToEnd();
     }
 
     public override void LoseAnswers(int oneIn)
@@ -111,12 +83,10 @@ sealed partial class TimedMap : PlayedMap
     public override double DrawAlone()
     {
         Loop.Step(FrameTime);
-        window!.Gl.Finish();
+        window!.Finish();
         var before = Environment.CpuUsage.TotalTime;
-        device!.DrawFrame();
-        if (device.HasNewPicture)
-            window.Show();
-        window.Gl.Finish();
+        window.Draw();
+        window.Finish();
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
     }
 
@@ -147,12 +117,8 @@ sealed partial class TimedMap : PlayedMap
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
         double before = ThreadClock.Now;
         Loop.Step(FrameTime);
-        if (device != null && !IsUnseen)
-        {
-            device.DrawFrame();
-            if (device.HasNewPicture)
-                window!.Show();
-        }
+        if (!IsUnseen)
+            window?.Draw();
 
         var cost = new FrameCost(ThreadClock.Now - before, Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         if (IsHurried)

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Net.Http;
 using Orvex.Benchmarks.Goals;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -8,12 +7,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Content;
-using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
-using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Login;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 using Vantro.Game;
 using Vantro.Networking.Core;
 using Vantro.Orvex.SlideShow;
@@ -26,9 +21,7 @@ sealed class PosedGame : PlayedGame
     readonly string folder = Directory.CreateTempSubdirectory("orvex-pictures-").FullName;
     readonly SteppedTime time = new();
     readonly LocalServerHost server;
-    readonly DesktopWindow window;
-    readonly UiPainters painters;
-    readonly GlDevice device;
+    readonly HiddenWindow window;
     int frames;
 
     public PosedGame(int width, int height)
@@ -38,12 +31,7 @@ sealed class PosedGame : PlayedGame
         AppInfo.CacheFolder = Path.Combine(folder, "cache");
         server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(folder, "server"), Time = time, Seed = 1, OutlivesPowerCuts = false, TellsStory = false });
         Screen.SetSize(width, height);
-        window = new DesktopWindow(new WindowOptions { Width = width, Height = height, OffScreen = true });
-        painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
-        device = new GlDevice(window.Gl, painters);
-        Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
-        GraphicsDevice.Current = device;
-        AssetLibrary.PictureReader = PictureFile.Read;
+        window = new HiddenWindow();
         Launch();
     }
 
@@ -51,19 +39,11 @@ sealed class PosedGame : PlayedGame
 
     public T Get<T>() => server.Get<T>();
 
-    public override string Control(string command)
-    {
-        using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", server.Address.ControlKey);
-        using var reply = http.Send(request);
-        reply.EnsureSuccessStatusCode();
-        return new StreamReader(reply.Content.ReadAsStream()).ReadToEnd();
-    }
+    protected override ServerAddress Server => server.Address;
 
     public void Shoot(string path, int longest)
     {
-        device.DrawPicture();
+        window.Device.DrawPicture();
         using var picture = ScreenShot.Take(window.Gl, Screen.Width, Screen.Height);
         ScreenShot.Save(picture, path, longest);
     }
@@ -79,9 +59,6 @@ sealed class PosedGame : PlayedGame
     public override void Dispose()
     {
         Quit();
-        GraphicsDevice.Current = null;
-        device.Dispose();
-        painters.Dispose();
         window.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);

@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
-using System.Net.Http;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Orvex.LocalServer;
@@ -130,13 +129,9 @@ public sealed class PlayBench : IDisposable
     /// <summary>Plays fate, as "./play ctl" does, and returns what that prints.</summary>
     public string Control(string command)
     {
-        using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, Server.Address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", Server.Address.ControlKey);
-        using var reply = http.Send(request);
-        Assert.True(reply.IsSuccessStatusCode, $"The server refuses \"{command}\".");
-        using var text = new StreamReader(reply.Content.ReadAsStream());
-        return text.ReadToEnd();
+        var (isDone, reply) = LocalServer.Control.ControlProgram.Send(Server.Address, command);
+        Assert.True(isDone, $"The server refuses \"{command}\": {reply}");
+        return reply;
     }
 
     /// <summary>What the client has written to the disk and to the log, by its name.</summary>

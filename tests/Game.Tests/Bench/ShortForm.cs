@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using Orvex.Benchmarks.Goals;
+using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
@@ -48,7 +49,7 @@ internal sealed class ShortForm(bool isWhole = false) : Extent
             _content?.Delete(recursive: true);
         }
 
-        public override string Control(string command) => _bench.Control(command);
+        protected override ServerAddress Server => _bench.Server.Address;
 
         public override void LoseAnswers(int oneIn)
         {
