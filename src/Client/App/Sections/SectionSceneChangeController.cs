@@ -140,8 +140,9 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     bool StaysLoaded(string sceneName) =>
         _sectionSceneChangeSetting.GetSideBySideQualitySetting(sceneName) is QualityManagerSetting.MD or QualityManagerSetting.HD;
 
-    /// <summary>Another scene is on its way. Whatever is made until it is there goes with the old one.</summary>
-    public static bool IsSceneDue => _instance != null && _instance._request != null;
+    /// <summary>A scene is about to go for the next one, and with it whatever is made until then.</summary>
+    public static bool IsSceneGoing => _instance != null && _instance._request is { } request
+        && Transition.Manager.SceneStructure.AdditiveScenesNames.Any(name => !request.ShouldPreserveScene(name) && Scenes.Find(name) != null);
 
     /// <summary>The player looks at the galaxy or at a system.</summary>
     public static bool IsOnMap => IsNavigationSection(Sections.CurrentSection);

@@ -207,7 +207,7 @@ public class NavigationSectionManager : Behaviour
             yield return null;
         yield return null;
         // Whoever begins on the map would lose its ships and stars with the scene of the login.
-        while (SectionSceneChangeController.IsSceneDue)
+        while (SectionSceneChangeController.IsSceneGoing)
             yield return null;
 
         for (var steps = MakeAndOpen(args); this != null && TryStep(steps);)
