@@ -59,8 +59,17 @@ public sealed class MessageTests : IDisposable
         LetHimRest();
         ReturnUntilAMessageComes();
         Assert.Contains(Crane, _bench.Texts);
+
+        // Whoever ends the game before he has read it finds it again, but only until he has.
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.Interstitial);
+        Assert.Contains(Crane, _bench.Texts);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 
         // Developers can stand in for the publisher.
         InterstitialManager.Instance.Cheats.StandInForServer("station");

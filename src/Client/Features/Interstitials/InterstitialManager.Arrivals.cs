@@ -20,6 +20,7 @@ namespace Vantro.Orvex.Interstitial;
 public partial class InterstitialManager
 {
     const string NextMessageKey = "next_message_minute";
+    const string OpenMessageKey = "open_message";
 
     /// <summary>The place of what happened while the player was away.</summary>
     const string ReturnPlacement = "return";
@@ -46,6 +47,13 @@ public partial class InterstitialManager
     {
         get => DateTime.UnixEpoch.AddMinutes(PersistentPrefsManager.Instance.GetInt(NextMessageKey, 0, true));
         set => PersistentPrefsManager.Instance.SetInt(NextMessageKey, (int)Math.Ceiling((value - DateTime.UnixEpoch).TotalMinutes), true);
+    }
+
+    /// <summary>The id of the message that fills the screen, or empty. It outlives the program.</summary>
+    static string OpenMessage
+    {
+        get => UserPrefs.GetString(OpenMessageKey, "", true);
+        set => UserPrefs.SetString(OpenMessageKey, value, true);
     }
 
     static bool HasPlayerTime => !TutorialManager.IsLeading && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
@@ -147,6 +155,7 @@ public partial class InterstitialManager
             return;
         }
 
+        OpenMessage = "";
         // Who has followed a link out of a message doesn't come back to it.
         if (Sections.History.Last == SectionID.Interstitial)
             Sections.History.RemoveLast();

@@ -120,6 +120,9 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         api.ChangePrefetchedMessages(_showable);
         Fetch(() =>
         {
+            // Whoever has ended the game in the middle of it hasn't read it.
+            if (OpenMessage is { Length: > 0 } open && IsInterstitialIdValid(open))
+                _sceneQueueHelper!.AddObjectToQueue(open);
             if (TellWhatHappened())
                 return;
             foreach (var section in _prefetchPlacementInterstitials)
@@ -158,6 +161,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         Api?.HandleImpression(id, placement, screenType, screenCategory, screenSubcategory);
         LeaveAlone(placement);
         ClearPendingMessages();
+        OpenMessage = id;
     }
 
     public void HandleAction(string id, string placement, UIScreenType screenType, string screenCategory, string screenSubcategory, UIInteractionType interactionType, string interactionObject) =>
