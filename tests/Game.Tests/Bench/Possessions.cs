@@ -152,7 +152,7 @@ internal sealed partial class Possessions
         ScoreModifiedTime|ScoreDelta|SkipAnimation|PlayedScanFlash|synthetic\w+|snapshots|reusable\w+|InstanceId|
         \w*stats\w*|supportedStat\w*|upgrade(DataContainer|Duration|Costs)|requiredXp\w*|Buildable\w*|HasReferences|Index|\w*Trees|(Next|Previous)Projects|Outgoing\w*|NextLevel\w*|Buffs|
         artStringId|locaStringId|conditions|actionRequirement|ForbiddenTechSlotsTierRequirement|default\w*|Owned|Stages|Locked|
-        TournamentGroupEvents|CategoryShouldRespectPriority|EventIndex|Is(First|Last)EventInBucket|IsCurrentlyActive|ForbiddenTechSlotCosts|rawMissionSpecs|toldHarvest|IsFirstInMission|ShipState|JustUnlocked|Version|
+        TournamentGroupEvents|CategoryShouldRespectPriority|EventIndex|Is(First|Last)EventInBucket|IsCurrentlyActive|ForbiddenTechSlotCosts|rawMissionSpecs|toldHarvest|ShipState|JustUnlocked|Version|
         TargetLocationData|TargetUserProfile|officerSkillStrength|MatchingAlliances|(events|views)\[16|cached\w*|byRefId|itemTypeTo\w*|node\w*|Inventories\[Stacks|Members|Slogan|LeaderUserId|allianceMemberRanks|localRows|top(Ranks|Player)|\w*Shop(Items|Tier\w*)
         )\b
         """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]

@@ -23,7 +23,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {
-    private const int Ironvar = 2, FortyYearsOfOil = 5005, Letter = 5007, Feast = 5306, RingAndWait = 5309, Pay = 200;
+    private const int Ironvar = 2, Raider = 5002, FortyYearsOfOil = 5005, Letter = 5007, Feast = 5306, RingAndWait = 5309, Pay = 200;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -245,6 +245,27 @@ public sealed class InterruptionTests : IDisposable
         _bench.Pass(5);
         StartAnew();
         Read("My knee has the day off.");
+    }
+
+    /// <summary>Somebody has waited for his turn longer, but the last words of the mission that is done belong to its pay.</summary>
+    [Fact]
+    public void LastWordsAreHeardBeforeANewMissionBegins()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Raider}");
+        Read("There is a raider at our star.");
+        _bench.Control($"give mission {RingAndWait}");
+        // He reads how the fight has ended, and leaves.
+        MissionManager.IsTellingResult = static () => true;
+        for (var step = 0; step < 2; step++)
+            _bench.Control($"mission {Raider}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: Raider, IsComplete: true }));
+        _bench.Pass(1);
+        MissionManager.IsTellingResult = null;
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("talk/words"));
+        Assert.True(Says("That is settled."), _bench.TextOf("talk/words"));
     }
 
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>

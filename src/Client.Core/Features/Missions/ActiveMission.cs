@@ -36,6 +36,10 @@ public partial class ActiveMission : IMission, IProgressData
     public bool FleetRequired => SpecOrUnknown.FleetRequired;
     public bool IsActive => true;
     public bool IsComplete => State == MissionState.ObjectivesComplete;
+
+    /// <summary>Whether this start of the game is the first to know of it.</summary>
+    public bool IsNew { get; internal set; }
+
     public bool IsClosed { get => false; set { } }
     public bool IsClaimable => false;
     public bool IsContract => SpecOrUnknown.IsContract;

@@ -64,10 +64,9 @@ public partial class MissionsService
 
         mission.Spec = spec;
         _activeMissionCache!.Add(mission);
-        if (_newFlagsHandler?.IsKnown(NewFlagType.Missions, mission.Id, out _) == false)
-            _newFlagsHandler.SetNew(NewFlagType.Missions, mission.Id, true);
-        else if (spec.GetObjective(spec.FirstObjectiveId)?.ObjectiveStart?.DialogueChunks is [var first, ..])
-            first.IsFirstInMission = false;
+        mission.IsNew = _newFlagsHandler?.IsKnown(NewFlagType.Missions, mission.Id, out _) == false;
+        if (mission.IsNew)
+            _newFlagsHandler!.SetNew(NewFlagType.Missions, mission.Id, true);
         _missionsEventContainer.AddStartedMission(mission);
         GatherEnd(mission);
         mission.ParseObjectives(!IsFirstSync, _missionsEventContainer, mission.CounterValue);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.Orvex.Tutorial;
@@ -36,8 +37,8 @@ public partial class MissionManager
     /// <summary>A mission may have begun in the moment in which the game was closed, so that nobody has heard yet who calls, and what for.</summary>
     void Introduce(IMission mission)
     {
-        if (Service?.IsFirstSync != true || IsDaily(mission) || Kept.GetText(KeyFor(mission.Id)) is { Length: > 0 }
-            || mission.Objectives is not [{ ObjectiveStart: { DialogueChunks: [{ IsFirstInMission: true }, ..] } words } first, ..])
+        if (Service?.IsFirstSync != true || mission is not ActiveMission { IsNew: true } || IsDaily(mission) || Kept.GetText(KeyFor(mission.Id)) is { Length: > 0 }
+            || mission.Objectives is not [{ ObjectiveStart: { DialogueChunks.Count: > 0 } words } first, ..])
             return;
 
         Say(mission, words, before: null);
@@ -78,17 +79,19 @@ public partial class MissionManager
 
     void TakeUpUnsaid()
     {
-        DialogueData? first = null;
-        var unsaid = AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "";
+        List<DialogueData> taken = [];
+        var (unsaid, speaker) = (AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "", Kept.GetText(LastSpeaker + PlayerId));
         foreach (var mark in unsaid.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
         {
             if (Find(mark) is not { } words)
                 continue;
             _waiting.RemoveAll(other => KeyOf(other) == KeyOf(words));
-            _waiting.Insert(0, first = words);
+            _waiting.Insert(0, words);
+            taken.Insert(0, words);
         }
 
-        GiveTurnTo(LastLed ?? first?.Mission);
+        // First goes on who was talking. Last words belong to the pay, so nobody begins before them.
+        GiveTurnTo(LastLed ?? taken.MinBy(words => $"{words.Mission?.SpecId}" == speaker ? 0 : words.Mission?.IsComplete == true ? 1 : 2)?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
     }
