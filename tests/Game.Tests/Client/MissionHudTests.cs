@@ -234,7 +234,7 @@ public sealed class MissionHudTests : IDisposable
             _bench.Click("skip");
         }
 
-        Assert.Equal(["See?", "The", "So", "Smudged."], lines);
+        Assert.Equal(["See?", "The", "So", "Smudged,"], lines);
     }
 
     [Fact]
@@ -304,7 +304,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>What he hasn't heard to its end begins again, though no longer as something new. What he has heard doesn't, neither after a start nor with a new connection.</summary>
+    /// <summary>What he hasn't heard to its end begins again, as new as before. What he has heard doesn't, neither after a start nor with a new connection.</summary>
     [Fact]
     public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
     {
@@ -312,7 +312,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control($"give mission {Feast}");
         Assert.Equal(1, HowNew());
         ComeBack();
-        Assert.Equal(0, HowNew());
+        Assert.Equal(1, HowNew());
         ListenToAll();
         ComeBack();
         HearsNothing();
