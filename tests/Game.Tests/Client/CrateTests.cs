@@ -69,16 +69,16 @@ public sealed class CrateTests : IDisposable
         Buy(SupplyCrates, ShopCategory.Chests, 5);
         var cards = TurnAllCards();
         Assert.Equal(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count, cards);
-        Assert.Equal("1 crate opened", _bench.TextOf("opened"));
+        Assert.Equal("Opened: 1", _bench.TextOf("opened"));
 
         _bench.Click("orders/next");
         _bench.Await(SectionID.Shop_Reveal);
         TurnAllCards();
-        Assert.Equal("2 crates opened", _bench.TextOf("opened"));
+        Assert.Equal("Opened: 2", _bench.TextOf("opened"));
 
         Assert.Equal("OPEN ALL 3", _bench.TextOf("orders/all"));
         _bench.Click("orders/all");
-        _bench.StepUntil(() => _bench.TextOf("opened") == "5 crates opened");
+        _bench.StepUntil(() => _bench.TextOf("opened") == "Opened: 5");
         Assert.False(_bench.Shows("orders/next"));
 
         _bench.Click("orders/again");

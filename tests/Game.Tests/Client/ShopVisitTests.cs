@@ -129,7 +129,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Click("skip");
         _bench.Await(SectionID.Shop_Summary);
         _bench.Pass(1);
-        Assert.Contains("1 crate opened", _bench.Texts);
+        Assert.Contains("Opened: 1", _bench.Texts);
         ExpectPaid(25);
         _bench.AssertAgreed();
     }

@@ -75,7 +75,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     {
         _shipName.SceneObject.SetActive(InjectedFleets.Count > 0);
         if (InjectedFleets.Count > 0)
-            _shipName.OverrideLocalizedText(string.Join(", ", InjectedFleets.Select(fleet =>
+            _shipName.OverrideLocalizedText(LocaleUtilities.List(InjectedFleets.Select(fleet =>
             {
                 _fleetTextContext.IdentifierParameters = [fleet.Index];
                 return LocaleUtilities.Localize(_fleetTextContext, false, false);

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Vantro.Client.UI;
 
 namespace Vantro.Client.Localization;
@@ -42,6 +44,10 @@ public static partial class LocaleUtilities
     public static string LocalizeFormat(int key, string category, params object?[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
 
     public static string LocalizeFormat(LocaleTextContext context, params object?[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(context, false, false), args);
+
+    /// <summary>Puts names behind each other, with the comma of the language.</summary>
+    public static string List(IEnumerable<string> names) =>
+        names.Aggregate("", static (list, name) => list == "" ? name : Localize(new LocaleTextContext("list_of_two", "shared_common") { TextParameters = [list, name] }, false, false));
 
     public static bool HasTranslation(LocaleTextContext textContext)
     {

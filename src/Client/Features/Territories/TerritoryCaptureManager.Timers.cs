@@ -155,7 +155,7 @@ public partial class TerritoryCaptureManager
         {
             1 => Fill(Texts.TakeoverScheduleOnceAWeekContext, times[0]),
             2 => Fill(Texts.TakeoverScheduleTwiceAWeekContext, times[0], times[1]),
-            _ => Fill(Texts.TakeoverScheduleMultipleDaysContext, string.Join(", ", times.SkipLast(1).Select(static time => LocaleUtilities.Localize(time, false, false))), times[^1])
+            _ => Fill(Texts.TakeoverScheduleMultipleDaysContext, LocaleUtilities.List(times.SkipLast(1).Select(static time => LocaleUtilities.Localize(time, false, false))), times[^1])
         };
     }
 
