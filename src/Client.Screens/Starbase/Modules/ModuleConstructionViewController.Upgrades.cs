@@ -18,6 +18,7 @@ public partial class ModuleConstructionViewController
     void OnModuleUpgradedEventHandler(ModuleData module)
     {
         SpeakOfLevel();
+        ShowFunction();
         UpdateMultiLevelStatWidget(true);
         InitializeAllUpgradeDataWithMilitaryMight();
         if (_buffStatsList != null)

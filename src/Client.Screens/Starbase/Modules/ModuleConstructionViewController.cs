@@ -105,8 +105,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         ShowNames();
         if (_buffStatsList != null)
             _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
-        if (_moduleAction != null)
-            _moduleAction.UpdateModuleData(Module);
 
         // Subscribed after the widgets, which show the news while this may already close the screen.
         Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
@@ -145,6 +143,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         }
 
         OnBuildStatusChanged(Module);
+        ShowFunction();
         BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
         ShowRunningUpgrade();
         if (_backToStationButton != null)
@@ -196,6 +195,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         Module.OnBuildStatusChanged -= OnBuildStatusChanged;
         Module.OnModuleUpgraded -= OnModuleUpgradedEventHandler;
         Module.DirtyFlagsObservable.Unsubscribe(ModuleDataOnOnReactiveEvent);
+        Await(null);
         LetJobGo();
     }
 
@@ -215,6 +215,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         UpdateStatsWidget();
         _levelStatWidget.Present(this, moduleData);
         UpdateGoToButtonState();
+        ShowMissing();
     }
 
     static ScreenState StateOf(ModuleData module)
@@ -237,6 +238,13 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         }
 
         return false;
+    }
+
+    /// <summary>Research that was finished since the last visit may have changed it.</summary>
+    void ShowFunction()
+    {
+        if (_moduleAction != null)
+            _moduleAction.UpdateModuleData(Module);
     }
 
     void ShowRunningUpgrade()
@@ -306,8 +314,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         {
             (_newsFor, _risen) = (News, Module);
             OnModuleUpgradedEventHandler(Module);
-            if (_moduleAction != null)
-                _moduleAction.UpdateModuleData(Module);
         }
 
         // Who is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.
@@ -319,6 +325,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
         RefreshCanvas();
         UpdateStatsWidget();
+        ShowMissing();
         _screenStateAnimator.SetBoolSafe(WarehouseFullHash, Module.WarehouseFull);
         RefreshCanvasResourceList();
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
@@ -31,11 +32,15 @@ public static class RequirementTexts
     /// <summary>The first that isn't met, as a sentence; null when none of them has a name.</summary>
     public static LocaleTextContext? NameMissing(IEnumerable<ActionRequirement>? requirements) =>
         requirements?.OfType<Requirement>().FirstOrDefault(static requirement => !requirement.IsMet) is not { } missing ? null
-            : new("requirement_named", "actions")
-            {
-                OverrideBaseIdentifier = true, ForceLocalizeParams = true,
-                TextParameters = [NameOf(missing), CountsPoints(missing) ? LocaleUtilities.LocalizeNumber((float)missing.Level) : LevelOf(missing)]
-            };
+            : IsToCollect(missing) ? Sentence("requirement_to_collect", NameOf(missing))
+            : Sentence("requirement_named", NameOf(missing), CountsPoints(missing) ? LocaleUtilities.LocalizeNumber((float)missing.Level) : LevelOf(missing));
+
+    /// <summary>The module is built, but nobody has come for it.</summary>
+    static bool IsToCollect(Requirement requirement) => requirement is { Type: RequirementType.ModuleLevel, TargetModuleData: { } module }
+        && Hub.JobsManager.GetJobForModule(module.ModuleID, JobType.StarbaseConstruction) is { State: JobState.Complete };
+
+    static LocaleTextContext Sentence(string identifier, params object[] parts) =>
+        new(identifier, "actions") { OverrideBaseIdentifier = true, ForceLocalizeParams = true, TextParameters = parts };
 
     static LocaleTextContext Named(string identifier, string category, Requirement requirement) =>
         new(identifier, category) { OverrideBaseIdentifier = true, IdentifierParameters = [requirement.LocaId] };

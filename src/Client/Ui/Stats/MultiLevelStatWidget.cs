@@ -156,7 +156,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
                 : "").ToList();
         if (opened.Count > 0)
             _fullStringBuilder.Append("\n<color=#6FDDA8>")
-                .Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [string.Join(", ", opened)] }, false, false)).Append("</color>");
+                .Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [LocaleUtilities.List(opened)] }, false, false)).Append("</color>");
     }
 
     void WriteBuff(BuffUpgradeData upgrade, int level)
@@ -178,6 +178,8 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     {
         if (_numberSettings == null)
             return value.ToString(LocaleUtilities.GetCurrentCulture());
+        if (!isShare && value == System.Math.Floor(value))
+            return LocaleUtilities.LocalizeNumberNoZeroes(value);
         var number = _numberSettings.GetContext(isShare ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
         number.TextParameters = [value];
         return LocaleUtilities.Localize(number, false, false);

@@ -1,7 +1,10 @@
+using System;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 
@@ -18,7 +21,10 @@ public class ModuleActionEffect : Behaviour, IStarbaseModuleAction
         if (_effectLocalizer != null && buff != null)
         {
             _effectLocalizer.SetIdentifierParams(moduleData.ModuleID);
-            _effectLocalizer.SetTextParameters(buff.Value);
+            // A level's own value stands in its row. This is what the player gets, with all that research and boosts add.
+            _effectLocalizer.SetTextParameters(buff.ModifierType == ClientModifierType.ModResourceGeneration
+                ? Math.Round(OrvexApp.Service<BuffService>().GetBuffedResourceProducerVal(buff.ModifierType, moduleData))
+                : buff.Value);
         }
 
         var kind = BuildingTypes.Of(moduleData.ConfigData.Type);
