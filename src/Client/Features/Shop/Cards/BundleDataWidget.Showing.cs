@@ -54,7 +54,7 @@ public partial class BundleDataWidget
         _animator.SetBoolSafe(IsSpecial, Is(ItemState.Highlighted));
         ShowPrices();
         SetPip();
-        _newFlag.Present(this, m_context);
+        _newFlag.Present(this, Rests ? null : m_context);
         SetInfoHeader();
     }
 
@@ -185,6 +185,9 @@ public partial class BundleDataWidget
         _buttonStateDirty = false;
     }
 
+    /// <summary>A gift that was taken is no news before the next one is there.</summary>
+    bool Rests => IsGift && m_context.BundleType != BundleType.Loot && !m_context.CanBePurchased();
+
     void SetPip()
     {
         if (_pipWidget == null || _pipWidget.PipWidget == null)
@@ -201,6 +204,8 @@ public partial class BundleDataWidget
     {
         if (m_context.BundleType == BundleType.Loot)
             return (m_context.Amount, PipNotificationIconType.Number);
+        if (Rests)
+            return (0, PipNotificationIconType.Number);
         if (IsIn(ShopCategory.Gacha, ShopCategory.Events) || (IsIn(ShopCategory.Consumables) || _groupConfig.IsRefiningCategory()) && m_context.CanBePurchased())
             return (MostAffordable(m_context), PipNotificationIconType.Number);
         if (IsIn(ShopCategory.Factions) && !IsGift && !IsNewsOfFaction())
