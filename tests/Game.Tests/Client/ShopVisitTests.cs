@@ -110,8 +110,8 @@ public sealed class ShopVisitTests : IDisposable
         _bench.ArriveAtHome();
         OpenShop();
         _bench.ClickText("Resources");
-        _bench.StepUntil(() => _bench.Shows("foot/all/why"));
-        _bench.Click("foot/all/why");
+        _bench.StepUntil(() => _bench.Shows("foot/all"));
+        _bench.Click("foot/all");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From loyalty tier 21 on", StringComparison.Ordinal)));
     }
 
