@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker;
 public sealed class ClientCode(string root)
 {
     private readonly Lazy<IReadOnlyList<(string File, string Text)>> _files = new(() => Directory.EnumerateDirectories(Path.Combine(root, "src"), "Client*")
-        .SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
+        .SelectMany(static project => Directory.EnumerateFiles(project, "*.cs", SearchOption.AllDirectories))
         .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"))
         .AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList());
 

@@ -37,8 +37,8 @@ public sealed class ContentTree : IAssetSource
         // The way into the game speaks before any text can be fetched.
         if (File.Exists(Path.Combine(content, "texts", "login.csv")))
             Add(Read(Path.Combine(content, "texts", "login.csv"), content, "resources/", report), report);
-        foreach (string storey in new[] { "Client", "Client.Screens" })
-            AddFolder(Path.Combine(root, "src", storey), Path.Combine(root, "src", storey), "screens/", report, "*.xml");
+        foreach (string project in new[] { "Client", "Client.Screens" })
+            AddFolder(Path.Combine(root, "src", project), Path.Combine(root, "src", project), "screens/", report, "*.xml");
         Faces = new FaceSource(content, report);
         AddFaces(report);
         AddThings(report);

@@ -56,7 +56,7 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
         DirectoryInfo content = new(Path.Combine(root, "content")), source = new(Path.Combine(root, "src"));
         return content.EnumerateFiles()
             .Concat(content.EnumerateDirectories().Where(static folder => folder.Name != "node_modules").SelectMany(static folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)))
-            .Concat(source.EnumerateDirectories("Client*").SelectMany(static storey => storey.EnumerateFiles("*.xml", SearchOption.AllDirectories)))
+            .Concat(source.EnumerateDirectories("Client*").SelectMany(static project => project.EnumerateFiles("*.xml", SearchOption.AllDirectories)))
             .Concat(RefusalTextCheck.FilesIn(source.FullName).Select(static file => new FileInfo(file)));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Vantro.Engine.Desktop.Drawing;
@@ -11,7 +12,6 @@ internal struct FrameValues
 
     /// <summary>Shaders count in single precision: after days what they move would jerk. Now and then it jumps instead.</summary>
     private const double LongestTime = 3 * 3600;
-
 
     public Matrix4x4 ViewProjection;
     public Matrix4x4 View;
@@ -92,7 +92,7 @@ internal struct FrameValues
         }
     }
 
-    [System.Runtime.CompilerServices.InlineArray(LampCount)]
+    [InlineArray(LampCount)]
     private struct Lamps
     {
         private Vector4 first;

@@ -34,10 +34,10 @@ internal sealed class Camps(
     /// <summary>Whether a hostile is the strongest at its camp.</summary>
     public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
 
-    /// <summary>The end of the system's levels: at each camp one is weaker than usual there, and one stronger.</summary>
+    /// <summary>The lowest level of its hostiles: at each camp one is weaker than the system.</summary>
     public static int WeakestAt(StarSystem system) => Math.Max(1, system.Level - 1);
 
-    /// <inheritdoc cref="WeakestAt"/>
+    /// <summary>The highest level of its hostiles: at each camp one is stronger than the system.</summary>
     public static int StrongestAt(StarSystem system) => system.Level + 1;
 
     /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>

@@ -23,7 +23,7 @@ public class UnusedClassTests
     static IEnumerable<string> Dark(string root)
     {
         var written = Directory.EnumerateDirectories(Path.Combine(root, "src"), "Client*")
-            .SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
+            .SelectMany(static project => Directory.EnumerateFiles(project, "*.cs", SearchOption.AllDirectories))
             .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
             .SelectMany(static file => Regex.Matches(File.ReadAllText(file), @"\b(?:class|record) (\w+)")).Select(static match => match.Groups[1].Value).ToHashSet();
         var all = ClientCode.Types.Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute))).ToList();

@@ -332,7 +332,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void A_template_stands_on_the_storey_of_its_class()
+    public void A_template_stands_in_the_project_of_its_class()
     {
         Write("src/Client.Screens/Dock.cs", "");
         Assert.Equal(ContentError.BrokenRule, Assert.Single(Build().Check(), fault => !fault.IsWarning).Error);

@@ -15,7 +15,7 @@ internal sealed class Backdrop(Place place, Brush brush, SKRect all)
     private readonly Random _random = new((int)place + 11);
     private readonly SKColor _light = LightOf(place), _top = SkyOf(place).Top, _bottom = SkyOf(place).Bottom;
 
-    /// <summary>The light on the rims of who stands there.</summary>
+    /// <summary>The light on the rims of whoever stands there.</summary>
     public static SKColor LightOf(Place place) => place switch
     {
         Place.Post => new SKColor(0x9F, 0xD8, 0xFF),

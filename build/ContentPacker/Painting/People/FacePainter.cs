@@ -156,7 +156,7 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
     {
         var (shape, y) = (look.Mouth, MouthY);
         float smile = look.Mood * 5, wide = 24.5f * shape.Width, upper = (7.6f + 1.8f * look.Soft) * shape.Upper, lower = 12 * shape.Lower;
-        // Who is really glad shows it.
+        // Whoever is really glad shows it.
         float open = Math.Max(0, look.Mood - 0.75f) * 30;
         var left = On(-wide - look.Mood * 2.5f, y - smile * 0.9f + shape.Corner, 6);
         var right = On(wide + look.Mood * 2.5f, y - smile + shape.Corner, 5);

@@ -1,11 +1,10 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-
-namespace Vantro.Networking.Core;
-
 using System.Diagnostics.CodeAnalysis;
 using LRUCache;
+
+namespace Vantro.Networking.Core;
 
 /// <summary>Answers of a server that are good for a while. The ones used last are kept.</summary>
 public class RequestCache<K, V> : IDictionary<K, V> where K : notnull

@@ -6,10 +6,10 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The client's classes on all storeys, for whatever is found by its type.</summary>
+/// <summary>The client's classes in all its projects, for whatever is found by its type.</summary>
 public static class ClientCode
 {
-    /// <summary>The screens first: no other storey may name them.</summary>
+    /// <summary>The screens first: no other project may name them.</summary>
     public static readonly Assembly[] Assemblies = [Assembly.Load("Orvex.Client.Screens"), typeof(ClientCode).Assembly, typeof(GSService).Assembly];
 
     public static IEnumerable<Type> Types => Assemblies.SelectMany(static assembly => assembly.GetTypes());

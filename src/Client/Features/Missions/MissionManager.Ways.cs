@@ -67,9 +67,7 @@ public partial class MissionManager
             case (On.Modules, Do.View) or (On.Ship, Do.Purchase) when FinishedWorkFor(objective) is { } work:
                 return Hub.JobsManager.RequestAction(work, InventoryForPopup.ActionOf(work), -1, ActionBehaviour.Collect, null);
             case (On.Ship, Do.Manage or Do.Upgrade or Do.Promote or Do.Purchase):
-                if (App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
-                    fleets.RequestDefault(Domain.Fleet, type);
-                return false;
+                return ShowShips(type);
             case (On.Shop, _):
                 return ShowShop(type);
             case (On.Resources, Do.Purchase):
@@ -96,10 +94,8 @@ public partial class MissionManager
                 return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask, shouldEvaluateCostForDonating: true);
             case (On.Awayteams, _):
                 return AwayTeamsManager.Instance.RequestAction(target, type, index, behaviourMask, null);
-            case (On.Officers, _) when TutorialManager.Initialized && TutorialManager.Instance.IsOnItsWayToParts(objective)
-                && App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler docks:
-                docks.RequestDefault(Domain.Fleet, ActionType.Manage);
-                return false;
+            case (On.Officers, _) when TutorialManager.Initialized && TutorialManager.Instance.IsOnItsWayToParts(objective):
+                return ShowShips(ActionType.Manage);
             case (On.Officers, _):
                 return ShowOfficer(objective, type, index, costs, behaviourMask);
             default:
@@ -202,7 +198,7 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>Who can't dig isn't sent to a mine, nor who can do nothing else into a fight, while the right ship is free. Nobody is called away from an armada.</summary>
+    /// <summary>Whoever can't dig isn't sent to a mine, nor is whoever can do nothing else sent into a fight, while the right ship is free. Nobody is called away from an armada.</summary>
     static void ChooseFleet(bool isMiner)
     {
         var fleets = Fleets;
@@ -234,7 +230,7 @@ public partial class MissionManager
     Func<FleetDeployedData?>? FinderOf(IMissionObjective target) => target.Attributes?.DefeatNpcInstantiatedAttribues?.NpcId is not { } kind ? null
         : IsEncounter(target) ? () => Deployments.GetRival(kind) : () => Deployments.GetPrey(kind);
 
-    /// <summary>Whether the step is a first meeting: who is hunted only in a later step shall be a match for the player, whatever the ship.</summary>
+    /// <summary>Whether the step is a first meeting: whoever is hunted only in a later step shall be a match for the player, whatever the ship.</summary>
     bool IsEncounter(IMissionObjective target) => Active.FirstOrDefault(mission => ReferenceEquals(mission.ActiveObjective, target)) is { } mission
         && mission.Objectives.SkipWhile(step => step.Id != target.Id).Skip(1).Any(later => IsRematch(target, later));
 
@@ -417,6 +413,13 @@ public partial class MissionManager
         else
             return false;
         return true;
+    }
+
+    static bool ShowShips(ActionType order)
+    {
+        if (App.ActionHandlerRegistry.GetHandler(Domain.Fleet) is IFallbackActionHandler fleets)
+            fleets.RequestDefault(Domain.Fleet, order);
+        return false;
     }
 
     static bool ShowShop(ActionType type)

@@ -41,10 +41,10 @@ public class ScreensAhead : Behaviour
         SpareTime.Add(() => SceneObject.Scene!.Roots.ToList().ForEach(CodeAhead.Compile));
 
         // Nor does the first fight wait for what tells of it and shows it.
-        foreach (var storey in ClientCode.Assemblies)
+        foreach (var assembly in ClientCode.Assemblies)
         {
-            SpareTime.Add(() => CodeAhead.CompileAll<Core.RuntimeSystem>(storey));
-            SpareTime.Add(() => CodeAhead.CompileAll<GSService>(storey));
+            SpareTime.Add(() => CodeAhead.CompileAll<Core.RuntimeSystem>(assembly));
+            SpareTime.Add(() => CodeAhead.CompileAll<GSService>(assembly));
         }
 
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject?.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
@@ -52,8 +52,8 @@ public class ScreensAhead : Behaviour
         var authored = bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored);
         foreach (var asset in authored.OrderByDescending(static asset => asset.Id.StartsWith(Map, StringComparison.Ordinal)))
             SpareTime.Add(() => Prepare(bundle, asset));
-        foreach (var storey in ClientCode.Assemblies)
-            SpareTime.Add(() => CodeAhead.Compile(storey));
+        foreach (var assembly in ClientCode.Assemblies)
+            SpareTime.Add(() => CodeAhead.Compile(assembly));
     }
 
     static void Prepare(AssetBundle? bundle, AssetEntry asset)

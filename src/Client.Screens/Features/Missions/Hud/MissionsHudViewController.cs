@@ -77,7 +77,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
     static bool HasToWait(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone && TutorialManager.Instance.HasStepAhead;
 
-    /// <summary>Whether what is shown stays. Who is led is to press what the lesson shows, wherever the mouse rests.</summary>
+    /// <summary>Whether what is shown stays. Whoever is led is to press what the lesson shows, wherever the mouse rests.</summary>
     bool IsAtHand => TutorialManager.IsBlockingInput ? _steady.IsAimedAt : _steady.IsAtHand;
 
     static bool IsPlaceForMissions => Sections is { IsSectionChangeInProgress: false, CurrentSection: var section }
@@ -264,11 +264,11 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>Whoever has aimed at what the button did before presses nothing, also where the place was empty for a moment.</summary>
     void GuardButton(Notice notice)
     {
-        var order = notice.MissionData is { } mission && mission.TryGetMainActionTarget(out var target, out var type) ? (mission.Id, target.Id, type) : default((long, long, ActionType)?);
+        (long Mission, long Target, ActionType Type)? order = notice.MissionData is { } mission && mission.TryGetMainActionTarget(out var target, out var type) ? (mission.Id, target.Id, type) : null;
         if (order == _order)
             return;
         if (_order != null || _steady.TakesPresses)
-            _steady.TakeLatePresses(order is (_, _, var next) && next == ActionType.Recall ? Care : 1);
+            _steady.TakeLatePresses(order?.Type == ActionType.Recall ? Care : 1);
         _order = order;
     }
 
@@ -329,7 +329,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             OnObjectiveCompleted(daily, goal);
     }
 
-    /// <summary>Achievements are for who isn't led any more, and has some left; ladders begin at a level.</summary>
+    /// <summary>Achievements are for whoever isn't led any more, and has some left; ladders begin at a level.</summary>
     void ShowWays()
     {
         var level = LocalPlayer.Level;
@@ -386,7 +386,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return;
         }
 
-        // Who is shown a mission wants to read about that one.
+        // Whoever is shown a mission wants to read about that one.
         var section = Shown?.MissionData != null ? SectionID.Missions_AcceptedList : missions.LastMissionListSectionID;
         if (!missions.TryGetSectionMeta(missions.GetMissionListViewBySectionID(section), NodeAddress.InvalidAddress, out var meta))
             return;
