@@ -26,7 +26,7 @@ string[] officers = ["osei", "pike", "haddad", "tamm", "crane", "larkin", "arden
 int[] women = [13, 15, 17, 19, 21, 41, 43, 44, 45, 46, 49];
 int[] men = [12, 14, 16, 18, 20, 22, 40, 42, 47, 48, 50];
 
-// The first stars stay free for who begins.
+// The first stars stay free for whoever begins.
 var stars = XDocument.Load("content/server/galaxy.xml").Root!.Elements("system").Where(star => star.Elements("PlayerContainer").Any() && (int)star.Attribute("level")! > 1).ToList();
 var residents = new Dictionary<(XElement Star, string World), int>();
 var made = File.ReadLines("build/neighbours/neighbours.csv").Skip(1).Select(Make).ToList();

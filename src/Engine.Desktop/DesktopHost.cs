@@ -80,7 +80,7 @@ public sealed class DesktopHost : IDisposable
     public static unsafe void Tell(string title, string message) =>
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
-    /// <summary>Returns when the player has chosen: false for the second answer. Who closes the question, or can't be asked, takes the first.</summary>
+    /// <summary>Returns when the player has chosen: false for the second answer. Whoever closes the question, or can't be asked, takes the first.</summary>
     public static unsafe bool Ask(string title, string question, string yes, string no)
     {
         fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), text = Encoding.UTF8.GetBytes(question + '\0'), first = Encoding.UTF8.GetBytes(yes + '\0'),

@@ -6,7 +6,7 @@ using Vantro.Orvex.SlideShow;
 
 namespace Vantro.Game;
 
-/// <summary>Leads past the beginning, for who wants to see something that only players at home have.</summary>
+/// <summary>Leads past the beginning, for whoever wants to see something that only players at home have.</summary>
 internal static class AtHome
 {
     public static void Await(Action there)

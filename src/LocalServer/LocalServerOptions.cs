@@ -16,10 +16,10 @@ public sealed record LocalServerOptions
     /// <summary>Makes all that the server draws come out the same each time. Null for a world that nobody can foretell.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The story begins by itself, and leads new players by the hand. Off for who wants to look at or test something else.</summary>
+    /// <summary>The story begins by itself, and leads new players by the hand. Off for whoever wants to look at or test something else.</summary>
     public bool TellsStory { get; init; }
 
-    /// <summary>Rather doesn't start than listen on another port than before. For who comes back while clients are waiting.</summary>
+    /// <summary>Rather doesn't start than listen on another port than before. For whoever comes back while clients are waiting.</summary>
     public bool KeepsPort { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

@@ -132,7 +132,7 @@ public sealed class ServerProcess : IDisposable
             // Nobody reads on: a full pipe would stop the server.
             process.BeginErrorReadLine();
             (_process, _count) = (process, null);
-            // Elsewhere: who waits for the end of a process also waits for these listeners.
+            // Elsewhere: whoever waits for the end of a process also waits for these listeners.
             process.Exited += (_, _) => Task.Run(() => Revive(process));
             process.EnableRaisingEvents = true;
             return address;

@@ -178,7 +178,7 @@ public partial class GameService
         DateTimeUtils.UpdateServerTime(now - Clock.Source.GetElapsedTime(travel.Sent), _lastSyncServerTime, _lastSyncServerTime, now - Clock.Source.GetElapsedTime(travel.Answered));
     }
 
-    /// <summary>Who asks while these are called waits for the next sync.</summary>
+    /// <summary>Whoever asks while these are called waits for the next sync.</summary>
     List<CallbackContainer<int>> TakePendingCallbacks()
     {
         var taken = _pendingSyncCallbacks;

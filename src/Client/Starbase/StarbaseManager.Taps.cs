@@ -72,7 +72,7 @@ public partial class StarbaseManager
                 OnWarehouseFullEvent?.Invoke(moduleData);
                 RequestSectionChangeToModule(moduleData, true);
                 return NoAction;
-            // Who is being shown the module shall see it. What it has made can wait, and would soon be there again.
+            // Whoever is being shown the module shall see it. What it has made can wait, and would soon be there again.
             case ActionStatus.Ready or ActionStatus.Ready_Maximum when !TutorialManager.IsBlockingInput:
                 return RequestAction(moduleData, ActionType.Harvest, -1, ActionBehaviour.Default, null) ? Show(ActionType.Harvest, ActionStatus.Ready) : NoAction;
             case ActionStatus.Ready_Locked:

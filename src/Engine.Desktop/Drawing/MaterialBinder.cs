@@ -126,7 +126,7 @@ internal sealed class MaterialBinder : IDisposable
     {
         if (uniform.Type == UniformType.Sampler2DArray)
         {
-            // Only the atlas is one, and who draws with it binds it.
+            // Only the atlas is one, and whoever draws with it binds it.
             return;
         }
 

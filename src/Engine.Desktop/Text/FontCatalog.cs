@@ -7,7 +7,7 @@ using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Desktop.Text;
 
-/// <summary>The families of the game's fonts with their files, and who helps out for missing characters.</summary>
+/// <summary>The families of the game's fonts with their files, and those that help out for missing characters.</summary>
 public sealed class FontCatalog
 {
     private readonly Dictionary<(string Family, bool Bold), string> files = [];

@@ -109,7 +109,7 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
-    /// <summary>Ends a picture before its bundle, with all that was made of it. Who asks for it again gets a new one.</summary>
+    /// <summary>Ends a picture before its bundle, with all that was made of it. Whoever asks for it again gets a new one.</summary>
     public void Unload(EngineObject asset)
     {
         var id = loaded.FirstOrDefault(entry => ReferenceEquals(entry.Value, asset)).Key.Id;

@@ -24,7 +24,7 @@ public static class Loop
         [Routines.Step],
         [Animators.Step],
         [FrameSteps.LateUpdate],
-        // Who is told that a list was scrolled may change sizes again.
+        // Whoever is told that a list was scrolled may change sizes again.
         [Graveyard.Sweep, UiLayout.Run, ScrollView.TellAll, UiLayout.Run],
         [DrawScreen],
     ];
@@ -41,7 +41,7 @@ public static class Loop
     /// <summary>The time from one frame to the next. Pictures keep to <see cref="Clock.TargetFrameRate"/>; frames between them hand on results at once.</summary>
     public static TimeSpan FrameTime => Activity.IsHasty ? ShortestFrame : Activity.IsRecent ? ShortFrame : TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate);
 
-    /// <summary>Asked when the window is to be closed: false when there is something to tell first. Who closes it again ends the program.</summary>
+    /// <summary>Asked when the window is to be closed: false when there is something to tell first. Whoever closes it again ends the program.</summary>
     public static Func<bool>? MayClose { get; set; }
 
     public static event Action? LowMemory;

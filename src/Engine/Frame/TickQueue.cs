@@ -109,7 +109,7 @@ public sealed class TickQueue
     private sealed class Entry(ITicked item, int number)
     {
         public readonly ITicked Item = item;
-        /// <summary>Who joined first comes first of those that are due together.</summary>
+        /// <summary>Whoever joined first comes first of those that are due together.</summary>
         public readonly int Number = number;
         public double Due;
         public int Priority;

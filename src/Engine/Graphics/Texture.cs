@@ -53,7 +53,7 @@ public class Texture : EngineObject
     /// <summary>Reads the bytes once more, where they can be had again. Then nobody has to hold them for the few who ask after their release.</summary>
     public Func<byte[]>? Source { get; set; }
 
-    /// <summary>Whether the bytes can be had on this side. Who goes on with a destroyed picture has an empty one.</summary>
+    /// <summary>Whether the bytes can be had on this side. Whoever goes on with a destroyed picture has an empty one.</summary>
     public bool IsReadable => data is not null || Version == 0 || IsDestroyed || Source is not null;
 
     /// <summary>The bytes of the top level, writable in place, by a worker too.</summary>

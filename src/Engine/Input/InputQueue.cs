@@ -9,7 +9,7 @@ namespace Vantro.Engine.Input;
 /// </summary>
 public static class InputQueue
 {
-    /// <summary>Some frames' worth. Who hits faster than that must not watch the game go on by itself afterwards.</summary>
+    /// <summary>Some frames' worth. Whoever hits faster than that must not watch the game go on by itself afterwards.</summary>
     private const int MostWaiting = 24;
 
     private static readonly Queue<InputEvent> Waiting = new();

@@ -92,7 +92,7 @@ public static class CodeAhead
             }
             catch (Exception)
             {
-                // Who makes one will be told.
+                // Whoever makes one will be told.
             }
         }
 
@@ -129,7 +129,7 @@ public static class CodeAhead
                 }
                 catch (Exception)
                 {
-                    // Who calls it will be told.
+                    // Whoever calls it will be told.
                 }
 
                 // Objects made here are known elsewhere by what they override.

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Vantro.Engine;
 
 /// <summary>
-/// Goes through lists that the steps themselves may change. Who leaves, or moves to another place, doesn't hide the one behind;
+/// Goes through lists that the steps themselves may change. Whoever leaves, or moves to another place, doesn't hide the one behind;
 /// some may be visited twice by that.
 /// </summary>
 internal static class Pass

@@ -1,6 +1,6 @@
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>Where a password is typed. Who guesses it in one place keeps nobody waiting in the others.</summary>
+/// <summary>Where a password is typed. Whoever guesses it in one place keeps nobody waiting in the others.</summary>
 internal enum Origin
 {
     Anywhere,

@@ -14,7 +14,7 @@ internal sealed class Sessions
     /// <summary>A game that loads asks for something again before that.</summary>
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
 
-    /// <summary>In which games hear that the server went back. Who has no session later has lost it in another way.</summary>
+    /// <summary>In which games hear that the server went back. Whoever has no session later has lost it in another way.</summary>
     private static readonly TimeSpan s_news = TimeSpan.FromMinutes(10);
 
     /// <summary>When each owner has last asked for anything.</summary>

@@ -283,7 +283,7 @@ internal sealed class ArmadaDesk(
 
     public ArmadaAttackListResponse In(int instance, long system) => List(book.All(instance).Where(armada => armada.System == system));
 
-    /// <summary>Who can join an armada, or is its target, may know who is with it, wherever it gathers.</summary>
+    /// <summary>Whoever can join an armada, or is its target, may know who is with it, wherever it gathers.</summary>
     public bool Shows(Player player, long fleet) =>
         (book.Find(book.Of(fleet)) ?? book.All(player.Instance).Find(armada => armada.TargetFleet == fleet && IsFor(player.Id, armada))) is { } armada
         && (IsFor(player.Id, armada) || DefendersOf(armada).Contains(player.Id));

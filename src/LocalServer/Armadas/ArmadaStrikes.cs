@@ -11,7 +11,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Armadas;
 
-/// <summary>The time has come: who waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
+/// <summary>The time has come: whoever waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
 internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges,
     Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
     CommonDefences common, BattleBook battles, Timetable timetable) : IDue

@@ -43,7 +43,7 @@ internal sealed class ArmadaTargets(
         };
     }
 
-    /// <summary>Who comes along needn't be experienced enough to call others, but is never a friend of the target, and within its levels.</summary>
+    /// <summary>Whoever comes along needn't be experienced enough to call others, but is never a friend of the target, and within its levels.</summary>
     public void Check(Player player, ArmadaTargetType kind, string id, bool isHelper)
     {
         if (kind == ArmadaTargetType.Station)

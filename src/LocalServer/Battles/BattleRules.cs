@@ -27,7 +27,7 @@ internal sealed class BattleRules
             (Kinds: ((HullType)own.PlayerHullType, (HullType)other.Key), Edge: 1 / Math.Sqrt(other.Value))).ToDictionary(static pair => pair.Kinds, static pair => pair.Edge);
     }
 
-    /// <summary>The fighters keep what is left of them. When nobody is destroyed, who was attacked has held out.</summary>
+    /// <summary>The fighters keep what is left of them. When nobody is destroyed, whoever was attacked has held out.</summary>
     public BattleCourse Fight(IReadOnlyList<Fighter> initiators, IReadOnlyList<Fighter> targets, Random dice)
     {
         var log = new BattleLog();

@@ -251,7 +251,7 @@ internal sealed class Journals : IPlayerState
 
     private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
 
-    /// <summary>Empty for who is attacked by the armada.</summary>
+    /// <summary>Empty for whoever is attacked by the armada.</summary>
     private static string LeaderOf(Battle? battle, FleetInSpace fleet) => battle?.Armada is { } armada && fleet.Id == battle.Initiator ? armada.Leader : "";
 
     private JsonObject Summary(Battle? battle, FleetInSpace fleet, JsonObject side) => new()

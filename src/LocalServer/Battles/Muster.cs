@@ -14,7 +14,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
     private const double DefenceAtBeacon = 1.2;
     private const double DefenceOfDisrupted = 0.75;
 
-    /// <summary>Counts only for who fights beside others.</summary>
+    /// <summary>Counts only for whoever fights beside others.</summary>
     private const double DefenceOfRallied = 1.5;
 
     public List<Fighter> Of(IReadOnlyCollection<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, fleets.Count > 1, time))];

@@ -18,7 +18,7 @@ internal sealed class PvpBands(ProfileBook profiles, TerritoryMap territories, S
     /// <summary>From this level on players attack stations, and are attacked at theirs.</summary>
     public int StationUnlock => _bands.StationUnlock;
 
-    /// <summary>In the territories that alliances fight for all may attack all. Who defends a star with others attacks none of them.</summary>
+    /// <summary>In the territories that alliances fight for all may attack all. Whoever defends a star with others attacks none of them.</summary>
     public bool MayAttack(Player attacker, Player target, FleetInSpace? fleet) =>
         (fleet == null || map.Find(fleet.System) is not { IsDefended: true })
         && (fleet != null && territories.Of(fleet.System) != null || (fleet is { DockingPoint: not 0 }

@@ -72,7 +72,7 @@ internal sealed class SiegeGoesOn(
 
     private void End(Battle battle, List<FleetInSpace> attackers, Stronghold station, DateTime time)
     {
-        // Who has come home meanwhile took no part.
+        // Whoever has come home meanwhile took no part.
         var garrison = station.Garrison.FindAll(fleet => ships.In(fleet.Id).Exists(ship => battle.Left.ContainsKey(ship.Id)));
         if (garrison.Count == 0)
         {

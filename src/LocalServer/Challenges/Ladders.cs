@@ -290,7 +290,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         return new EntitySlot { Id = FirstSlot + rung.Id, SlotSpecId = place.Id, SlotType = SlotType.ChallengeLadder, ChallengeLadderSlotParams = terms };
     }
 
-    /// <summary>Describes the ship, also before it is on the map: who pays wants to know how strong it is.</summary>
+    /// <summary>Describes the ship, also before it is on the map: whoever pays wants to know how strong it is.</summary>
     private DeployedFleet Describe(Ship ship)
     {
         var figures = _specs.Of(ship);

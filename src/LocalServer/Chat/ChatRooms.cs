@@ -32,7 +32,7 @@ internal sealed class ChatRooms
     /// <summary>The sender by which clients know that the game itself speaks.</summary>
     private const string Announcer = "a";
 
-    // Two lines at once would be one for who asks for what came before the second.
+    // Two lines at once would be one for whoever asks for what came before the second.
     private const double ShortestPause = 1e-6;
 
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

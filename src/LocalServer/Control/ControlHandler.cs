@@ -5,7 +5,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Runs the command line in the body, for who can read server.json: clients don't know its key.</summary>
+/// <summary>Runs the command line in the body, for whoever can read server.json: clients don't know its key.</summary>
 [Route("POST " + Path)]
 internal sealed class ControlHandler(OneByOne oneByOne, ServerAddress address) : Handler
 {

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Gives a rank with a faction: just as many points as it asks for, also when that is fewer than before. Who hasn't met the faction has now seen one of its systems.</summary>
+/// <summary>Gives a rank with a faction: just as many points as it asks for, also when that is fewer than before. Whoever hasn't met the faction has now seen one of its systems.</summary>
 internal sealed class GiveStanding(ResourceStock stock, VisitedSystems visited, StarMap map, StaticTables tables) : Gift
 {
     public override string Usage => "standing FACTION RANK";

@@ -44,7 +44,7 @@ internal sealed class WaveCommand(DefenceBook book, DefenceDesk desk, WavePlans 
             CultureInfo.InvariantCulture, $"{defence.System}: {defence.State}, wave {defence.Wave}, hull {defence.Hull}, {book.Party(defence).Count} players, {fleets.In(defence.Instance, defence.System).Count} fleets"))));
     }
 
-    /// <summary>Why the player can't go; null for who has gone.</summary>
+    /// <summary>Why the player can't go; null for whoever has gone.</summary>
     private string? WhyNot(Player player)
     {
         if (ships.FleetsOf(player).Find(fleet => fleets.Find(fleet) == null && ships.In(fleet) is { Count: > 0 } own && !own.Exists(ships.IsDestroyed)) is not (> 0 and var fleet))

@@ -28,7 +28,7 @@ internal sealed class PatrolAttacks(
         }
 
         timetable.Set<PatrolAttacks>(subject, clock.Now + period);
-        // What fell due while the server was down needn't be made up for: who starts the game wouldn't see it coming.
+        // What fell due while the server was down needn't be made up for: whoever starts the game wouldn't see it coming.
         if (clock.Now - due < s_stay)
         {
             Attack(quarry);

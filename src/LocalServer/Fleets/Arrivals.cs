@@ -99,7 +99,7 @@ internal sealed class Arrivals(
         ProducerType = NotificationProducerType.TargetLost, TargetLostParams = new Notification.Types.TargetLostParams { TargetFleetId = target, TargetLostReason = cause },
     });
 
-    // Who comes to capture a mine drives away whoever works there.
+    // Whoever comes to capture a mine drives away whoever works there.
     private FleetInSpace? QuarryOf(FleetInSpace fleet, Course course) => course.Wish switch
     {
         TargetAction.Attack => fleets.Find(Id(course)),

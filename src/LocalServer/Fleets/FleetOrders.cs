@@ -315,7 +315,7 @@ internal sealed class FleetOrders(
     private void PlanNextTurn(FleetInSpace fleet, DateTime now) =>
         timetable.Set<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture), fleet.Course!.NextTurn(now));
 
-    // Who never left pays nothing.
+    // Whoever never left pays nothing.
     private static Dictionary<long, long> RefundOf(Course? course, DateTime now) => course is { IsWarp: true } && now < course.Departs ? course.Paid : [];
 
     private void GiveBack(Player player, Course course, DateTime now) => RefundOf(course, now).ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));

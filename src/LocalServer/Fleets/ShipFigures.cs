@@ -19,7 +19,7 @@ internal sealed record ShipFigures(
 {
     public required HullType Type { get; init; }
 
-    /// <summary>Who has less moves first in a fight.</summary>
+    /// <summary>Whoever has less moves first in a fight.</summary>
     public required int Initiative { get; init; }
 
     public required IReadOnlyList<Weapon> Weapons { get; init; }

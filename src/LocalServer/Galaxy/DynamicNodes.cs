@@ -26,7 +26,6 @@ internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases
             throw VisitedSystems.OutOfSight();
         }
 
-
         // From now on the player hears what happens here.
         push.Watch(player, system.Id);
         camps.Wake(player.Instance, system);

@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Interstitials;
 /// <summary>When players were last here, and since when somebody was away who has just come back.</summary>
 internal sealed class Absences : IPlayerState
 {
-    /// <summary>Who asks for nothing for so long is away.</summary>
+    /// <summary>Whoever asks for nothing for so long is away.</summary>
     private static readonly TimeSpan s_shortest = TimeSpan.FromHours(1);
 
     /// <summary>How long after the return a player counts as just back.</summary>
@@ -42,7 +42,7 @@ internal sealed class Absences : IPlayerState
         }
     }
 
-    /// <summary>When the player left; null for who was here all the time, or is back for a while already. Clients may ask for this before they ask for what the player owns.</summary>
+    /// <summary>When the player left; null for whoever was here all the time, or is back for a while already. Clients may ask for this before they ask for what the player owns.</summary>
     public DateTime? EndedJustNow(Player player) => SeenAt(player) is { } seen && _clock.Now - seen >= s_shortest
         ? seen
         : _database.One(

@@ -115,7 +115,7 @@ internal sealed class Chests : INewPlayer
         return found;
     }
 
-    /// <summary>Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Who needs no more pieces finds dust.</summary>
+    /// <summary>Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Whoever needs no more pieces finds dust.</summary>
     private Find Draw(Find find, Lazy<Dictionary<long, long>> lacked)
     {
         if (!find.IsOpen)

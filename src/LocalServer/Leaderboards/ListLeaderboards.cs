@@ -8,7 +8,7 @@ using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Leaderboards;
 
-/// <summary>All lists, each with who leads it and how the player stands.</summary>
+/// <summary>All lists, each with whoever leads it and how the player stands.</summary>
 [Route("GET /contents/v1/products/orvex/event/leaderboard/{home}/{account}")]
 internal sealed class ListLeaderboards(Platform platform, AccountBook accounts, Rankings rankings) : MemberHandler(platform)
 {

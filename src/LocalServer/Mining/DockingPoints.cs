@@ -51,7 +51,7 @@ internal sealed class DockingPoints
             return null;
         }
 
-        // Mines had several places once: who is still at one of the others works on.
+        // Mines had several places once: whoever is still at one of the others works on.
         var point = Make(instance, system!, body, (int)(id % MostAtAPlace));
         return point.Index < CountAt(body) || !point.IsFree ? point : null;
     }

@@ -49,7 +49,7 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
         }
     }
 
-    /// <summary>The fight is over: who was at a mine works on, unless the other one has won the place.</summary>
+    /// <summary>The fight is over: whoever was at a mine works on, unless the other one has won the place.</summary>
     /// <param name="loser">Null when nothing is left of the fleet.</param>
     /// <param name="won">The place that the winner came for, or 0.</param>
     public void Settle(FleetInSpace winner, FleetInSpace? loser, long won, DateTime time)

@@ -31,7 +31,7 @@ internal sealed class Goals(
     /// <summary>What a step counts to that has the player come and then do something there.</summary>
     public const long ThereAndDone = 2;
 
-    /// <summary>What an encounter counts to for who has won it: more than anybody can lose before the mission goes on.</summary>
+    /// <summary>What an encounter counts to for whoever has won it: more than anybody can lose before the mission goes on.</summary>
     public const long MetAndBeaten = 1_000_000;
 
     /// <summary>Whether only the player can say when the step is done, as in a choice. Of duels that are lost nobody else tells the server.</summary>
@@ -138,7 +138,7 @@ internal sealed class Goals(
         .Where(place => IsAt(place, wish.TargetNode, wish.ResourceId));
 
     /// <summary>
-    /// Where the player can mine a resource: near the station, and at a free place if there is any. Most resources are found around it; who lives far from the
+    /// Where the player can mine a resource: near the station, and at a free place if there is any. Most resources are found around it; whoever lives far from the
     /// rest is led there all the same.
     /// </summary>
     private (long System, long Mine)? NearestMine(Player player, long resource) => s_distances.Select(lanes => NearestMine(player, resource, lanes)).FirstOrDefault(static mine => mine != null);

@@ -20,7 +20,7 @@ internal sealed class MissionLog
             "mission (player text, id int, step int, counter int, history text, state int, began text, paid int, fleet int default -1, primary key (player, id)) without rowid",
             // "Special Delivery" had another step before its two raiders.
             $"update mission set step = 500601, history = case state when {(int)MissionState.ObjectivesComplete} then '500601' else '' end where step = 500602",
-            // "Forty Years of Oil" ended before its duel. Who had done all is paid without one.
+            // "Forty Years of Oil" ended before its duel. Whoever had done all is paid without one.
             $"update mission set step = 500503, history = history || ' 500503' where step = 500502 and state = {(int)MissionState.ObjectivesComplete}");
     }
 

@@ -116,7 +116,7 @@ internal sealed partial class MissionReader(
         }
     }
 
-    /// <summary>Who wins at once has done the next step, too.</summary>
+    /// <summary>Whoever wins at once has done the next step, too.</summary>
     private void CheckEncounters(List<XElement> steps)
     {
         for (var i = 0; i < steps.Count; i++)

@@ -86,7 +86,7 @@ internal sealed class Comrades(
         }
     }
 
-    /// <summary>Who gives isn't the only one for long, and a new level is noticed.</summary>
+    /// <summary>Whoever gives isn't the only one for long, and a new level is noticed.</summary>
     private void Follow(Alliance alliance, List<Player> neighbours, List<Member> people)
     {
         var impression = ImpressionOf(alliance);

@@ -41,7 +41,7 @@ internal sealed record Neighbour(
     /// <summary>All fights that the neighbour has had by then.</summary>
     public long FightsAfter(double days) => (long)(PlayedAfter(days) * FightsADay * Diligence / 8);
 
-    /// <summary>All that the neighbour has carried home by then. Who lives at home has others to fly.</summary>
+    /// <summary>All that the neighbour has carried home by then. Whoever lives at home has others to fly.</summary>
     public long FreightAfter(double days) => (long)(PlayedAfter(days) * (Level + 10) * 60);
 
     /// <summary>How many levels of research the neighbour has finished by then. Each takes longer than the one before.</summary>

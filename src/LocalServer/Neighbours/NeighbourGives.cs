@@ -11,7 +11,7 @@ internal sealed class NeighbourGives(NeighbourList list, AllianceBook book, Comr
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromMinutes(100);
 
-    /// <summary>Who comes back after a year finds no other world.</summary>
+    /// <summary>Whoever comes back after a year finds no other world.</summary>
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(4);
 
     public void FallDue(string subject, DateTime due)

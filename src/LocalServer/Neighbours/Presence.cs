@@ -14,7 +14,7 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
 {
     private static readonly TimeSpan s_firstLook = TimeSpan.FromSeconds(5);
 
-    /// <summary>Who has asked for help and gone still gets it.</summary>
+    /// <summary>Whoever has asked for help and gone still gets it.</summary>
     private static readonly TimeSpan s_farewell = TimeSpan.FromMinutes(3);
 
     /// <summary>A line that breaks is there again after that.</summary>

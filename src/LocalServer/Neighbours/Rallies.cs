@@ -178,7 +178,7 @@ internal sealed class Rallies(
             return;
         }
 
-        // Who is near comes first.
+        // Whoever is near comes first.
         foreach (var neighbour in comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
             .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()))
         {

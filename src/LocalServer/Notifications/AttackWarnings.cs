@@ -61,7 +61,7 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
 
         if (player != "")
         {
-            // Who only follows a target that flees begins no second attack.
+            // Whoever only follows a target that flees begins no second attack.
             var (id, told) = isSame ? (known!.Id, known.Told) : (Guid.NewGuid().ToString("N"), _clock.Now);
             _database.Run($"""
                 insert or replace into attack_warning (attacker, id, player, fleet, told, lands)

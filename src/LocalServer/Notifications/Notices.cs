@@ -12,7 +12,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Notifications;
 
-/// <summary>Tells players once what has just happened to what is theirs. Who isn't there to hear it soon never does, but for what has to be told.</summary>
+/// <summary>Tells players once what has just happened to what is theirs. Whoever isn't there to hear it soon never does, but for what has to be told.</summary>
 internal sealed class Notices : IPlayerState
 {
     private static readonly TimeSpan s_isNews = TimeSpan.FromMinutes(2);

@@ -89,7 +89,7 @@ internal sealed class Roster : IPlayerState
         update officer set level = {officer.Level}, rank = {officer.Rank}, shards = {officer.Shards}, task = {officer.Task} where player = {player.Id} and id = {officer.Id}
         """);
 
-    /// <summary>Who sat there gets up, and who sat elsewhere leaves that place empty.</summary>
+    /// <summary>Whoever sat there gets up, and whoever sat elsewhere leaves that place empty.</summary>
     /// <param name="crew">By seat; 0 for an empty one.</param>
     public void Seat(Player player, long fleet, IReadOnlyList<long> crew)
     {

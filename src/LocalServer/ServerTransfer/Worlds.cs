@@ -24,14 +24,14 @@ internal sealed class Worlds
 
     public IReadOnlyList<WorldEntry> All { get; }
 
-    /// <summary>The first one for who names none.</summary>
+    /// <summary>The first one for whoever names none.</summary>
     public int Chosen(string id)
     {
         var world = int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : Player.FirstInstance;
         return Find(world) != null ? world : throw Refusal.Malformed("There is no such server.");
     }
 
-    /// <summary>Against which this one plays when servers clash: the first against the second, the third against the fourth. Who is left over plays against the first; null for the only one.</summary>
+    /// <summary>Against which this one plays when servers clash: the first against the second, the third against the fourth. Whoever is left over plays against the first; null for the only one.</summary>
     public int? RivalOf(int world)
     {
         var place = All.ToList().FindIndex(other => other.Id == world);

@@ -132,7 +132,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     /// <summary>Where the player's station is, or 0.</summary>
     public long SystemOf(string player) => _database.One($"select system from starbase where player = {player}", row => row.GetInt64(0));
 
-    /// <summary>Where the player lives; null for who has lost the place and hasn't come back.</summary>
+    /// <summary>Where the player lives; null for whoever has lost the place and hasn't come back.</summary>
     public NodeAddress? AddressOf(Player player) => _database.One(
         $"select system, planet from starbase where player = {player.Id}", row => new NodeAddress { System = row.GetInt64(0), Planet = row.GetInt64(1) });
 

@@ -11,7 +11,7 @@ namespace Orvex.LocalServer.Territories;
 /// <param name="CanPay">By resource.</param>
 internal sealed record JoinCheck(long Alliance, bool IsHome, bool IsAllowed, bool IsNextTo, bool HasRoom, bool IsOn, IReadOnlyDictionary<long, bool> CanPay)
 {
-    /// <summary>Why the player can't join; null for who can.</summary>
+    /// <summary>Why the player can't join; null for whoever can.</summary>
     public Refusal? WhyNot =>
         !IsHome ? TerritoryRefused.Away()
         : !IsAllowed ? AllianceRefused.NotAllowed()

@@ -39,7 +39,7 @@ internal sealed class Takeovers : IPartingFollower
         (_accounts, _stars, _places, _witnesses) = (accounts, stars, places, witnesses);
         _database.Table("territory_owner (instance int, territory int, alliance int, primary key (instance, territory)) without rowid");
 
-        // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it. Who is still at a relay isn't in it.
+        // "aim" is what an alliance that the server plays has reached by the end, "earned" what people have done for it. Whoever is still at a relay isn't in it.
         _database.Table("takeover_side (instance int, territory int, alliance int, aim int, earned real, joined text default '', primary key (instance, territory, alliance)) without rowid");
     }
 
@@ -78,7 +78,7 @@ internal sealed class Takeovers : IPartingFollower
     public bool MayLiveIn(Player player, long system) =>
         _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
 
-    /// <summary>Some mines are for the owners of the territory alone. Who works there already may finish when it changes hands.</summary>
+    /// <summary>Some mines are for the owners of the territory alone. Whoever works there already may finish when it changes hands.</summary>
     public bool MayMine(string player, DockingPoint place) => !place.Place.IsForOwners || (_accounts.Find(player) is { } miner && MayLiveIn(miner, place.System));
 
     /// <summary>Whether an alliance may fight for the territory: whoever has one goes on from there; whoever has none begins anywhere.</summary>

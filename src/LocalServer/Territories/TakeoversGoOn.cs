@@ -11,7 +11,7 @@ internal sealed class TakeoversGoOn(
     TakeoverCalendar calendar, Takeovers takeovers, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
     Database database, ServerClock clock) : IDue
 {
-    /// <summary>Who comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>
+    /// <summary>Whoever comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(56);
 
     private static readonly TimeSpan s_before = TimeSpan.FromDays(42);
@@ -71,7 +71,7 @@ internal sealed class TakeoversGoOn(
             return;
         }
 
-        // Who has as many points as its owner hasn't taken it.
+        // Whoever has as many points as its owner hasn't taken it.
         var owner = takeovers.OwnerOf(instance, takeover.Territory);
         var scores = takeovers.FinalScores(instance, takeover);
         var winner = scores.Where(side => side.Value > 0).OrderByDescending(side => side.Value).ThenByDescending(side => side.Key == owner).FirstOrDefault().Key;

@@ -61,7 +61,7 @@ internal sealed class TerritoryServices : IBuffGiver
     public List<long> Active(int instance, Territory territory) =>
         _database.All($"select service from territory_service where instance = {instance} and territory = {territory.Id}", row => row.GetInt64(0));
 
-    /// <summary>Why the player can't switch the service on; null for who can.</summary>
+    /// <summary>Why the player can't switch the service on; null for whoever can.</summary>
     public WhyNot? Check(Player player, Territory territory, long service)
     {
         if (_alliances.MemberAt(player.Id) is not { } member || _alliances.Find(member.Alliance) is not { } alliance)

@@ -17,7 +17,7 @@ using Orvex.LocalServer.ServerTransfer;
 namespace Orvex.LocalServer.WaveDefense;
 
 /// <summary>
-/// Stars that players defend together. Who takes part sends fleets there, and they stay until it is over. Hostiles fly from the rim to the middle: whoever isn't stopped on
+/// Stars that players defend together. Whoever takes part sends fleets there, and they stay until it is over. Hostiles fly from the rim to the middle: whoever isn't stopped on
 /// the way has to get past the fleets that wait there, and then harms what they defend.
 /// </summary>
 internal sealed class DefenceDesk(

@@ -171,7 +171,7 @@ sealed class UsedClasses
         }
     }
 
-    /// <summary>Who reads a list out of a text makes its records.</summary>
+    /// <summary>Whoever reads a list out of a text makes its records.</summary>
     static IEnumerable<Type> WithWhatItHolds(Type made) =>
         made.IsGenericType ? made.GetGenericArguments().Where(static held => !held.IsAssignableTo(typeof(Component))).SelectMany(WithWhatItHolds).Append(made) : [made];
 

@@ -100,7 +100,7 @@ public sealed class RequestBodyTests
         UserProfileRequest: user_ids
         """;
 
-    /// <summary>Nothing sends these yet: who writes one finds its words here.</summary>
+    /// <summary>Nothing sends these yet: whoever writes one finds its words here.</summary>
     private const string Unsent = """
         AllianceAccountProperties: level system planet
         AllianceMemeberStarbaseRequest:

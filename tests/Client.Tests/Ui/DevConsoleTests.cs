@@ -98,7 +98,7 @@ public sealed class DevConsoleTests : EngineTest
         int drawn;
         public int Drawn { get => drawn; set => drawn = value; }
 
-        /// <summary>A structure: who changes a copy of it has changed nothing.</summary>
+        /// <summary>A structure: whoever changes a copy of it has changed nothing.</summary>
         public Vector2 Place { get => new(count, 0); set => count = (int)value.X; }
         public Vector2 Fixed => default;
 

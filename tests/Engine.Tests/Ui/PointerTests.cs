@@ -102,7 +102,7 @@ public sealed class PointerTests : IDisposable
         scene.Click(52, 25);
         Assert.Equal((1, 0), (repairs, payments));
 
-        // Who goes on after a moment, or elsewhere, means it.
+        // Whoever goes on after a moment, or elsewhere, means it.
         scene.Step(20);
         scene.Click(50, 25);
         Assert.Equal(1, payments);

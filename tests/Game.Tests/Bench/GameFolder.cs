@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
 
-/// <summary>The folders of the tests' games. Who still looks for one that is gone has outlived its game, and disturbs the next ones: this fails a test, and says who it was.</summary>
+/// <summary>The folders of the tests' games. Whoever still looks for one that is gone has outlived its game, and disturbs the next ones: this fails a test, and says who it was.</summary>
 internal static class GameFolder
 {
     private static readonly ConcurrentDictionary<string, bool> s_gone = new();

@@ -16,7 +16,7 @@ namespace Orvex.Game.Tests.Bench;
 
 /// <summary>
 /// Lets several processes share the tests, since a client is static and there is one a process. All go through the same tests, each from
-/// another place on, and who comes to one first runs it: so none ends long before the others. The tests marked with <see cref="Long"/> come
+/// another place on, and whoever comes to one first runs it: so none ends long before the others. The tests marked with <see cref="Long"/> come
 /// first. "./test" says where the processes meet and where this one begins; without that it runs everything.
 /// </summary>
 public sealed class SharedTests(IMessageSink messages) : XunitTestFramework(messages)

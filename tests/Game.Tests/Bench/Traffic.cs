@@ -10,7 +10,7 @@ using Vantro.Networking.Core;
 namespace Orvex.Game.Tests.Bench;
 
 /// <summary>
-/// All that is on its way between client and server, and all work beside the frames. Who lets time pass or looks at a result waits
+/// All that is on its way between client and server, and all work beside the frames. Whoever lets time pass or looks at a result waits
 /// until there is none: so no test depends on how quick the machine is.
 /// </summary>
 internal static class Traffic

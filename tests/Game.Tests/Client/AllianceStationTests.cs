@@ -69,7 +69,7 @@ public sealed class AllianceStationTests : ClientBench
         Assert.Null(AskAsOther("POST jobs/complete_job", OfAlliance("target_entity_ref", ("job_id", job))).Result.Error);
         StepUntil(() => Station.GetCurrentLevel(Hold) == 1 && Jobs().Count == 0);
 
-        // Who has to go has no say any more, and takes nothing along.
+        // Whoever has to go has no say any more, and takes nothing along.
         Control("yard grow 2").Wait();
         Do<AllianceProfile>(done => Alliances.KickMember(friend, done));
         Assert.NotNull(AskAsOther("POST starbase/harvest", OfAlliance("harvest_entity_ref", ("module_id", OreRig))).Result.Error);

@@ -73,7 +73,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("upgrade/orders/orders/action");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.Modules.Exists(static module => module.Job != null));
 
-        // Who wants to build more sees what keeps the common builders busy.
+        // Whoever wants to build more sees what keeps the common builders busy.
         Hub.InventoryManager.ShowJobQueueFullPopup(JobType.StarbaseConstruction, AllianceStarbaseManager.Instance, null, true, null);
         _bench.StepUntil(static () => Scenes.FindAll<JobQueueFullViewController>().SelectMany(static popup => popup.SceneObject.GetComponentsInChildren<JobListItemWidget>()).Any(
             static row => row.Context?.Job != null && AllianceStarbaseManager.Instance.Modules.Exists(module => module.Job == row.Context.Job)));

@@ -92,7 +92,7 @@ public sealed class AssetTests : AssetBench
         Assert.Equal("Courier", Load(courier).Name);
     }
 
-    /// <summary>Whatever stands in a file: who waits for something in it hears of its end.</summary>
+    /// <summary>Whatever stands in a file: whoever waits for something in it hears of its end.</summary>
     [Fact]
     public void EveryRequestEndsAlsoForWhatCannotBeRead()
     {

@@ -104,7 +104,7 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("search");
         Arrive(SectionID.Bookmarks_Search_Coordinates);
 
-        // Who comes here can type at once.
+        // Whoever comes here can type at once.
         _bench.Type("Nowhere");
         Assert.Equal("Nowhere", _bench.Find("box/system").GetComponent<TextField>()!.Text);
         _bench.Press(Key.Enter);

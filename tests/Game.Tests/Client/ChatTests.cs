@@ -254,7 +254,7 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(1);
         Assert.DoesNotContain(_bench.Texts, static text => text.Contains("ore!"));
 
-        // Who is about to forgive can look first at whom.
+        // Whoever is about to forgive can look first at whom.
         Open(ChatChannelCategory.Block, null);
         _bench.Pass(0.5f);
         _bench.Click("player/name");

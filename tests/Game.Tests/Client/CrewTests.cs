@@ -72,7 +72,7 @@ public sealed class CrewTests : IDisposable
         var figures = _bench.Server.Get<ShipSpecs>().Of(_bench.Server.Get<Ships>().In(Fleet.ID)[0]);
         Assert.Equal((figures.Hull, figures.Shield), (Fleet.GetStat(StatType.HullHP).CurrentValue, Fleet.GetStat(StatType.ShieldHP).CurrentValue));
 
-        // Who is missing is marked, until nobody is left to compare with.
+        // Whoever is missing is marked, until nobody is left to compare with.
         OpenFromDock();
         Leave("crew/captain");
         Leave("crew/left");

@@ -207,7 +207,7 @@ public sealed class DrydockTests : IDisposable
         var distance = FromCamera(fleets[0]);
         Assert.InRange(distance, 50, 600);
 
-        // Who comes back to a ship finds it as it was.
+        // Whoever comes back to a ship finds it as it was.
         _bench.Click("next");
         _bench.Pass(2);
         _bench.Click("previous");
@@ -407,7 +407,7 @@ public sealed class DrydockTests : IDisposable
         Assert.Equal(1, _bench.Asked("repair"));
     }
 
-    /// <summary>Short work costs nothing at once, but for who lacks what it asks for.</summary>
+    /// <summary>Short work costs nothing at once, but for whoever lacks what it asks for.</summary>
     private void SpendIronvar()
     {
         const long Ironvar = 2;

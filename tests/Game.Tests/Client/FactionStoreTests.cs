@@ -46,7 +46,7 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Level 1 of 3"));
     }
 
-    /// <summary>Who has looked at the wares isn't reminded of them until the next day.</summary>
+    /// <summary>Whoever has looked at the wares isn't reminded of them until the next day.</summary>
     [Fact]
     public void ABadgeThatWasSeenComesBackTheNextDay()
     {

@@ -44,7 +44,7 @@ public sealed class FilmTests : IDisposable
         Assert.DoesNotContain(_bench.Texts, static text => text.Contains('{', StringComparison.Ordinal));
         _bench.StepUntil(static () => !BulkDownloadHelper.IsBulkDownloadNeeded());
 
-        // Who closed the game in the middle of it sees it again.
+        // Whoever closed the game in the middle of it sees it again.
         _bench.Restart("MasterScene");
         _bench.Await(SectionID.IntroVideo);
         _bench.StepUntil(() => _bench.Shows("controls/skip"));

@@ -328,7 +328,7 @@ public sealed class FleetOrderTests : IDisposable
 
     private static PlanetSlotsConfig.Types.Slot Spot => new() { X = Target.X, Y = Target.Z };
 
-    /// <summary>The client's fleets at home. Who is in a warp is nowhere.</summary>
+    /// <summary>The client's fleets at home. Whoever is in a warp is nowhere.</summary>
     private static string Believed => string.Join('\n', Deployment.GetDeployedFleets(DeployedFleetScope.All).Select(fleet => fleet.DeployedFleet)
         .Where(fleet => fleet.NodeAddress!.System == Home && fleet.State != DeployedFleetState.Warping)
         .OrderBy(fleet => fleet.FleetId)

@@ -14,7 +14,7 @@ using Xunit.Abstractions;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>Who is new has few things to press, and is told about each that comes.</summary>
+/// <summary>Whoever is new has few things to press, and is told about each that comes.</summary>
 [Collection("one client")]
 [Trait(SharedTests.Long, "")]
 public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable

@@ -53,7 +53,7 @@ public sealed class MapBattleTests : IDisposable
         int others = Shown().Count();
         _bench.Control($"fleets {Home} 6 1000000 100");
         _bench.StepUntil(() => Shown().Count() >= others + 6);
-        // Who comes or goes just now is small for a moment.
+        // Whoever comes or goes just now is small for a moment.
         _bench.StepUntil(static () => Shown().All(static fleet => fleet.MeshSelector.FleetRotationTransform.SceneObject.Find("run")!.Transform.LocalScale.X > 0.99f));
 
         static IEnumerable<NavigationFleetEntity> Shown() => Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data != null);
@@ -191,7 +191,7 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Music == "Fight" && !Threat.IsActive);
         _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
 
-        // Who asks for another place meanwhile is told to wait, and may go there afterwards.
+        // Whoever asks for another place meanwhile is told to wait, and may go there afterwards.
         InputEvents.OnEmptySpaceSingleClick.Raise(Scenes.FindAll<NavigationFleetEntity>()[0].Transform.Position);
         _bench.StepUntil(static () => Offer == InputInteractionType.InvalidAction, 3);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);

@@ -115,7 +115,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
         _bench.StepUntil(() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId) == before - toll.Value);
 
-        // Once it flies the toll is gone, and who wants to stop is told so.
+        // Once it flies the toll is gone, and whoever wants to stop is told so.
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Warping, 60);
         if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
             _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));

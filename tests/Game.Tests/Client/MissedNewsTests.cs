@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>Who has played for a while, with a bad line, knows what somebody knows who comes in anew.</summary>
+/// <summary>Whoever has played for a while, with a bad line, knows what somebody knows who comes in anew.</summary>
 [Collection("one client")]
 public sealed class MissedNewsTests : IDisposable
 {

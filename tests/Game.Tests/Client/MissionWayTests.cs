@@ -349,7 +349,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("talk/name") == "Brock");
     }
 
-    /// <summary>Who has won once keeps his holes, and so is the one to beat, though weaker ones are there.</summary>
+    /// <summary>Whoever has won once keeps his holes, and so is the one to beat, though weaker ones are there.</summary>
     [Fact]
     public void WhoHasLostIsLedToTheWinnerAgain()
     {

@@ -33,7 +33,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
         _bench.Pass(1);
 
-        // Who hasn't joined says why, and can't be placed.
+        // Whoever hasn't joined says why, and can't be placed.
         Assert.Contains("Is on his way. On foot, so it may take a while.", _bench.Texts);
         _bench.ClickText("Imre the Walker");
         _bench.Click("first/seat");

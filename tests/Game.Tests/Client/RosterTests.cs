@@ -69,7 +69,7 @@ public sealed class RosterTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.OfficerInventory);
 
-        // Who steps on the stage a second time is seen there, too.
+        // Whoever steps on the stage a second time is seen there, too.
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[12]));
         _bench.Await(SectionID.OfficerShowcase);
         Assert.Equal((order[12], order[12]), (Shown.Id, OnStage()));

@@ -112,7 +112,7 @@ public sealed class SectionChangeTests : IDisposable
         ClickText("Language");
         ClickAt("Deutsch", static label => label.Transform.Parent!.SceneObject.GetComponentInChildren<Toggle>()!.Transform);
         _bench.StepUntil(() => _bench.Texts.Contains("Change the language?"));
-        // Who doesn't read the old language reads it in the new one.
+        // Whoever doesn't read the old language reads it in the new one.
         Assert.Contains("The game restarts and speaks Deutsch. Nothing is lost.\nDas Spiel startet auf Deutsch neu. Nichts geht verloren.", _bench.Texts);
         _bench.Pass(1);
         ClickText("YES");

@@ -35,7 +35,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void AShipIsBuiltOnceHoweverFastOneClicksAndThenShown()
     {
         _bench.ArriveAtHome();
-        // Who has all that a small ship asks for needn't pay for the time.
+        // Whoever has all that a small ship asks for needn't pay for the time.
         _bench.Server.Get<Database>().InTransaction(() =>
             _bench.Server.Get<ResourceStock>().Pay(_bench.Server.Get<AccountBook>().People().Single(), new Dictionary<long, long> { [2] = 500 }));
         _bench.Restart("MasterScene");

@@ -52,7 +52,7 @@ public sealed class ShortcutTests : IDisposable
         Arrive(SectionID.Starbase_Exterior);
     }
 
-    /// <summary>Who types on a screen that covers the fleets gives them no orders.</summary>
+    /// <summary>Whoever types on a screen that covers the fleets gives them no orders.</summary>
     [Fact]
     public void AFleetIsCalledHomeOnlyWhereItCanBeSeen()
     {

@@ -30,7 +30,7 @@ public sealed class SpecTests : ClientBench
         Assert.Empty(Errors);
     }
 
-    /// <summary>Who wants one more never pays much more, nor less.</summary>
+    /// <summary>Whoever wants one more never pays much more, nor less.</summary>
     [Fact]
     public void PricesGrowWithoutSteps()
     {

@@ -122,7 +122,7 @@ public sealed class ThingScreenTests : IDisposable
         Assert.Equal(isShown, _bench.Texts.Contains("This has come for you."));
     }
 
-    /// <summary>Who comes out of a crate has a card, and the one who joins is introduced.</summary>
+    /// <summary>Whoever comes out of a crate has a card, and the one who joins is introduced.</summary>
     [Fact]
     public void WhoLiesInACrateIsIntroduced()
     {
@@ -135,7 +135,7 @@ public sealed class ThingScreenTests : IDisposable
         Assert.Contains(cards, static card => OfficerGainWidget.HasJoined(card.Context));
         Assert.Contains("JOINS YOU", _bench.Texts);
 
-        // Who still lacks some of them doesn't come yet.
+        // Whoever still lacks some of them doesn't come yet.
         var awaited = Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items.First(static item => item.Officer is { State: OfficerState.Locked, Spec.Rarity: Rarity.Epic });
         Assert.False(OfficerGainWidget.HasJoined(new InventoryItem(awaited.Officer, false) { Count = 5 }));
     }

@@ -23,7 +23,7 @@ public sealed class ThreatTests : ClientBench
 
     private readonly Random _dice = new(7);
 
-    /// <summary>Who goes by the word must neither lose an easy fight nor come home from one as a wreck.</summary>
+    /// <summary>Whoever goes by the word must neither lose an easy fight nor come home from one as a wreck.</summary>
     [Fact]
     public void TheClientForetellsWhatAFightCosts()
     {

@@ -352,7 +352,7 @@ public sealed class TutorialTests : IDisposable
         static bool HasEvents() => TournamentManager.Instance.HasTournaments([EventCategories.Standard]);
     }
 
-    /// <summary>Who knows it all is told nothing more.</summary>
+    /// <summary>Whoever knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]
     [InlineData("b", "Good. I will be on the radio", true)]
@@ -391,7 +391,7 @@ public sealed class TutorialTests : IDisposable
             _bench.Pass(0.2f);
             Assert.False(_bench.Find("box/confirm").GetComponent<SemaphoreButtonListener>()!.Interactable);
 
-            // Who closes the question is asked again.
+            // Whoever closes the question is asked again.
             _bench.Click("box/close");
             _bench.StepUntil(() => !_bench.Shows("box/input"));
             _bench.Pass(1);

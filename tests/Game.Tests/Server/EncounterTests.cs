@@ -507,7 +507,7 @@ public sealed class EncounterTests : GameBench
         var (there, mine) = (Host.Get<DeployedFleets>().Find(fleet)!, Host.Get<DockingPoints>().Find(1, (long)mines[0]["id"]!).Place);
         Assert.Equal((mine.X, mine.Y), (there.Position.X, there.Position.Y));
 
-        // Who comes second waits there.
+        // Whoever comes second waits there.
         Session = session;
         Assert.Equal("Idle", await Until(_fleet, "Idle"));
         Assert.Equal(fleet, (long)(await DockingPoints()).Single(point => (long)point["id"]! == (long)mines[0]["id"]!)["fleet_id"]!);

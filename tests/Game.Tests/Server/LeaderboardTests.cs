@@ -30,7 +30,7 @@ public sealed class LeaderboardTests : GameBench
         var behind = (await List(Hunters)).Ranking;
         Assert.InRange(behind.Position, 100, 200);
 
-        // Who had done nothing yesterday has risen from nowhere.
+        // Whoever had done nothing yesterday has risen from nowhere.
         Time.Advance(Day);
         Host.Get<Deeds>().Count(Player.Id, Deeds.HostilesBeaten, 100_000);
         var list = await List(Hunters);

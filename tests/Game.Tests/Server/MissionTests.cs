@@ -139,7 +139,7 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
-    /// <summary>A new ship loses to the raider, and is told how to turn that round. Who wins at once isn't sent there again.</summary>
+    /// <summary>A new ship loses to the raider, and is told how to turn that round. Whoever wins at once isn't sent there again.</summary>
     [Theory]
     [InlineData(false, 5)]
     [InlineData(true, 2)]

@@ -113,7 +113,7 @@ public class ServerBench : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The server has none that outlives it. Who starts a client waits here for those of the client.</summary>
+    /// <summary>The server has none that outlives it. Whoever starts a client waits here for those of the client.</summary>
     protected virtual void AwaitJobs()
     {
     }

@@ -7,7 +7,7 @@ namespace Vantro.Client.Core;
 
 /// <summary>
 /// Collects what changed in a model as bits and hands them to the listeners in one call: at the next
-/// trigger, or at every mark in immediate mode. Who has left isn't told, not even by a call under way, and one that fails is logged
+/// trigger, or at every mark in immediate mode. Whoever has left isn't told, not even by a call under way, and one that fails is logged
 /// and keeps the news from nobody.
 /// </summary>
 public sealed class DirtyFlagsObservable

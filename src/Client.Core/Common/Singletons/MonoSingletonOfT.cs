@@ -6,7 +6,7 @@ public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T
     static T? s_instance;
     static bool s_isInitialized;
 
-    /// <summary>Not any more when it has gone with its scene, or who asks would bring it back.</summary>
+    /// <summary>Not any more when it has gone with its scene, or whoever asks would bring it back.</summary>
     public static bool Initialized => s_isInitialized && s_instance != null;
 
     public static T Instance

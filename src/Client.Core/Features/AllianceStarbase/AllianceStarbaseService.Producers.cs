@@ -53,7 +53,7 @@ public partial class AllianceStarbaseService
         return Math.Max(0, Math.Min(producer.CurrentAmount + produced, Math.Min((int)CapacityOf(module), GetTotalResourceAmountRemaining(resource.Id))));
     }
 
-    /// <summary>Always answers: who has nothing to collect, or no room for it, gets an error without words.</summary>
+    /// <summary>Always answers: whoever has nothing to collect, or no room for it, gets an error without words.</summary>
     public void AttemptHarvest(long moduleId, long allianceId, CallbackContainer<StarbaseService.HarvestEventArgs>? callbacks)
     {
         if (GetModuleData(moduleId) is not { ResourceSpec: { } resource, CanHarvest: true } module || IsDepositoryFull(resource.Id))

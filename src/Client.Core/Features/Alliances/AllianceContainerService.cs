@@ -117,7 +117,7 @@ public class AllianceContainerService : GSService
 
     void UpdateAllianceStarbaseData()
     {
-        // Who starts anew within a system has none of its contents for a while.
+        // Whoever starts anew within a system has none of its contents for a while.
         if (SystemService.ActiveSystemId is not NoSystem and var system
             && GameWorldService.GetSolarSystem(system) is { } contents && GameWorldService.GetGalaxyNode(system) is { } star)
         {

@@ -35,7 +35,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     UserProfileService? Players => Services.GetService<UserProfileService>();
 
     /// <summary>Finds a player by name. Members of the player's own alliance don't count as found.</summary>
-    /// <param name="callbackContainer">Gets the player's own alliance, null for who is in none.</param>
+    /// <param name="callbackContainer">Gets the player's own alliance, null for whoever is in none.</param>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbackContainer)
     {
         LookupPlayers.Clear();

@@ -22,7 +22,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
 
     public partial class DirtyFlagsConsts
     {
-        /// <summary>Shares its bit with the name: who follows one hears of both.</summary>
+        /// <summary>Shares its bit with the name: whoever follows one hears of both.</summary>
         public const int FETCH_STATUS = 1;
         public const int DIPLOMACY_STATUS = 2;
     }
@@ -119,7 +119,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
         SetFetchStatus(DataStatus.Done);
     }
 
-    /// <summary>Who follows the alliance hears of them, too.</summary>
+    /// <summary>Whoever follows the alliance hears of them, too.</summary>
     public void SetNumbers(int memberCount, ulong militaryMight)
     {
         if (memberCount == MemberCount && militaryMight == MilitaryMight)

@@ -50,7 +50,7 @@ public partial class AllianceServerService
 
         _isFetchingJobs = true;
 
-        // Nobody has asked for this: who leaves meanwhile needs no message about it.
+        // Nobody has asked for this: whoever leaves meanwhile needs no message about it.
         Ask(GameServerEndpoints.GET_JOB_HELP_INFO, SyncLevel.None, new object(), new CallbackContainer<AllianceReply>(_ => End(true), _ => End(false)), CallbackErrorHandling.LeaveToCaller);
 
         void End(bool isDone)

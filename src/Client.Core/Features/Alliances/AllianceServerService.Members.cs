@@ -31,7 +31,7 @@ public partial class AllianceServerService
     }
 
     /// <summary>Answers when its members are known by name.</summary>
-    /// <param name="wasOwn">When the question was asked: who has joined since isn't in the answer.</param>
+    /// <param name="wasOwn">When the question was asked: whoever has joined since isn't in the answer.</param>
     void TakeProfile(AllianceReply reply, bool wasOwn, CallbackContainer<AllianceProfile> callbacks)
     {
         var profile = GetAllianceProfile(reply.Alliance!.Id);

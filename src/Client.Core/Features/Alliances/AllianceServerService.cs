@@ -49,7 +49,7 @@ public partial class AllianceServerService : GSService
     /// <summary>0 when the player is in none.</summary>
     public long GetLocalAllianceProfileId() => _localAllianceProfileId;
 
-    /// <summary>False for who is in no alliance, and before it has come.</summary>
+    /// <summary>False for whoever is in no alliance, and before it has come.</summary>
     public bool TryGetLocalAllianceProfile([NotNullWhen(true)] out AllianceProfile? profile)
     {
         profile = null;

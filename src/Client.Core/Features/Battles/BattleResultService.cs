@@ -120,7 +120,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     {
         if (header.BattleType == BattleType.HAZARD)
         {
-            // A hazard has no fleet; who reads the header expects two sides.
+            // A hazard has no fleet; whoever reads the header expects two sides.
             if (header.FleetSummaries is not [var fleet, ..])
             {
                 Debug.LogErrorFormat("Hazard report {0} names no fleet", header.ID);

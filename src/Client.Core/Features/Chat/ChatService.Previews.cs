@@ -23,7 +23,7 @@ public partial class ChatService
         call.Invoke(callback);
     }
 
-    /// <summary>Who asks while an answer is on its way gets it, too.</summary>
+    /// <summary>Whoever asks while an answer is on its way gets it, too.</summary>
     sealed class GetPreviewMessagesCall(ChatService chat, string channel)
     {
         Action<IReadOnlyList<Message>>? _callbacks;

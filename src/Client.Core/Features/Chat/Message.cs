@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>One line of the chat with who wrote it. Its texts are as they were written: show them without markup.</summary>
+/// <summary>One line of the chat, and who wrote it. Its texts are as they were written: show them without markup.</summary>
 public partial class Message : IActionData
 {
     public const string PrivatePrefix = "usr_";
@@ -60,7 +60,7 @@ public partial class Message : IActionData
     /// <summary>The player's own, and the server hasn't taken it.</summary>
     public bool HasFailed { get; set; }
 
-    /// <summary>The tag; empty for who is in no alliance.</summary>
+    /// <summary>The tag; empty for whoever is in no alliance.</summary>
     public string SenderAlliance { get; private set; } = "";
 
     public virtual MessageType Type => MessageType.Text;

@@ -205,7 +205,7 @@ public partial class DeploymentService
         DeploymentEvents.TriggerSetCourseResponseEvent(fleetId, success, true);
     }
 
-    /// <summary>The fleet flies at once; who looks at it sees no delay.</summary>
+    /// <summary>The fleet flies at once; whoever looks at it sees no delay.</summary>
     void Engage(long fleetId, CourseData course, TargetAction action)
     {
         if (TryGetDeployedFleet(fleetId, out var fleet))

@@ -72,7 +72,7 @@ public partial class DeploymentService
             return;
         }
 
-        // Told to who looks after the servers; the push counts all the same.
+        // Told to whoever looks after the servers; the push counts all the same.
         if (payload.Timestamp - GameService.LastSyncServerTime < -ClockTolerance)
             PlatformEvents.TriggerPlatformLogEvent(LogLevel.Warning, "[DEPLOYMENT SERVICE] {0} - RTC message timestamp ({1}) is earlier than most recent sync({2})!",
                 name, payload.Timestamp, GameService.LastSyncServerTime);

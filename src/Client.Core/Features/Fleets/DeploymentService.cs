@@ -79,7 +79,7 @@ public partial class DeploymentService : GSService
         ? fleet.GetStat(StatType.WarpDistance).CurrentValue
         : FleetService.GetFleetPlayerData(fleetId)?.GetStat(StatType.WarpDistance).CurrentValue ?? 0;
 
-    /// <summary>Who isn't a player has the level at the end of its user id.</summary>
+    /// <summary>Whoever isn't a player has the level at the end of its user id.</summary>
     public static int ExtractNonPlayerLevel(string userId) =>
         userId?.LastIndexOf('_') is >= 0 and var at && int.TryParse(userId.AsSpan(at + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out int level) ? level : 0;
 

@@ -77,7 +77,7 @@ public partial class FleetPlayerData
 
         _previousStats = GetLevelData();
 
-        // Who is destroyed brings nothing home.
+        // Whoever is destroyed brings nothing home.
         if (_lastCarriedCargo is { Count: > 0 } && !IsDestroyed)
             AddNotification(new FleetNotification(FleetNotificationType.CargoCollected, _lastCarriedCargo));
         _lastCarriedCargo = null;

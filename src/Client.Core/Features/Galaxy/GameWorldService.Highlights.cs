@@ -18,7 +18,7 @@ public partial class GameWorldService
     List<int>? _systemHostilesCache;
     long _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
 
-    /// <summary>How many reasons there are to mark the hostiles of each system. Who has one adds it here and takes it away again.</summary>
+    /// <summary>How many reasons there are to mark the hostiles of each system. Whoever has one adds it here and takes it away again.</summary>
     public List<int> SystemHostilesCache
     {
         get

@@ -55,7 +55,7 @@ public partial class InventoryItem
         if (MetadataParams != null && other.MetadataParams != null && other.MetadataParams.PreviousCount < MetadataParams.PreviousCount)
             MetadataParams.MergeFrom(other.MetadataParams);
 
-        // Who was counted later knows of all shards.
+        // Whoever was counted later knows of all shards.
         if (!IsShard || other._currentShards <= _currentShards)
             return;
         _currentShards = other._currentShards;

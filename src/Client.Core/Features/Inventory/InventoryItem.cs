@@ -180,7 +180,6 @@ public partial class InventoryItem : IRewardable, IActionData
     [AllowNull]
     public Cosmetic Cosmetic { get; set; }
 
-
     /// <summary>Null for what is neither an officer nor an officer's shards.</summary>
     [AllowNull]
     public Officer Officer { get; set; }

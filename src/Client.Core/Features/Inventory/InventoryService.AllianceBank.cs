@@ -42,7 +42,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         _isFetchingBank = true;
         var request = new AllianceBankResourceRequest { UserId = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId };
 
-        // Who is put out meanwhile hears of that by its own news.
+        // Whoever is put out meanwhile hears of that by its own news.
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), new CallbackContainer<List<InventoryItem>>(
             bank => Answer(waiting => waiting?.OnSuccess?.Invoke(bank)),
             error => Answer(waiting => waiting?.OnError?.Invoke(error))), () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);

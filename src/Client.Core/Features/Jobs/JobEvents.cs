@@ -14,7 +14,7 @@ public static class JobEvents
 
     static readonly List<Action<List<IJob>>> _userJobsStateChanged = new();
 
-    /// <summary>Who joins while it is raised hears of it too.</summary>
+    /// <summary>Whoever joins while it is raised hears of it too.</summary>
     public static event Action<List<IJob>> UserJobsStateChangedEvent
     {
         add

@@ -14,7 +14,7 @@ public class DilemmaData
     public long CurrentMissionID { get; set; }
     public DialogueSide CharacterPosition { get; set; }
 
-    /// <summary>The question, with who asks it.</summary>
+    /// <summary>The question, and who asks it.</summary>
     public DialogueChunk? DialogueChunk { get; set; }
 
     /// <summary>One answer: the objective that follows, and what the mission pays then.</summary>

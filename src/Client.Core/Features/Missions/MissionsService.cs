@@ -184,7 +184,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         _isFetchingCompletedMissions = false;
     }
 
-    /// <summary>Signs on the map ask whenever they change. Who asks the same meanwhile gets the same answer.</summary>
+    /// <summary>Signs on the map ask whenever they change. Whoever asks the same meanwhile gets the same answer.</summary>
     void Ask<T>(string path, T body, CallbackContainer<List<IMission>?> callback, System.Func<List<IMission>?> readAnswer)
     {
         var request = Dispatcher.PostToGame(path, SyncLevel.None, body);

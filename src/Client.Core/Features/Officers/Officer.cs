@@ -98,7 +98,7 @@ public partial class Officer
 
     public OfficerRank RankModel => Spec.Ranks[Math.Min(OverallMaxRank, CurrentRank)];
 
-    /// <summary>0 for who hasn't joined.</summary>
+    /// <summary>0 for whoever hasn't joined.</summary>
     public int RankIndexExpanded => Level != 0 ? RankIndex : 0;
     public bool IsMaxed => Level == OverallMaxLevel && CurrentRank == OverallMaxRank;
     public bool IsAssignedToAwayTeam => AwayAssignmentInstanceId != 0;

@@ -199,7 +199,7 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
 
     partial void OnConstruction() => DirtyFlagsObservable.SetFlag(-1);
 
-    /// <summary>Fields that are zero aren't merged, but who has left an alliance has the id 0.</summary>
+    /// <summary>Fields that are zero aren't merged, but whoever has left an alliance has the id 0.</summary>
     partial void OnMergeFrom(UserProfile other)
     {
         Name = PlainText.OfName(Name);

@@ -13,7 +13,7 @@ public class UserProfileDataContainer(TimeSpan profileCacheTimeout, TimeSpan all
 
     List<UserProfile>? _volatileProfiles;
 
-    /// <summary>The profiles of the latest reply; who reads them takes them away.</summary>
+    /// <summary>The profiles of the latest reply; whoever reads them takes them away.</summary>
     public List<UserProfile>? VolatileProfiles
     {
         get

@@ -109,7 +109,6 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public Job? Job => _upgradeDataContainer.ActiveJob as Job;
     public ResourceCostData? InstantBuildCostData => _instantBuildCostData;
 
-
     [MemberNotNullWhen(true, nameof(ResourceSpec))]
     public bool IsResourceBuilding => ResourceSpec != null;
     public bool IsResourceProducerActive => _resourceProducer?.IsActive ?? true;

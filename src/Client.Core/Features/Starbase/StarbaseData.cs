@@ -71,7 +71,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
         }
     }
 
-    /// <summary>Who attacks during a ceasefire loses its protection, until the next one.</summary>
+    /// <summary>Whoever attacks during a ceasefire loses its protection, until the next one.</summary>
     public bool IsCeaseFireActive
     {
         get

@@ -11,7 +11,7 @@ sealed class SharedQuestions<T>
     readonly Dictionary<long, List<CallbackContainer<T>>> _waiting = [];
 
     /// <summary>True for the first who asks, who has to send the request, and to end it with <see cref="Answer"/> or <see cref="Fail"/>.</summary>
-    /// <param name="caller">Null for who only wants the data to come.</param>
+    /// <param name="caller">Null for whoever only wants the data to come.</param>
     public bool IsNew(long id, CallbackContainer<T>? caller)
     {
         var isNew = !_waiting.TryGetValue(id, out var callers);
@@ -32,6 +32,6 @@ sealed class SharedQuestions<T>
 
     public void Clear() => _waiting.Clear();
 
-    // Taken out first: who is answered may ask again.
+    // Taken out first: whoever is answered may ask again.
     List<CallbackContainer<T>> Take(long id) => _waiting.Remove(id, out var callers) ? callers : [];
 }

@@ -27,7 +27,7 @@ public partial class TerritoryCaptureService
         if (_currentlyBuildingCache)
             return;
 
-        // Who is in no alliance has none, and that is no fault.
+        // Whoever is in no alliance has none, and that is no fault.
         if (UserProfileService is not { InitialUpdateComplete: true } || Player is not { HasAlliance: true })
             return;
 

@@ -58,7 +58,6 @@ public sealed partial class EventModel
     public long LowestRewardScorePosition => _tiers.Count > 0 ? _tiers[^1].LowScore : 0;
     public bool IsReachedMilestone => Ranking != null && IsMilestoneProgression && Schedule is { CurrentState: TournamentState.Joined } && HasCompletedMilestone((long)Ranking.ScoreDouble);
 
-
     /// <summary>The last points have done it. Another prize may wait since long before.</summary>
     public bool HasReachedStep => IsMilestoneProgression && Ranking is { ScoreDelta: > 0 } own
         && _tiers.Exists(tier => own.ScoreDouble - own.ScoreDelta < tier.HighScore && tier.HighScore <= own.ScoreDouble);

@@ -18,7 +18,7 @@ public sealed partial class EventRanking
     public long Id => TwoLaneHash.Of(ConfigId);
     public RankingFetchType FetchType { get; private set; }
 
-    /// <summary>Who has asked for it knows better what it is.</summary>
+    /// <summary>Whoever has asked for it knows better what it is.</summary>
     public void OverrideFetchType(RankingFetchType fetchType) => FetchType = fetchType;
 
     partial void OnMergeFrom(EventRanking other) =>

@@ -39,7 +39,7 @@ public sealed partial class EventSchedule : ITournamentSchedule
             return TournamentState.Expired;
         if (now >= EndTime)
             return TournamentState.Closed;
-        // Who has joined stays in, also when the next answer doesn't know it yet.
+        // Whoever has joined stays in, also when the next answer doesn't know it yet.
         if (CurrentState == TournamentState.Joined && now >= AnnounceTime || now >= StartTime && _takesPart)
             return TournamentState.Joined;
         return now >= StartTime ? TournamentState.Open : now >= AnnounceTime ? TournamentState.Upcoming : TournamentState.Waiting;

@@ -22,7 +22,7 @@ public interface IParticipant
     string ScoreToString { get; }
     int Rank { get; set; }
 
-    /// <summary>1 for the first; 0 for who isn't on the list.</summary>
+    /// <summary>1 for the first; 0 for whoever isn't on the list.</summary>
     int Position { get; set; }
 
     /// <summary>Places won since the last list.</summary>

@@ -11,7 +11,7 @@ public static class SimpleVideoPlayerStaticEvents
     public static HubEvent OnVideoPreparedEvent;
     public static HubEvent OnVideoStartedEvent;
 
-    /// <summary>The end is reached. Who skips a film raises <see cref="VideoHUDStaticEvents.OnSkippedVideoEvent"/> instead.</summary>
+    /// <summary>The end is reached. Whoever skips a film raises <see cref="VideoHUDStaticEvents.OnSkippedVideoEvent"/> instead.</summary>
     public static HubEvent OnVideoFinishedEvent;
 
     public static HubEvent OnVideoDownloadStartedEvent;

@@ -122,7 +122,7 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
                 CurrentChallenge = null;
             else if (!ReferenceEquals(challenge, CurrentChallenge))
             {
-                // Who has left is in the new list no more.
+                // Whoever has left is in the new list no more.
                 CurrentChallenge.PlayerFleetsMap.Clear();
                 CurrentChallenge.MergeFrom(challenge);
             }

@@ -20,7 +20,7 @@ public class StatModifierContainer(IStatData? owner)
     public void AddPercentageModifier(StatType statType, double value, int tier) =>
         EntryOf(_percentageModifiers, statType, tier).ClientTypeModifierValue += value;
 
-    /// <summary>Lets a stat grow with others of its owner. Who is in it already keeps the first weight.</summary>
+    /// <summary>Lets a stat grow with others of its owner. Whoever is in it already keeps the first weight.</summary>
     public void AddPercentageModifierTypes(double weight, StatType statType, int tier, IList<StatType> statTypes)
     {
         var entry = EntryOf(_percentageModifiers, statType, tier);

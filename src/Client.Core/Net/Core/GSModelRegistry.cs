@@ -28,7 +28,7 @@ public class GSModelRegistry
             _volatileStore[model.GetType()] = model;
     }
 
-    /// <summary>The answer to the last request of its kind. It stays until the next one comes: who reads it has to see by its content whether it is meant.</summary>
+    /// <summary>The answer to the last request of its kind. It stays until the next one comes: whoever reads it has to see by its content whether it is meant.</summary>
     public T? PopVolatileModel<T>() where T : GSModel => _volatileStore.GetValueOrDefault(typeof(T)) as T;
 
     /// <summary>Takes the answer out of the store: what stayed there would be read as part of the next reply that lacks it.</summary>

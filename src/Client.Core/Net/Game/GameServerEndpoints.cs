@@ -7,7 +7,7 @@ public static class GameServerEndpoints
     public const string GAME_SERVER_GATEWAY_KEY = "gs_gtw";
 
     public const string CHECK_ACCOUNT = "check_account";
-    public const string RESET_ACCOUNT = "reset"; // unanswered: who begins anew gets a new account
+    public const string RESET_ACCOUNT = "reset"; // unanswered: whoever begins anew gets a new account
     public const string COMPLETE_FTUE = "complete_ftue";
     public const string SELECT_OFFICER = "select_officer";
     public const string CONNECTIVITY_TEST = "crossdomain.xml";

@@ -47,7 +47,7 @@ public partial class VantroHttpClient
         _cache.TryWriteResponseToCache(job.Request.SerialisedCacheFilename, etag, body);
     }
 
-    /// <summary>The copy may have gone meanwhile: another reply to the same question takes its place. Who never had one gets the reply as it came.</summary>
+    /// <summary>The copy may have gone meanwhile: another reply to the same question takes its place. Whoever never had one gets the reply as it came.</summary>
     void FetchCachedResponse(HttpJob job)
     {
         if (_cache != null && job.DownloadStream != null)

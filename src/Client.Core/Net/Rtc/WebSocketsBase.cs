@@ -200,7 +200,7 @@ public abstract class WebSocketsBase : GSService
 
     void TearDown()
     {
-        // Who was told of a message may have reset the service.
+        // Whoever was told of a message may have reset the service.
         if (_webSocket == null)
             return;
 

@@ -4,7 +4,7 @@ namespace Vantro.OrvexServer.Events;
 
 /// <summary>
 /// News, and who listens to it. Join with += and leave with -=; a listener is held once, and one that joins again moves to
-/// the end. A method of a component leaves by itself when the component is destroyed. Who has left is not told, not even by
+/// the end. A method of a component leaves by itself when the component is destroyed. Whoever has left is not told, not even by
 /// a raise under way, and one that fails is logged and keeps the news from nobody. Lists that are handed over belong to who
 /// raises the event: copy what you keep.
 /// </summary>

@@ -6,7 +6,7 @@ using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-/// <summary>Fetches which servers there are, whether they are open, and when texts last changed. Who asks meanwhile shares the answer.</summary>
+/// <summary>Fetches which servers there are, whether they are open, and when texts last changed. Whoever asks meanwhile shares the answer.</summary>
 public class GatewayService : BasePlatformService
 {
     readonly List<CallbackContainer<int>> _inProgressCallbacks = new();

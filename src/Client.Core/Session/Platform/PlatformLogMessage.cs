@@ -13,7 +13,7 @@ public class PlatformLogMessage
     [DataMember(Name = "env")] public string? Environment { get; set; }
     [DataMember(Name = "instance_id")] public int InstanceId { get; set; }
 
-    /// <summary>Who writes the message masks it: with the whole id anybody could act as the player.</summary>
+    /// <summary>Whoever writes the message masks it: with the whole id anybody could act as the player.</summary>
     [DataMember(Name = "master_session_id")] public string? MasterSessionId { get; set; }
 
     [DataMember(Name = "master_account_id")] public string? MasterAccountId { get; set; }

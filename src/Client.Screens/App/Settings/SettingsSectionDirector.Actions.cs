@@ -19,7 +19,7 @@ public partial class SettingsSectionDirector
         if (index == GetLanguageIndex())
             return;
 
-        // Said in the new language, too, for who doesn't read the old one.
+        // Said in the new language, too, for whoever doesn't read the old one.
         var name = SupportedLanguages[index].ToLowerInvariant();
         Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index),
             new LocaleTextContext(string.Format(LanguageKey, name), LanguageCategory), new LocaleTextContext($"game_settings_restart_in_{name}", GameSettingCategory)).ShowInTurn();

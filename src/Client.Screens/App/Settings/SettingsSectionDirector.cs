@@ -67,7 +67,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         return settings;
     }
 
-    /// <summary>What can be chosen before the game has begun. The rest belongs to who plays already.</summary>
+    /// <summary>What can be chosen before the game has begun. The rest belongs to whoever plays already.</summary>
     public static SettingsContext MakeFirstSettings()
     {
         var settings = new SettingsContext("game_settings_title", GameSettingCategory);
@@ -103,7 +103,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     static void AddLanguages(SettingsContext settings, CategoryOptionContext languages)
     {
-        // Who can't read the language that is on finds the way to his own.
+        // Whoever can't read the language that is on finds the way to his own.
         languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
         settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, static index => TrySetLanguage(index), LanguageCategory);
     }

@@ -51,7 +51,7 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
         Answer(ActionDismiss);
     }
 
-    /// <summary>Who has too little is offered what is missing, and confirms again.</summary>
+    /// <summary>Whoever has too little is offered what is missing, and confirms again.</summary>
     void Confirm()
     {
         if (!CostHelperUtility.EvaluateCosts([CanvasContext.AbilityActivationCost], true, null, null, true, false))

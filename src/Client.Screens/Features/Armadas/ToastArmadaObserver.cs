@@ -38,7 +38,7 @@ public class ToastArmadaObserver : NoticeToastObserver
         return true;
     }
 
-    /// <summary>What they attack is known only to who looks at its star, or asks.</summary>
+    /// <summary>What they attack is known only to whoever looks at its star, or asks.</summary>
     void TellOfCall(ArmadaAttack armada)
     {
         if (armada.TargetUserProfile is { LocaId: > 0 } or { IsPlayer: true } || armada.Target?.FleetId is not (> 0 and var target))

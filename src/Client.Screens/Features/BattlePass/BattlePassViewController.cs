@@ -12,7 +12,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>A season as a way with a prize on either side: the lower ones are for everybody, the upper ones for who has the season's warrant.</summary>
+/// <summary>A season as a way with a prize on either side: the lower ones are for everybody, the upper ones for whoever has the season's warrant.</summary>
 public class BattlePassViewController : ViewController<BattlePassSectionContext>, IDataContextProvider
 {
     enum AnimationState

@@ -3,7 +3,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Bookmarks;
 
-/// <summary>Leads to a screen of the bookmarks. Who comes back to it finds what it showed, and who comes by a link finds the list.</summary>
+/// <summary>Leads to a screen of the bookmarks. Whoever comes back to it finds what it showed, and whoever comes by a link finds the list.</summary>
 public class BookmarksDirector : SectionDirectorLoadAndShow
 {
     protected override object? InitializeLocalContext(SectionStorage storage) =>

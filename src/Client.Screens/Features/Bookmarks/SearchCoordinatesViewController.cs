@@ -34,7 +34,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     static SystemNameTextSuggester Names => TextSuggestionManager.SystemNames;
 
-    /// <summary>Who comes here wants to type a name, and its letters would be shortcuts otherwise.</summary>
+    /// <summary>Whoever comes here wants to type a name, and its letters would be shortcuts otherwise.</summary>
     public override bool ResetFocus()
     {
         _systemNameInput.Focus();

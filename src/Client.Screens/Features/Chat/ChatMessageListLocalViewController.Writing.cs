@@ -14,7 +14,7 @@ public partial class ChatMessageListLocalViewController
 {
     const int DefaultMessageLength = 500;
 
-    // How the server refuses a line from who has written many.
+    // How the server refuses a line from whoever has written many.
     const int TooManyLines = 29;
 
     [Stored] TextField _inputField = null!;
@@ -48,7 +48,7 @@ public partial class ChatMessageListLocalViewController
 
     void VerifyInput(string text) => _sendButton.OverrideInteractable(!string.IsNullOrWhiteSpace(text));
 
-    /// <summary>The field lets go of the keyboard after this, but who has said one thing goes on.</summary>
+    /// <summary>The field lets go of the keyboard after this, but whoever has said one thing goes on.</summary>
     void OnSubmitted(string text)
     {
         SendMessageFromInputField();

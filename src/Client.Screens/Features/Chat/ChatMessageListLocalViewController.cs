@@ -217,7 +217,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     void ScrollToBottom() => (_toBottom, _held) = (true, null);
 
-    /// <summary>Who reads the latest lines needs no more than these, and what fills the window.</summary>
+    /// <summary>Whoever reads the latest lines needs no more than these, and what fills the window.</summary>
     void Trim()
     {
         UiLayout.Settle();

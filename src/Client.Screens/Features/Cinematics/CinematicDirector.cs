@@ -10,7 +10,7 @@ namespace Vantro.Client.Cinematic;
 
 /// <summary>
 /// Plays a storyboard: a template whose animator tells what happens when. It begins once all actors are there, and each of them is found by its id.
-/// Who opens a section calls <see cref="BindContext"/> and <see cref="SpawnAndActivateStoryboard"/>, waits until <see cref="Status"/> is ready, and
+/// Whoever opens a section calls <see cref="BindContext"/> and <see cref="SpawnAndActivateStoryboard"/>, waits until <see cref="Status"/> is ready, and
 /// then calls <see cref="StartPlayback"/>.
 /// </summary>
 public class CinematicDirector : Behaviour

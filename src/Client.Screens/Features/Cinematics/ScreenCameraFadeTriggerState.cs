@@ -20,7 +20,7 @@ public class ScreenCameraFadeTriggerState : TimedState
         return true;
     }
 
-    /// <summary>Who leaves in the dark doesn't stay in it.</summary>
+    /// <summary>Whoever leaves in the dark doesn't stay in it.</summary>
     public override void ResetStoryboard()
     {
         if (_isBlack)

@@ -19,7 +19,7 @@ public class GameNewsDirector : SectionDirectorLoadAndShow
         return Say(CheckFeedback.Ok, ref answer);
     }
 
-    /// <summary>Who follows a link out of an article comes back to it.</summary>
+    /// <summary>Whoever follows a link out of an article comes back to it.</summary>
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         storage.SetState(MySectionId, News.GameNewsContext.SelectedNewsId);

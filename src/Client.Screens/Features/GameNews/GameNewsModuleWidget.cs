@@ -33,7 +33,7 @@ public class GameNewsModuleWidget : Widget<GameNewsContext>
     protected override void SetWidgetData() => _animator.SetIntegerSafe(StateParameter, (int)(!m_context.HasUnreadNews ? NewsState.Read
         : m_context.HasUnreadImportantNews ? NewsState.UnreadImportant : NewsState.UnreadNormal));
 
-    /// <summary>A drag over the station isn't a press, and who is being led can't leave.</summary>
+    /// <summary>A drag over the station isn't a press, and whoever is being led can't leave.</summary>
     public void TriggerGameNews()
     {
         if (Gestures.IsPanning || Gestures.IsBlocked || TutorialManager.IsBlockingInput)

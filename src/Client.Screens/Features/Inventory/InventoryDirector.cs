@@ -43,7 +43,7 @@ public class InventoryDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        // Who went on from here comes back to the same tab. Who has closed it begins at the first one again.
+        // Whoever went on from here comes back to the same tab. Whoever has closed it begins at the first one again.
         if (status.isGoBackStep)
             storage.RemoveState(MySectionId);
         else

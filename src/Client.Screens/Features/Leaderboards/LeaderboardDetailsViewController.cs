@@ -89,7 +89,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         if (_description != null)
             _description.SetIdentifierParams(leaderboard.ConfigId);
 
-        // Who has scrolled on stays there when there is news of the same list.
+        // Whoever has scrolled on stays there when there is news of the same list.
         var rows = m_context.Participants?.ToList() ?? [];
         if (ReferenceEquals(_shown, leaderboard) && m_context.ActiveRankList == ParticipantList.TopRanks && (flags & Flags.PARTICIPANT_LIST) != 0)
             _participantsList.Refill(this, rows);

@@ -4,7 +4,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>Officers whom the player hasn't looked at. Who leaves their list has seen them all.</summary>
+/// <summary>Officers whom the player hasn't looked at. Whoever leaves their list has seen them all.</summary>
 public class OfficersPipManager : IPipTypeManager
 {
     readonly Breadcrumbs _breadcrumbs;

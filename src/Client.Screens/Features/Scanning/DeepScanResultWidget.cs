@@ -60,7 +60,7 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
         _tooltipActionTrigger.SetupAction(this, m_context, _actionLocaleSetting, []);
     }
 
-    /// <summary>Who has no station is looked for where the player is.</summary>
+    /// <summary>Whoever has no station is looked for where the player is.</summary>
     static long FindSystem(DeepScanResponse? found)
     {
         if (found is { StarbaseSystemID: not Unknown and var home })

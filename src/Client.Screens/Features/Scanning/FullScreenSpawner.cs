@@ -29,7 +29,7 @@ public class FullScreenSpawner : Behaviour
     /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>
     [Stored] ShipFxHandle _damage = null!;
 
-    /// <summary>How a ship looks to who has scanned it deeply.</summary>
+    /// <summary>How a ship looks to whoever has scanned it deeply.</summary>
     [Stored(Optional = true)] XRayRenderer? _deepScan;
 
     /// <summary>What the largest of its measures becomes.</summary>

@@ -149,7 +149,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             _selectedIndexLabel.SetTextParameters(_currentlySelectedIndex + 1, _fleetCount);
     }
 
-    /// <summary>Who defends a station comes with its scan.</summary>
+    /// <summary>Whoever defends a station comes with its scan.</summary>
     void OnUpdated()
     {
         if (_displayedTargetData.Count == _fleetCount)

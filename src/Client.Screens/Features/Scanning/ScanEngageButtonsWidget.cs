@@ -216,7 +216,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
     void OnScanClicked()
     {
-        // Who listens may let go of the widget.
+        // Whoever listens may let go of the widget.
         var target = m_context;
         ScanButtonClickedEvent?.Invoke();
         SectionID.Combat_Scan.Enter(target);

@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Shows the two sides of a fight, before it or after it, with their ships behind, far away from the map. Who comes back to it finds the same fight.</summary>
+/// <summary>Shows the two sides of a fight, before it or after it, with their ships behind, far away from the map. Whoever comes back to it finds the same fight.</summary>
 public class VersusSectionDirector : SceneAssetPreloadSectionDirector
 {
     static readonly Vector3 ScenePlace = new(10000, 0, 0);

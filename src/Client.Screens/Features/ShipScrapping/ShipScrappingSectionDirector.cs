@@ -12,7 +12,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.ShipScrapping;
 
 /// <summary>
-/// Leads to the scrapyard and keeps its list up to date. Who comes for a resource, whose id is the argument, finds the first ship that yields it.
+/// Leads to the scrapyard and keeps its list up to date. Whoever comes for a resource, whose id is the argument, finds the first ship that yields it.
 /// </summary>
 public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
 {

@@ -20,7 +20,7 @@ public class ConsumableSlotWidget : Widget<ConsumableSlotWidgetContext>
     [Stored] ConsumableWidget _consumableWidget = null!;
     [Stored] TimerWidget _consumableTimer = null!;
 
-    // What an empty place takes. Who shows only what works leaves them out.
+    // What an empty place takes. Whoever shows only what works leaves them out.
     [Stored(Optional = true)] ImageSelector? _consumableCategoryIcon;
     [Stored(Optional = true)] TextLocalizer? _emptySlotCategoryLabel;
 

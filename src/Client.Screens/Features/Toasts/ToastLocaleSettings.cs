@@ -64,7 +64,7 @@ public class ToastLocaleSettings : SettingsAsset
 
     /// <summary>Gets who began and whom they met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");
-    /// <summary>{0} is the picture of who leads the attack.</summary>
+    /// <summary>{0} is the picture of whoever leads the attack.</summary>
     [Stored] public string CaptainIconId = "people/tile_{0}";
     [Stored] public LocaleTextContext StationName = new("inbox_own_station", "inbox");
     [Stored] public string FleetBattleIconId = "toast_battle";

@@ -273,7 +273,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         if (_currentToast == null || !_touchableArea.ContainsScreenPoint(swipe.StartPosition))
             return;
 
-        // For who reads from the right, the screen is turned round, and the finger isn't.
+        // For whoever reads from the right, the screen is turned round, and the finger isn't.
         var side = swipe.Direction switch { SwipeDirection.Left => -Fonts.Side, SwipeDirection.Right => Fonts.Side, _ => 0 };
         DismissCurrentToast(side < 0 ? ToTheLeft : side > 0 ? ToTheRight : Upwards);
     }

@@ -25,7 +25,7 @@ public class VideoViewController : ViewController<VideoContext>
     /// <summary>Plays along with the film: words, for example.</summary>
     [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>Leads to the settings, for who can't read the film's words. Whoever is in the game already has them elsewhere.</summary>
+    /// <summary>Leads to the settings, for whoever can't read the film's words. Whoever is in the game already has them elsewhere.</summary>
     [Stored(Optional = true)] Button? _settingsButton;
     [Stored(Optional = true)] GenericLoadAndShowUI? _settings;
 

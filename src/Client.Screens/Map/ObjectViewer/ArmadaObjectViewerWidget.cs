@@ -26,7 +26,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] TargetNameWidget _targetUserProfileWidget = null!;
     [Stored] UserProfileWidget _leaderUserProfileWidget = null!;
 
-    /// <summary>Each is gone for who belongs to no alliance.</summary>
+    /// <summary>Each is gone for whoever belongs to no alliance.</summary>
     [Stored] ImageSelector _leaderAllianceEmblemIcon = null!;
     [Stored] ImageSelector _targetAllianceEmblemIcon = null!;
     [Stored] ProgressBarWidget _strength = null!;

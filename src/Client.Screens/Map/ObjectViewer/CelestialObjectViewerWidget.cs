@@ -86,7 +86,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         base.Clear();
     }
 
-    /// <summary>Who has a station hears first whether it can be towed so far.</summary>
+    /// <summary>Whoever has a station hears first whether it can be towed so far.</summary>
     void Offer()
     {
         var station = AllianceStation;

@@ -305,7 +305,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _mineButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, fleet.Index);
     }
 
-    /// <summary>Who isn't seen yet is waited for.</summary>
+    /// <summary>Whoever isn't seen yet is waited for.</summary>
     void WatchOccupant(FleetDeployedData? docked)
     {
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;

@@ -18,7 +18,7 @@ public class ViewLocationWidget : Widget<ViewLocationContext>
         OnClick(_button, ButtonClickedHandler);
     }
 
-    /// <summary>Who hasn't seen that star yet is led to it in the galaxy, and offered the way there.</summary>
+    /// <summary>Whoever hasn't seen that star yet is led to it in the galaxy, and offered the way there.</summary>
     void ButtonClickedHandler()
     {
         var address = Context.Location.Address;

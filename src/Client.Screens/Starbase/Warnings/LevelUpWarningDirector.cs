@@ -3,7 +3,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Warns before the player's station rises to where others may attack it. Who comes back finds the same question.</summary>
+/// <summary>Warns before the player's station rises to where others may attack it. Whoever comes back finds the same question.</summary>
 public class LevelUpWarningDirector : SectionDirectorLoadAndShow
 {
     protected override object? InitializeLocalContext(SectionStorage storage) => base.InitializeLocalContext(storage) ?? storage.GetState(MySectionId);

@@ -55,7 +55,7 @@ public partial class AssetBundleManager
     }
 
     /// <summary>
-    /// Lets go of what was held for objects that are gone, and frees the memory. While that runs, who asks again gets the same routine to
+    /// Lets go of what was held for objects that are gone, and frees the memory. While that runs, whoever asks again gets the same routine to
     /// wait for.
     /// </summary>
     public Routine SafeUnloadUnusedAssets(Action? onResourcesUnloaded)

@@ -32,7 +32,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     public event Action<AssetBundleResource>? DidCompleteLoadEvent;
     public event Action<AssetBundleResource, string>? DidFailLoadEvent;
 
-    /// <summary>Who shows the asset has to stop now.</summary>
+    /// <summary>Whoever shows the asset has to stop now.</summary>
     public event Action<AssetBundleResource>? WillReleaseResourceEvent;
 
     /// <summary>The id of the asset.</summary>

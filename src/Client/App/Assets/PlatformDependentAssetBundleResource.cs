@@ -86,7 +86,7 @@ public class PlatformDependentAssetBundleResource : Behaviour
         End(null);
     }
 
-    /// <summary>Who asks again after a failure, perhaps at once, begins a new load.</summary>
+    /// <summary>Whoever asks again after a failure, perhaps at once, begins a new load.</summary>
     void End(SceneObject? shown)
     {
         var (onSuccess, onFailure) = (_onSuccess, _onFailure);

@@ -19,7 +19,7 @@ static class EndedGame
 
     static readonly Dictionary<Type, bool> Leaving = new();
 
-    /// <summary>Takes its objects from all static events. Who lives as long as the program goes on listening, and so does the test itself.</summary>
+    /// <summary>Takes its objects from all static events. Whoever lives as long as the program goes on listening, and so does the test itself.</summary>
     public static void ForgetListeners()
     {
         foreach (FieldInfo field in Events.Value)

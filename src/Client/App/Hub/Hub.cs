@@ -147,7 +147,7 @@ public static partial class Hub
         AssetViewer = AssetViewer.CreateAssetViewer();
     }
 
-    /// <summary>Frees what nobody holds any more. Who asks while that runs gets the same routine to wait for.</summary>
+    /// <summary>Frees what nobody holds any more. Whoever asks while that runs gets the same routine to wait for.</summary>
     public static Routine ReclaimMemory()
     {
         return reclaiming is { IsDone: false } ? reclaiming : reclaiming = Coroutine.StartCoroutine(Reclaim());

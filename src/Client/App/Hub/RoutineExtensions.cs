@@ -5,6 +5,6 @@ namespace Vantro.Client.Core;
 
 public static class RoutineExtensions
 {
-    /// <summary>Runs it beside all scene objects: who starts it may go before it ends.</summary>
+    /// <summary>Runs it beside all scene objects: whoever starts it may go before it ends.</summary>
     public static Routine RunApart(this IEnumerator routine) => Hub.Coroutine.StartCoroutine(routine);
 }

@@ -44,7 +44,7 @@ public partial class OrvexApp
     public void Reload()
     {
         var current = Sections.CurrentSection;
-        // Who is told how it all began has signed in already.
+        // Whoever is told how it all began has signed in already.
         if (IsAppInitSection(current) && current is not (SectionID.PrepareForReentry or SectionID.SlideShow or SectionID.IntroVideo) || IsOnItsWay(SectionID.Reentry))
             return;
 

@@ -154,7 +154,7 @@ public class CloudSaveModule
     void LoadDataFromBlob(CloudFileType fileType, CloudSectionType sectionType, CallbackContainer<byte[]> callbacks)
     {
         if (FileOf(fileType) is { } file)
-            // Who only looks leaves no section behind: an empty one of now would count more than what another device has saved.
+            // Whoever only looks leaves no section behind: an empty one of now would count more than what another device has saved.
             callbacks.OnSuccess?.Invoke(file.TryGetCloudSection(sectionType, out CloudSection? section)
                 ? section.Group.ToByteArray()
                 : _defaultSectionTypeData.GetValueOrDefault(sectionType) ?? []);

@@ -26,7 +26,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
         SceneObject.KeepAcrossScenes();
         _gateKeeper.Initialize(DefaultSaveInterval, (float)Clock.RealTime);
         Subscribe();
-        // Who asks first may do so long after the login.
+        // Whoever asks first may do so long after the login.
         LoadWhatIsThere();
     }
 

@@ -238,7 +238,7 @@ public class DownloadCacheManager : Behaviour
         return true;
     }
 
-    /// <summary>What can't be read is left to who asks for it then.</summary>
+    /// <summary>What can't be read is left to whoever asks for it then.</summary>
     void ReadFromDisk(string key)
     {
         Texture? texture = null;

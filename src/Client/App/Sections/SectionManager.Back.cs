@@ -81,7 +81,7 @@ public partial class SectionManager
         AskToLeave();
     }
 
-    /// <summary>Who has guests reads what that means for them.</summary>
+    /// <summary>Whoever has guests reads what that means for them.</summary>
     public void AskToLeave()
     {
         // Whoever presses the key once too often isn't invited to leave.

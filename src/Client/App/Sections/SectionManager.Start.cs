@@ -17,7 +17,7 @@ public partial class SectionManager
 
     public bool TriggerDefaultSection() => TriggerSectionChange(DefaultStartingSectionData);
 
-    /// <summary>Who is in the section already is led on to what the data names.</summary>
+    /// <summary>Whoever is in the section already is led on to what the data names.</summary>
     public bool TriggerSectionChange(SectionData sectionData)
     {
         if (sectionData.Parameter is DeepLinkContext context)

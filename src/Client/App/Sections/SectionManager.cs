@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Events;
 namespace Vantro.Client.Sections;
 
 /// <summary>
-/// Moves the client from one section to the next, one change at a time. Who takes part listens to the leave and enter
+/// Moves the client from one section to the next, one change at a time. Whoever takes part listens to the leave and enter
 /// phases and answers each: it may refuse to leave, hold a phase until it is ready, or say that it dropped its section.
 /// </summary>
 public partial class SectionManager

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Vantro.Client.Sections;
 
-/// <summary>The way that the player came, oldest first. No section is in it twice: who returns to one has gone back to it.</summary>
+/// <summary>The way that the player came, oldest first. No section is in it twice: whoever returns to one has gone back to it.</summary>
 public class SectionNavHistory
 {
     const int _historyMaxLength = 40;

@@ -89,7 +89,7 @@ public partial class ActivatedAbilityManager
     public TimerDataContext? GetRemainingCooldownContext(EntityType entityType, long entityId, long activatedAbilityId) =>
         Abilities.TryGetActivatedAbilityCooldown(entityType, entityId, GetActivatedAbilityType(activatedAbilityId), out var cooldown) ? cooldown.Timer : null;
 
-    /// <summary>Asks the player first. Who thinks better of it is told 0 as the result.</summary>
+    /// <summary>Asks the player first. Whoever thinks better of it is told 0 as the result.</summary>
     /// <param name="targetFleet">Null for an ability that the fleet uses on itself.</param>
     public void UseAbility(FleetPlayerData selectedFleet, long abilityId, FleetDeployedData? targetFleet, CallbackContainer<int>? callbackContainer, BattleTargetData? battleTargetData)
     {

@@ -33,7 +33,7 @@ public class VisualStyleContext
     /// <summary>Also a button that can be pressed explains itself.</summary>
     [Stored] bool _hasActiveButtonTooltip;
 
-    /// <summary>Who may not be attacked is spared by it too.</summary>
+    /// <summary>Whoever may not be attacked is spared by it too.</summary>
     [Stored] bool _respectsPvpTargetEngageRules;
 
     /// <summary>The button at its target says the price.</summary>

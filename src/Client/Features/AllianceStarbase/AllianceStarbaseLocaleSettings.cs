@@ -31,7 +31,6 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _recallAssaultingTooltipHeaderContext = new("cannot_recall_assaulting_title", Category);
     [Stored] LocaleTextContext _recallAssaultingTooltipDescriptionContext = new("cannot_recall_assaulting_message", Category);
 
-
     [Stored] LocaleTextContext _poorBankTitleContext = new("poor_bank_title", Category);
     [Stored] LocaleTextContext _poorBankTextContext = new("poor_bank_text", Category);
 

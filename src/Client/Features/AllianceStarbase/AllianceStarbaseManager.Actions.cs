@@ -98,7 +98,7 @@ public partial class AllianceStarbaseManager : IActionHandler
         var work = moduleData.GetActionStatus(ActionType.Upgrade);
         if (work == ActionStatus.InProgress)
         {
-            // Who may not hurry it can see how long it takes.
+            // Whoever may not hurry it can see how long it takes.
             if (!HasPermissionToSpeedupJob())
                 RequestSectionChangeToModule(moduleData, true);
             else

@@ -148,7 +148,7 @@ public partial class AllianceStarbaseManager
             Enter();
     }
 
-    /// <summary>Leads to the station, or to its beginning. Who has never been there reads first what it is about.</summary>
+    /// <summary>Leads to the station, or to its beginning. Whoever has never been there reads first what it is about.</summary>
     public void Enter()
     {
         var entrance = HasAllianceStarbase() ? SectionID.Alliance_Starbase_Management : SectionID.Alliance_Starbase_Build;
@@ -163,7 +163,7 @@ public partial class AllianceStarbaseManager
         SectionID.SlideShowDialog.Enter(_allianceStarbaseSlideShowDialogContext);
     }
 
-    /// <summary>Explains the station once more, for who asks, and leads back afterwards.</summary>
+    /// <summary>Explains the station once more, for whoever asks, and leads back afterwards.</summary>
     public void Explain()
     {
         _allianceStarbaseSlideShowDialogContext.HasNextSection = false;

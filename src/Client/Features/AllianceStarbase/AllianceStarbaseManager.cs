@@ -218,7 +218,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
             GetAllianceStarbaseInfo(null);
     }
 
-    /// <summary>Who has just come in hears of all levels at once, and has had what they brought.</summary>
+    /// <summary>Whoever has just come in hears of all levels at once, and has had what they brought.</summary>
     void ShowRewards(ModuleData module)
     {
         if (module is { IsAllianceModule: true, PreviousLevel: > 0 } && ModuleRewards.Of(module, _specialRewardContext) is { } rewards)

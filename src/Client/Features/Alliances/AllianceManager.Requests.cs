@@ -18,7 +18,6 @@ public partial class AllianceManager
 
     public void CreateAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.CreateAlliance(profile, callbacks);
 
-
     /// <param name="change">Writes into a copy of the player's alliance: the alliance itself changes when the server has agreed.</param>
     public void UpdateAllianceProfile(Action<AllianceProfile> change, CallbackContainer<AllianceProfile>? callbacks) => Service?.UpdateAllianceProfile(change, callbacks);
     public void JoinAlliance(AllianceProfile profile, CallbackContainer<AllianceProfile>? callbacks) => Service?.JoinAlliance(profile, callbacks, isInvite: false);

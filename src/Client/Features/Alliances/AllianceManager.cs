@@ -44,7 +44,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     CachedService<SpecService> _specServiceCache;
     AllianceSectionContext? _mainContext;
 
-    /// <summary>A gift for who is in an alliance for the first time.</summary>
+    /// <summary>A gift for whoever is in an alliance for the first time.</summary>
     Bundle? _ftueAllianceChest;
     bool _firstTimeAllianceChestFetched;
     bool _isChatInitialised;
@@ -81,7 +81,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     public bool IsLocalPlayerPartOfAlliance() => GetLocalAllianceProfileId() != 0;
 
-    /// <summary>Null for who is in none, and before it has come.</summary>
+    /// <summary>Null for whoever is in none, and before it has come.</summary>
     public AllianceProfile? GetLocalAllianceProfile() => Service != null && Service.TryGetLocalAllianceProfile(out var profile) ? profile : null;
 
     /// <summary>Somebody in the player's own alliance.</summary>
@@ -112,7 +112,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public bool IsJobIDinAskHelpList(string jobID) => GetLocalAllianceJobs()?.IsJobInHelpList(jobID) == true;
     public bool IsLocalUserInUserHelpers(string jobID) => GetLocalAllianceJobs()?.IsUserInHelperList(jobID) == true;
 
-    /// <summary>Alliances that are friends or enemies. Null for who is in none.</summary>
+    /// <summary>Alliances that are friends or enemies. Null for whoever is in none.</summary>
     public List<AllianceProfile>? GetLocalAllianceDiplomacyList() => GetLocalAllianceProfile()?.AlliancesWithDiplomacy;
 
     /// <summary>How the local player's alliance stands to that one, as its profile has it.</summary>
@@ -131,7 +131,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public bool HasPermissionToPerformAction(AlliancePermission permission) =>
         GetLocalAllianceProfile()?.LocalPlayer is { } player && AllianceSettings.HasPermissions(player.RankId, permission);
 
-    /// <summary>Never in the alliance of others; always for who leads the own.</summary>
+    /// <summary>Never in the alliance of others; always for whoever leads the own.</summary>
     public bool HasPermissionToPerformAction(AlliancePermission permission, AllianceProfile? profile) =>
         profile != null && profile.Id == GetLocalAllianceProfileId() && (HasPermissionToPerformAction(permission) || profile.IsLeader);
 
@@ -220,7 +220,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         CountAll();
     }
 
-    /// <summary>Who has just come greets the others, and is in their lists then.</summary>
+    /// <summary>Whoever has just come greets the others, and is in their lists then.</summary>
     void OnMessage(Message message)
     {
         if (message is { IsAlliance: true, IsAdmin: false } && !TryGetLocalProfileMember(message.SenderId, out _) && IsLocalPlayerPartOfAlliance())

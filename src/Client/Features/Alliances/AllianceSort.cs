@@ -16,7 +16,7 @@ public static class AllianceSort
     public static int SortMembersByMilitaryMight(object x, object y) => Compare<AllianceRank>(x, y, static (a, b) => b.MilitaryMight.CompareTo(a.MilitaryMight));
     public static int SortMembersByContribution(object x, object y) => Compare<AllianceRank>(x, y, static (a, b) => b.Contributions.CompareTo(a.Contributions));
 
-    /// <summary>Who was here last comes first, and who was never seen comes last.</summary>
+    /// <summary>Whoever was here last comes first, and whoever was never seen comes last.</summary>
     public static int SortMembersByLastActivity(object x, object y) => Compare<AllianceRank>(x, y, static (a, b) => Seen(b).CompareTo(Seen(a)));
     public static int SortAlliancesByMilitaryMight(object x, object y) => Compare<AllianceProfile>(x, y, static (a, b) => b.MilitaryMight.CompareTo(a.MilitaryMight));
     public static int SortAlliancesByLevel(object x, object y) => Compare<AllianceProfile>(x, y, static (a, b) => b.Level.CompareTo(a.Level));

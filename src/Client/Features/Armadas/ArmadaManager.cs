@@ -140,7 +140,7 @@ public partial class ArmadaManager
     {
         if (course.PathFinderResult is { } way && way.Result != PathFindResult.Ok)
             return false;
-        // Who comes last to a gate has only what is left of the others' time.
+        // Whoever comes last to a gate has only what is left of the others' time.
         var others = target.IsMtaNode ? MultitargetArmadasManager.Instance.GetArmadaAttackForGroup(target.MtaId)?.TimerDataContext : null;
         var wait = others?.RemainingTime.TotalSeconds ?? target.ArmadaCountdownTimer?.TotalDuration.TotalSeconds ?? GetArmadasConfig()?.ArmadaAttackWaitTimer ?? 0;
         return course.TotalDuration < wait - (GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0);

@@ -24,7 +24,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     public const long ArtifactDustResourceId = 3166971098;
     const string QuarrantTutorialShownKey = "artifact_hall_quarrant_tutorial_shown";
 
-    /// <summary>The slide with which begins what was added later, for who knows the others.</summary>
+    /// <summary>The first slide that was added later: whoever knows the others begins there.</summary>
     const int NewSlides = 2;
     const float RefineryDelay = 2;
 
@@ -134,7 +134,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         return _artifactsByResourceId.GetValueOrDefault(resourceSpec.Id)?.DoesNextLevelRequireDust == true;
     }
 
-    /// <summary>Explains the hall: all of it to who asks or hasn't seen it, else what is new.</summary>
+    /// <summary>Explains the hall: all of it to whoever asks or hasn't seen it, else what is new.</summary>
     public void ShowTutorial(bool forceShow)
     {
         if (_artifactHallInfoDialog == null)

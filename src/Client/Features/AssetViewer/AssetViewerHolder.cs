@@ -34,7 +34,7 @@ public class AssetViewerHolder : Behaviour
     float _fieldOfView;
     bool _isFitted;
 
-    /// <summary>Who stands here is lit by these.</summary>
+    /// <summary>Whoever stands here is lit by these.</summary>
     public List<ActorShading> Rigs { get; private set; } = new();
 
     /// <summary>The viewer's own layer keeps its lights and models out of other views.</summary>

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 
-/// <summary>A picture that was asked for. Who asked watches its state, and unloads it in the end.</summary>
+/// <summary>A picture that was asked for. Whoever asked watches its state, and unloads it in the end.</summary>
 public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDisplay, FrameProviderType frameProviderType)
 {
     AssetViewerPromiseState _state;

@@ -202,7 +202,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         }
     }
 
-    /// <summary>The next bookmark replaces them in the cloud; on this device they stay, for who can still read them.</summary>
+    /// <summary>The next bookmark replaces them in the cloud; on this device they stay, for whoever can still read them.</summary>
     static void KeepUnreadable(byte[] bytes)
     {
         try

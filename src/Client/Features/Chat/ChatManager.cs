@@ -75,7 +75,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
     /// <summary>Null before the player is in the game.</summary>
     public ChatChannel? GetGlobalChannel() => _globalChannel;
 
-    /// <summary>Null for who is in no alliance.</summary>
+    /// <summary>Null for whoever is in no alliance.</summary>
     public ChatChannel? GetAllianceChannel() => _allianceChannel;
 
     /// <summary>Private ones come with their last words, the latest talk first. Null for a kind that has no channels, or none yet.</summary>

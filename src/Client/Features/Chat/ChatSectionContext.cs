@@ -71,7 +71,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
 
     public bool IsPreparingData { get => _isPreparingData; set => Set(ref _isPreparingData, value, DirtyFlagsConsts.LOADING_STATE); }
 
-    /// <summary>Empty for the list of private talks, and for the alliance of who has none.</summary>
+    /// <summary>Empty for the list of private talks, and for the alliance of whoever has none.</summary>
     public string ChannelID { get; set; } = "";
     public bool HasAlliance { get; set; }
 

@@ -30,7 +30,7 @@ public partial class ConsumableManager
 
     protected override void OnUpdate()
     {
-        // Who hears of it may ask for another one.
+        // Whoever hears of it may ask for another one.
         _changedTimers.Clear();
         foreach (var timer in _activeTimers.Values)
         {

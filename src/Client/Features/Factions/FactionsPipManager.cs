@@ -11,7 +11,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>What each faction sells that the player can buy. Who has looked at a faction's wares sees no badge for them until the next day; gifts are always told.</summary>
+/// <summary>What each faction sells that the player can buy. Whoever has looked at a faction's wares sees no badge for them until the next day; gifts are always told.</summary>
 public class FactionsPipManager : HideablePips, IPipTypeManager
 {
     public const string FactionsPipsHideTimeName = "factions_{0}_pips_hide_time";

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>Brings fleets home, or has one fleet tow another. Who turns an offer down is told 1, as if it had gone ahead.</summary>
+/// <summary>Brings fleets home, or has one fleet tow another. Whoever turns an offer down is told 1, as if it had gone ahead.</summary>
 public partial class FleetsManager
 {
     public void RecallFleet(long fleetId, CallbackContainer<int>? callbacks) => DeploymentService.RecallFleet(fleetId, callbacks, false);

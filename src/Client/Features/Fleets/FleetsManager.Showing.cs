@@ -71,7 +71,7 @@ public partial class FleetsManager
             return;
 
         var viewing = map.ViewData.ViewingAddress;
-        // Who defends a star has to see the fight, which the galaxy doesn't show.
+        // Whoever defends a star has to see the fight, which the galaxy doesn't show.
         var staysInGalaxy = viewing.NodeDepth == NodeDepth.Galaxy && fleetData.Address.NodeDepth == NodeDepth.SolarSystem && !fleetData.IsInWaveDefense;
         var address = staysInGalaxy ? viewing : fleetData.Address;
         var position = fleetData.GetRelativePosition(address.NodeDepth);
@@ -98,7 +98,7 @@ public partial class FleetsManager
                 map.NavigationCamera.SetFocusPosition(position ?? Vector3.Zero);
             else
             {
-                // Who looks into a system is led by its own coordinates.
+                // Whoever looks into a system is led by its own coordinates.
                 if (viewing.NodeDepth == NodeDepth.Galaxy && target.NodeDepth > NodeDepth.Galaxy && (filterAddress || !IsViewable(target)))
                 {
                     if (GameWorldService.GetTreeNode(target.System) is not { } node)

@@ -19,7 +19,7 @@ public partial class FleetsManager
 
     static CloudSaveModule Cloud => App.SaveSystem.Cloud;
 
-    /// <summary>Explains it, also to who asks for it.</summary>
+    /// <summary>Explains it, also to whoever asks for it.</summary>
     public void TriggerTutorialSlides() => SectionID.SlideShowDialog.Enter(_tcTutorialSlideshowDialogContext);
 
     void TeachOfTerritories(long system)

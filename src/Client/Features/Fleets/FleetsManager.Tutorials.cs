@@ -54,7 +54,7 @@ public partial class FleetsManager
     /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart.</summary>
     public void ShowSkorrelBuildTutorial() => SectionID.SlideShowDialog.Enter(_debufferBuildSlideshowDialogContext);
 
-    /// <summary>Once, and only to who has such a ship: nobody else would know what it is about.</summary>
+    /// <summary>Once, and only to whoever has such a ship: nobody else would know what it is about.</summary>
     public void TryShowSkorrelBuiltTutorial()
     {
         if (!_debufferBuildSlideshowDialogContext.IsViewed()
@@ -62,7 +62,7 @@ public partial class FleetsManager
             ShowSkorrelBuildTutorial();
     }
 
-    /// <summary>Who left the game in the middle of it sees it again.</summary>
+    /// <summary>Whoever left the game in the middle of it sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {
         if (status.PreviousSection != SectionID.Login)

@@ -204,7 +204,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
-    /// <summary>Who shows these fleets draws them anew.</summary>
+    /// <summary>Whoever shows these fleets draws them anew.</summary>
     void OnWaveDefenseStartedEvenHandler()
     {
         foreach (var fleet in GetAllPlayerFleets())

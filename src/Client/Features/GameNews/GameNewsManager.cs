@@ -62,7 +62,7 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         UpdatePipManager();
     }
 
-    /// <summary>Who reads it has seen it, too.</summary>
+    /// <summary>Whoever reads it has seen it, too.</summary>
     public void MarkNewsAsRead(GameNewsModel news)
     {
         MarkNewsAsSeen(news);

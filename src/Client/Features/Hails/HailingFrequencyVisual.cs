@@ -13,7 +13,7 @@ sealed class HailingFrequencyVisual(Behaviour owner, Transform place)
     AssetBundleResource? _wanted;
     SceneObject? _shown;
 
-    /// <param name="onDone">Hears whether it is there now, perhaps at once. Who cleared it meanwhile hears nothing.</param>
+    /// <param name="onDone">Hears whether it is there now, perhaps at once. Whoever cleared it meanwhile hears nothing.</param>
     public void Show(Cosmetic hail, Action<bool> onDone)
     {
         Clear();

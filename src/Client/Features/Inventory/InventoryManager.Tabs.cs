@@ -99,7 +99,7 @@ public partial class InventoryManager
         if (inventory == null)
             return;
 
-        // Who works for the player stands among what is like nothing else.
+        // Whoever works for the player stands among what is like nothing else.
         var workers = tab == InventoryTabOptions.Special ? GetInventory(InventoryId.Workers)?.Items ?? [] : [];
         foreach (var worker in workers)
             ResolveReference(worker, null);

@@ -38,7 +38,7 @@ public partial class MissionManager
 
     readonly Queue<DialogueData> _dialogueQueue = new();
 
-    /// <summary>The first line of whatever was said since the program started, with who heard it.</summary>
+    /// <summary>The first line of whatever was said since the program started, and who heard it.</summary>
     readonly HashSet<(string Player, long Line)> _said = [];
     DialogueData? _prependedDialogue;
     bool _allowMissionDialogueOnLogin = true;
@@ -131,7 +131,7 @@ public partial class MissionManager
             && _allowedSections.Contains(sections.IsSectionChangeInProgress ? sections.Activation.NextSection : sections.CurrentSection);
     }
 
-    /// <summary>The flight to a place belongs to its first sight. Who was held back speaks then, or after the message that has come meanwhile.</summary>
+    /// <summary>The flight to a place belongs to its first sight. Whoever was held back speaks then, or after the message that has come meanwhile.</summary>
     void LookBeforeListening()
     {
         if (Clock.UnscaledTime < _looksUntil && Rig.Initialized && Rig.Instance is { IsActiveAndEnabled: true, IsTransitioning: true })
@@ -207,7 +207,7 @@ public partial class MissionManager
         _onDialogueStateReset?.Invoke();
     }
 
-    /// <summary>Whether words are worth saying: who comes back, also from another server or after a lost connection, is told only what helps to go on, and that once. A decision waits for its words.</summary>
+    /// <summary>Whether words are worth saying: whoever comes back, also from another server or after a lost connection, is told only what helps to go on, and that once. A decision waits for its words.</summary>
     bool IsWorthSaying(DialogueData? words) => DialogueSystem.IsDialogueValid(words)
         && (Service?.IsFirstSync != true || words is { Type: DialogueDataType.Dilemma } || AllowMissionDialogueOnLogin && !_said.Contains(KeyOf(words!)));
 

@@ -99,7 +99,7 @@ public partial class MissionManager
         else
         {
             Homecoming.NoteStory();
-            // A step may be told of as new once more, as after a new connection. Who has been told of it isn't told again.
+            // A step may be told of as new once more, as after a new connection. Whoever has been told of it isn't told again.
             showDialogue &= !IsKnown(missionData, objectiveData);
         }
 

@@ -110,7 +110,7 @@ public partial class MissionManager
         switch (sectionMeta.View)
         {
             case View.Accepted:
-                // Who opened the screen may have one in mind, and who reads about one goes on reading while others come and go.
+                // Whoever opened the screen may have one in mind, and whoever reads about one goes on reading while others come and go.
                 var wanted = sectionMeta.SelectedId != MissionsSectionMeta.NoMission ? sectionMeta.SelectedId : context.SelectedMission?.Id ?? MissionsSectionMeta.NoMission;
                 sectionMeta.SelectedId = MissionsSectionMeta.NoMission;
                 var accepted = GetUnarchivedMissions();

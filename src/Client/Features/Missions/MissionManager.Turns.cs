@@ -41,7 +41,7 @@ public partial class MissionManager
     /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
     public static Func<bool>? IsTellingResult { get; set; }
 
-    /// <summary>Who comes back after a while reads first what happened, and does what he has come for.</summary>
+    /// <summary>Whoever comes back after a while reads first what happened, and does what he has come for.</summary>
     public Homecoming Homecoming { get; } = new();
 
     /// <summary>What would be said now if the player had time; null for nothing.</summary>

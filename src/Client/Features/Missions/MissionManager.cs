@@ -192,7 +192,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         return CheckFeedback.Ok;
     }
 
-    /// <summary>The loading screen has freed the touches; who speaks keeps them.</summary>
+    /// <summary>The loading screen has freed the touches; whoever speaks keeps them.</summary>
     void PostHideloadingScreen(SceneChangeRequest request)
     {
         if (MissionDialogueActive)

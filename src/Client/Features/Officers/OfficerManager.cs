@@ -43,7 +43,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         if (!Hub.Initialized)
             return;
 
-        // Who hasn't joined yet comes last, whatever the order.
+        // Whoever hasn't joined yet comes last, whatever the order.
         Add("officer_level", OfficerSortByLevelDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
         Add("officer_rank", OfficerSortByRankDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByNameAscending);
         Add("officer_class", OfficerSortByClassAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);

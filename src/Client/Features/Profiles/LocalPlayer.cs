@@ -28,10 +28,10 @@ public static class LocalPlayer
     /// <summary>Null for a fleet of somebody else.</summary>
     public static FleetPlayerData? FindFleet(long id) => OwnFleets.GetFleetPlayerData(id);
 
-    /// <summary>Null for who is in none, and before it has come.</summary>
+    /// <summary>Null for whoever is in none, and before it has come.</summary>
     public static AllianceProfile? Alliance => Alliances.GetLocalAllianceProfile();
 
-    /// <summary>0 for who is in none.</summary>
+    /// <summary>0 for whoever is in none.</summary>
     public static long AllianceId => Alliances.GetLocalAllianceProfileId();
     public static bool HasAlliance => Alliances.IsLocalPlayerPartOfAlliance();
 

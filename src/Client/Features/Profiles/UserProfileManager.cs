@@ -36,7 +36,7 @@ public class UserProfileManager
     /// <summary>Null before the first sync.</summary>
     public UserProfile? GetLocalUserProfile() => Service?.GetLocalUserProfile();
 
-    /// <summary>There at once, for everybody with an id. Who isn't known yet is filled with the next batch.</summary>
+    /// <summary>There at once, for everybody with an id. Whoever isn't known yet is filled with the next batch.</summary>
     /// <param name="unfetchedName">Shown until then.</param>
     public UserProfile? GetUserProfile(string? userID, string? unfetchedName, bool forceFetch) => Service?.GetUserProfile(userID, unfetchedName, forceFetch);
 

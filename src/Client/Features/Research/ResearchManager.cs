@@ -31,7 +31,7 @@ public partial class ResearchManager
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
     }
 
-    /// <summary>All research screens share it. Who opens one says here what it is to show.</summary>
+    /// <summary>All research screens share it. Whoever opens one says here what it is to show.</summary>
     public ResearchContext ResearchContext { get; }
 
     /// <summary>Whether the laboratory has nothing left to do.</summary>

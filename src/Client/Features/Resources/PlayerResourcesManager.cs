@@ -13,7 +13,7 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     CachedService<ResourcesService> _resourceServiceCache;
     ResourceCostData? _towCostShortfallHardCostDataCached;
 
-    /// <summary>One object for all prompts that ask to buy what is missing: who shows one writes the price into it.</summary>
+    /// <summary>One object for all prompts that ask to buy what is missing: whoever shows one writes the price into it.</summary>
     public MutableResourceData? TowCostShortfallHardCost => TowCostShortfallCostData?.MutableCost;
 
     /// <summary><see cref="TowCostShortfallHardCost"/> beside what the player has.</summary>

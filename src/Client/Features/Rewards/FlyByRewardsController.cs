@@ -36,7 +36,7 @@ public class FlyByRewardsController
 
     int _currentIndex;
 
-    /// <summary>Where cards begin, for who rewards at several places.</summary>
+    /// <summary>Where cards begin, for whoever rewards at several places.</summary>
     public RectTransform OriginPosition { set => _originPosition = value; }
 
     public bool IsSetup() => _baseList != null;

@@ -145,7 +145,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         real.CurrentValue = operation.Progress;
         shown.NormalizedValue = Math.Min(1 - Math.Max(0, _throttledProgressTimer) / _transferProgressBarMinTime, real.NormalizedValue);
 
-        // Who can't go has nothing to wait for.
+        // Whoever can't go has nothing to wait for.
         if (operation.HasError || real.NormalizedValue >= 1 && shown.NormalizedValue >= 1)
             TryStopPollingForProgress();
     }
@@ -213,7 +213,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 
     void ShowFailure(bool isForGood, int code)
     {
-        // Who looks at the servers of a region goes on looking at them.
+        // Whoever looks at the servers of a region goes on looking at them.
         var context = SectionID.ServerTransfer.IsCurrent ? _context : GetServerTransferContext(false, false);
         var box = SettingsAsset.Create<MessageBoxContext>();
         box.Copy(isForGood ? _localeSettings.TransferFailedMessageBoxContext : _localeSettings.TemporaryTransferFailedMessageBoxContext);

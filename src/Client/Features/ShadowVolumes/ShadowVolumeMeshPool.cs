@@ -13,7 +13,7 @@ public sealed class ShadowVolumeMeshPool : IDisposable
 
     public int Count => _meshes.Count;
 
-    /// <summary>Who gets one gives it back. Null for a body with too many corners.</summary>
+    /// <summary>Whoever gets one gives it back. Null for a body with too many corners.</summary>
     /// <param name="findCorners">Asked once for each mesh: which of its triangles cast a shadow.</param>
     public Mesh? GetMesh(Mesh reference, Func<Mesh, IReadOnlyList<int>> findCorners)
     {

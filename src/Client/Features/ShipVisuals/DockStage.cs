@@ -126,7 +126,7 @@ public class DockStage : ShipStage
         if (_sun != null)
             (_sun.ExtrudeBias, _sun.ExtrudeAmount) = (0.01f * dock.WorldScale.X * _length, 3 * dock.WorldScale.X * _length);
 
-        // Who looks at the parts of a ship goes around it, also where the station stands in the way.
+        // Whoever looks at the parts of a ship goes around it, also where the station stands in the way.
         _clearness = Math.Clamp(_clearness + Clock.Delta / SecondsToClear * (IsScanned ? 1 : -1), 0, 1);
         EffectController.ClearView(dock.Position, dock.WorldScale.X * _length / 2, _clearness);
     }

@@ -24,7 +24,7 @@ public static class ShipPositioner
         PositionFleet(enemyFleetShips, enemy, -1);
     }
 
-    /// <param name="right">1, or -1 for who looks the other way.</param>
+    /// <param name="right">1, or -1 for whoever looks the other way.</param>
     static void PositionFleet(IList<CombatShip?> ships, CombatShip first, float right)
     {
         var flagship = first.ShipObject.Transform;

@@ -134,7 +134,7 @@ public class StarbaseShipController : Behaviour
         FadeTo(0);
     }
 
-    /// <summary>Who stops it in the dark has to make it light again.</summary>
+    /// <summary>Whoever stops it in the dark has to make it light again.</summary>
     void StopFocus()
     {
         StopRoutine(_focusCoroutine);

@@ -67,7 +67,7 @@ public partial class ShopSceneManager
 
     void OnBundleListReadyEvent(ShopCategory category, IList<Bundle>? bundleList)
     {
-        // The list belongs to who tells of it.
+        // The list belongs to whoever tells of it.
         if (category == ShopCategory.Lumerac)
             _lumeracBundles = bundleList?.ToList();
         else if (category == ShopCategory.Resources_DRP)

@@ -99,7 +99,7 @@ public partial class ShopSceneManager
     /// <summary>The server may want players to be told of what the game keeps to itself.</summary>
     static bool IsAlwaysShown(int code) => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.EnabledErrorCodes?.Contains(code) == true;
 
-    /// <summary>Who refuses has said why.</summary>
+    /// <summary>Whoever refuses has said why.</summary>
     bool CanRequest(Bundle bundle, ActionType type, int quantity, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
         if (!bundle.SupportedActions.Contains(type) || quantity < 0 || !bundle.GetActionStatus(type).IsSameOrder(ActionStatus.Ready))

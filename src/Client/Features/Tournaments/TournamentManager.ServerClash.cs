@@ -151,7 +151,7 @@ public partial class TournamentManager
             return;
 
         _serverClashEventsFetched = true;
-        // Who couldn't be brought home a moment ago plays on for a while.
+        // Whoever couldn't be brought home a moment ago plays on for a while.
         if (ServerTransferManager.Instance.ServerTransferFailedCount == 0)
             ForcePlayerHomeIfRequired();
         else if (IsStuckOnRivalServerAfterServerClashEvent())

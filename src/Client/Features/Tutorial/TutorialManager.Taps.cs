@@ -16,7 +16,7 @@ public partial class TutorialManager
     const int tutorialSpeedupRepair = -527093483;
     const string _minigamesBuildingFloatyId = "module_ui_76";
 
-    /// <summary>Who carries it, or stands below somebody who does, is never blocked.</summary>
+    /// <summary>Whoever carries it, or stands below somebody who does, is never blocked.</summary>
     const string IgnoredTag = "IgnoreFTUEBlock";
 
     /// <summary>Players who tap elsewhere so often want something else, or can't do what they are shown.</summary>
@@ -64,7 +64,7 @@ public partial class TutorialManager
         else if (_ignoredSectionIds.Contains(CurrentSection)
             || CurrentSection is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment)
         {
-            // All can be pressed there. Who presses what is shown needn't be shown it again.
+            // All can be pressed there. Whoever presses what is shown needn't be shown it again.
             if (isMouseUp && IsBlockingInput && target != null && target.SceneObject == TutorialTargetObject)
                 EndStepWith(target);
             return true;

@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Videos;
 
-/// <summary>Leads to a section that is a film, and out of it when the film is over or was skipped. Who derives from it says which film, and what follows.</summary>
+/// <summary>Leads to a section that is a film, and out of it when the film is over or was skipped. Whoever derives from it says which film, and what follows.</summary>
 public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
 {
     [Stored] VideoContext _videoContext = new();

@@ -84,7 +84,7 @@ public class IntroVideoDirector : GenericVideoDirector
 
     protected override void ChangeSection() => BulkDownloadHelper.ChangeToNextSection();
 
-    /// <summary>Who has played here before there was a film needn't see it.</summary>
+    /// <summary>Whoever has played here before there was a film needn't see it.</summary>
     static bool IsOldUser()
     {
         if (Preferences.Has(IntroVideoSeenKey) || !TutorialManager.IsTutorialCompleted() || BulkDownloadHelper.IsBulkDownloadNeeded())

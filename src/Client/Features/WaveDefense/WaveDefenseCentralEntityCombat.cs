@@ -28,7 +28,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
     /// <summary>Seconds for which the fight is shown.</summary>
     [Stored] float _fakeCombatDuration = 4;
 
-    /// <summary>Who comes as near as this fights.</summary>
+    /// <summary>Whoever comes as near as this fights.</summary>
     [Stored] float _centralEntityCombatTriggerRadius = 50;
     [Stored] float _centralEntityCombatLocationRadius = 50;
 

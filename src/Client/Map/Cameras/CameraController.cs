@@ -113,7 +113,7 @@ public class CameraController : MonoSingleton<CameraController>
 
     public Vector3 WorldToViewportPoint(Vector3 world) => _primaryCamera == null ? Vector3.Zero : _primaryCamera.WorldToViewport(world);
 
-    /// <summary>The last to ask gets the ears; who gives them back leaves them to the first of the others.</summary>
+    /// <summary>The last to ask gets the ears; whoever gives them back leaves them to the first of the others.</summary>
     public void RequestAudioListener(AudioListenerMonitor monitor)
     {
         if (!_audioListenerMonitors.Contains(monitor))

@@ -10,7 +10,7 @@ public static partial class CameraUtility
 {
     const int CornerCount = 8;
 
-    /// <summary>Margins as shares of the view. Who frames sets them first; they hold until the next.</summary>
+    /// <summary>Margins as shares of the view. Whoever frames sets them first; they hold until the next.</summary>
     public static float PaddingLeft { get; set; }
     public static float PaddingRight { get; set; }
     public static float PaddingTop { get; set; }

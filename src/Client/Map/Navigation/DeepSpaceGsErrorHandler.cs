@@ -14,6 +14,6 @@ public class DeepSpaceGsErrorHandler(NavigationManager navigationManager) : IGSE
         navigationManager.DeepSpaceError();
     }
 
-    /// <summary>True for a look from outside. Who is in the map already gets the same code in the category "game_world".</summary>
+    /// <summary>True for a look from outside. Whoever is in the map already gets the same code in the category "game_world".</summary>
     public static bool IsDeepSpaceError(GSError? error) => error is { Category: "peek_game_world", Code: Code };
 }

@@ -116,7 +116,7 @@ public partial class NavigationManager
             playerFleet.ID, targetsNodeId ?? targetFleet.Address.NodeID, SlotAt(meeting), Math.Abs(targetFleet.ID), null, TargetAction.Attack);
     }
 
-    /// <param name="selectedFleetAtCreation">The fleet of who begins the attack; null for the chosen one, which joins.</param>
+    /// <param name="selectedFleetAtCreation">The fleet of whoever begins the attack; null for the chosen one, which joins.</param>
     public void JoinArmada(ArmadaAttack armadaAttack, Slot target, TargetAction courseAction, FleetPlayerData? selectedFleetAtCreation)
     {
         StopRoutine(_joinArmadaRoutine);

@@ -71,7 +71,7 @@ public partial class NavigationManager
         RemoveUnselectablePois(hits);
         SortPOIList(hits, point);
         if (hits.Count > 0)
-            // Who hears it keeps it, and the next tap fills ours anew.
+            // Whoever hears it keeps it, and the next tap fills ours anew.
             InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
         else if (!TutorialManager.IsBlockingInput)
             InputEvents.OnEmptySpaceSingleClick.Raise(point);
@@ -185,7 +185,7 @@ public partial class NavigationManager
 
     void WakeInput()
     {
-        // Who comes onto the map waits as long as after an order.
+        // Whoever comes onto the map waits as long as after an order.
         _lastMoveTime = Clock.Time;
         _tapRecognizer = new TapRecognizer(_singleTapDuration, ScaleDistanceDeltaBasedOnScreenSize());
         _tapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);

@@ -242,7 +242,7 @@ public partial class NavigationManager
         _waitToCompleteViewChangeRoutine = StartRoutine(steps);
     }
 
-    /// <summary>Who waits for the map must not wait for ever.</summary>
+    /// <summary>Whoever waits for the map must not wait for ever.</summary>
     void Refuse(string reason)
     {
         Debug.LogError(reason);
@@ -402,7 +402,7 @@ public partial class NavigationManager
         return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
     }
 
-    /// <summary>Plays the music of who rules the system on view; the galaxy has its own.</summary>
+    /// <summary>Plays the music of whoever rules the system on view; the galaxy has its own.</summary>
     void PlayFactionMusic()
     {
         var isInSystem = ViewingDepth == NodeDepth.SolarSystem;

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Who goes on zooming at the end of the range goes through it: from the galaxy into a star, from a system out into the galaxy.</summary>
+/// <summary>Whoever goes on zooming at the end of the range goes through it: from the galaxy into a star, from a system out into the galaxy.</summary>
 public partial class NavigationManager
 {
     /// <summary>How far the player has to go on, as a share of the distance.</summary>

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Halvane;
 
 /// <summary>
-/// Takes down what happens. Every operation returns at once; who calls never hears whether the event arrived. External parameters
+/// Takes down what happens. Every operation returns at once; whoever calls never hears whether the event arrived. External parameters
 /// are copied, and their keys become small letters.
 /// </summary>
 public interface IAnalyticsEventApi

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Halvane.FrequencyCapping;
 
-/// <summary>Only tells that the game has caps: who needs them makes a <see cref="FrequencyService"/>.</summary>
+/// <summary>Only tells that the game has caps: whoever needs them makes a <see cref="FrequencyService"/>.</summary>
 public class FrequencyCappingPackage(HalvaneSdkPackage halvaneSdkPackage) : GenericSdkPackageSetup(halvaneSdkPackage)
 {
     public const string Version = "1.1.0";

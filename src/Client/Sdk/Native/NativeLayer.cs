@@ -7,7 +7,7 @@ using Vantro.Engine;
 namespace Halvane;
 
 /// <summary>
-/// The system's side of the SDK. On a desktop there are no permissions to ask for and no store accounts; who wants to try how a refusal
+/// The system's side of the SDK. On a desktop there are no permissions to ask for and no store accounts; whoever wants to try how a refusal
 /// is taken sets <see cref="Denies"/>.
 /// </summary>
 public static class NativeLayer

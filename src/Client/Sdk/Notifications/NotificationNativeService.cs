@@ -62,7 +62,7 @@ public class NotificationNativeService(IEngineFacade engineFacade) : INotificati
             Bridge.HandleNativeLocalNotificationReceived(payload);
     }
 
-    /// <summary>Who hears nothing shall find the reason in the log, once.</summary>
+    /// <summary>Whoever hears nothing shall find the reason in the log, once.</summary>
     void Report(NoticeOutcome outcome)
     {
         if (outcome == _lastOutcome)

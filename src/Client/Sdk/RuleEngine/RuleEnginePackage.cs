@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Halvane.RuleEngine;
 
-/// <summary>Only tells that the game has rules: who needs them makes a <see cref="PredicateService"/>.</summary>
+/// <summary>Only tells that the game has rules: whoever needs them makes a <see cref="PredicateService"/>.</summary>
 public class RuleEnginePackage(HalvaneSdkPackage halvaneSdkPackage) : GenericSdkPackageSetup(halvaneSdkPackage)
 {
     public const string Version = "1.1.0";

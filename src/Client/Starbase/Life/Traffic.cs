@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Lets things like people, drones and shuttles follow a way round and round, each at its own pace and on its own lane.</summary>
 public class Traffic : Behaviour
 {
-    /// <summary>Into which the way is cut: enough for who watches from afar.</summary>
+    /// <summary>Into which the way is cut: enough for whoever watches from afar.</summary>
     const int Steps = 160;
 
     /// <summary>Each piece of the way is measured in so many steps.</summary>

@@ -13,7 +13,7 @@ using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>One module close by, with its screen. Who came here from another module goes back to that one first.</summary>
+/// <summary>One module close by, with its screen. Whoever came here from another module goes back to that one first.</summary>
 public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
 {
     const int FirstAllianceModule = 1000;

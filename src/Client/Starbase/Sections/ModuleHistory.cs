@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>The modules that lie behind the one that is shown. Who came from another one goes back to that first.</summary>
+/// <summary>The modules that lie behind the one that is shown. Whoever came from another one goes back to that first.</summary>
 /// <param name="forgetsDetours">Whether a module that was passed on the way here leads back.</param>
 sealed class ModuleHistory(bool forgetsDetours)
 {

@@ -160,7 +160,7 @@ public class ModulePopulator : Behaviour
     static (AssetBundleResource Asset, bool IsOfLevel) ChooseAsset(ModuleData module, ModuleDefinition definition) =>
         module.CurrentLevel == 0 && !IsBuildReadyOrComplete(module) ? (definition.Resource, false) : (definition.GetLevelResource(module.CurrentLevel), true);
 
-    /// <summary>A flash is for who sees the place.</summary>
+    /// <summary>A flash is for whoever sees the place.</summary>
     static bool IsSeen(ModuleData module) => module.Section switch
     {
         StarbaseModuleSection.INTERIOR => Sections.CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_ModuleDetails,

@@ -2,7 +2,7 @@ using Vantro.Orvex.PlayerResourceManagement;
 
 namespace Vantro.Client.UI;
 
-/// <summary>True for who owns the currency that only desktop players can get.</summary>
+/// <summary>True for whoever owns the currency that only desktop players can get.</summary>
 public class PcCurrencyOnlyCondition : ISpawnUiTabCondition, ISpawnUiCondition
 {
     const long PcCurrencyId = 1546490552;

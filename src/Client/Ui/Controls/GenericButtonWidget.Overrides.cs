@@ -140,7 +140,7 @@ public partial class GenericButtonWidget
     }
 
     /// <summary>What a click on it says while it is off, if its template has an <see cref="OffReason"/>.</summary>
-    /// <param name="wayOut">What the click does instead, where the player can do something about it. Who only rests the mouse there still reads the reason.</param>
+    /// <param name="wayOut">What the click does instead, where the player can do something about it. Whoever only rests the mouse there still reads the reason.</param>
     public void SetOffReason(LocaleTextContext? reason, LocaleTextContext? details = null, Action? wayOut = null)
     {
         if (GetComponent<OffReason>() is { } teller)

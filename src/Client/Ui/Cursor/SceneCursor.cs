@@ -23,7 +23,7 @@ public abstract class SceneCursor : Behaviour
             return;
 
         _next = Clock.UnscaledTime + Rest;
-        // Who drags the view chooses nothing.
+        // Whoever drags the view chooses nothing.
         var isFree = !Mouse.IsDown(MouseButton.Left) && EventSystem.Current != null && EventSystem.Current.Hovered == null;
         Show(isFree ? Find() : CursorType.None);
     }

@@ -46,7 +46,7 @@ public class HUDManager : MonoSingleton
 
     public bool Initialized => _initialized;
 
-    /// <summary>What the section wants. Who hides the whole HUD sets 0 and later this again.</summary>
+    /// <summary>What the section wants. Whoever hides the whole HUD sets 0 and later this again.</summary>
     public HUDElementsMask BaseConfiguration => _baseConfiguration;
 
     protected override void OnCreated()

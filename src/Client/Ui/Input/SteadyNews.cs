@@ -7,7 +7,7 @@ using Vantro.Engine.Input;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// Lies over news that come, change and go by themselves. Their owner leaves them as they are while the player aims at them, and who was too late all the
+/// Lies over news that come, change and go by themselves. Their owner leaves them as they are while the player aims at them, and whoever was too late all the
 /// same presses nothing, instead of what has taken their place.
 /// </summary>
 public sealed class SteadyNews : RaycastBlocker
@@ -55,7 +55,7 @@ public sealed class SteadyNews : RaycastBlocker
         }
     }
 
-    /// <summary>The mouse is on them or close by, also when it only rests there. Who sees a button under it presses when he likes.</summary>
+    /// <summary>The mouse is on them or close by, also when it only rests there. Whoever sees a button under it presses when he likes.</summary>
     public bool IsAtHand => IsAimedAt || IsNear(Mouse.Position);
 
     /// <summary>The player aims at them, or has done so a moment ago: what would only go by itself stays a little longer.</summary>

@@ -27,7 +27,6 @@ public partial class UIManager
     public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult>? callback) =>
         MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
 
-
     public void ShowTransientBox(TransientBoxContext data) => Show(_transientBoxPopup, data);
 
     public void ShowTransientBox(LocaleTextContext textContext)

@@ -33,7 +33,7 @@ public class POPController : Behaviour, IRenderTextureProvider
     [Stored] Transform _anchor = null!;
     [Stored] AssetBundleResource _starbaseResource = new();
 
-    /// <summary>What is shown to who asks for neither a ship nor a station.</summary>
+    /// <summary>What is shown to whoever asks for neither a ship nor a station.</summary>
     [Stored(Optional = true)] AssetBundleResource _resource = new();
 
     /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>

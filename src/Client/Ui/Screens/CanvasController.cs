@@ -252,7 +252,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     /// <summary>Called by controls of a template.</summary>
     public void DoHide() => Hide();
 
-    /// <summary>Ends the screen without an animation. Who listens to <see cref="DidHideEvent"/> does the rest.</summary>
+    /// <summary>Ends the screen without an animation. Whoever listens to <see cref="DidHideEvent"/> does the rest.</summary>
     public void Destroy()
     {
         ShouldDestroyOnHide = true;

@@ -5,7 +5,7 @@ using Vantro.Client.Core;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// What a screen may show in the game, for who looks at it alone: <c>./play --screen NAME</c>, and the tests that open every screen. The class
+/// What a screen may show in the game, for whoever looks at it alone: <c>./play --screen NAME</c>, and the tests that open every screen. The class
 /// stands beside the screen, under its name with "Sample" behind it.
 /// </summary>
 public abstract class ScreenSample

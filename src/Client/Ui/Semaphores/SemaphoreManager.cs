@@ -5,7 +5,7 @@ using Vantro.Engine;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// Locks for actions that must not run twice. Who sends a request raises one, its answer clears it, and every button
+/// Locks for actions that must not run twice. Whoever sends a request raises one, its answer clears it, and every button
 /// that follows it is busy meanwhile. A lock that nobody clears ends by itself. Identifier 0 stands for a whole category.
 /// </summary>
 public class SemaphoreManager : MonoSingleton<SemaphoreManager>

@@ -74,7 +74,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         m_context.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    /// <summary>Closes it over a dialogue, too, which goes on afterwards. Who doesn't want to read on isn't asked to again.</summary>
+    /// <summary>Closes it over a dialogue, too, which goes on afterwards. Whoever doesn't want to read on isn't asked to again.</summary>
     void Close()
     {
         MarkViewed();

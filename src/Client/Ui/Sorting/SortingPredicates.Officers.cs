@@ -28,7 +28,7 @@ public static partial class SortingPredicates
     public static int OfficerSortByShipAscending(object a, object b) => -OfficerSortByShipDescending(a, b);
     public static int OfficerSortBySynergyAscending(object a, object b) => SortOfficers(a, b, static (x, y) => By(x.Spec?.SynergyId, y.Spec?.SynergyId));
 
-    /// <summary>Who can rise comes first, who can't rise any more last.</summary>
+    /// <summary>Whoever can rise comes first, whoever can't rise any more last.</summary>
     public static int OfficerSortByUpgradeAscending(object a, object b) => SortOfficers(a, b, static (x, y) =>
         Last(IsTopRank(x), IsTopRank(y)).Then(() => First(CanBePromoted(x), CanBePromoted(y))).Then(() => Last(IsTopLevel(x), IsTopLevel(y))));
 

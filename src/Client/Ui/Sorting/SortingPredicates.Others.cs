@@ -32,7 +32,7 @@ public static partial class SortingPredicates
 
     public static int SortByDiplomacyRankDescending(object a, object b) => -SortByDiplomacyRankAscending(a, b);
 
-    /// <summary>Goes from enemies to allies. Who is neither comes last, with all that this version doesn't know.</summary>
+    /// <summary>Goes from enemies to allies. Whoever is neither comes last, with all that this version doesn't know.</summary>
     public static int SortingOrder(AllianceDiplomacyStatus status) => status switch
     {
         AllianceDiplomacyStatus.Enemy => 1,

@@ -89,7 +89,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
             m_canvasController.CanvasContextWasBoundEvent += OnCanvasContextWasBound;
             if (m_canvasController.Context is T context)
             {
-                // Who is told asks for the context again.
+                // Whoever is told asks for the context again.
                 (m_context, _initialized) = (context, true);
                 Bind(OnDidBindCanvasContext);
                 return true;

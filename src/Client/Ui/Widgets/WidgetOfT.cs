@@ -119,7 +119,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
     {
     }
 
-    /// <summary>Who calls it when bound, rather than when asked to draw, calls the base, too.</summary>
+    /// <summary>Whoever calls it when bound, rather than when asked to draw, calls the base, too.</summary>
     protected virtual void SetWidgetData() => IsUndrawn = false;
 
     protected virtual void OnDidBindContext()

@@ -20,7 +20,7 @@ public sealed class AnimatorState
     /// <summary>A number that says the share of the clip to show, in place of time.</summary>
     [Stored] public string PlaceParameter = "";
 
-    /// <summary>Begins where it would be a picture later: who waits for it sees something at once.</summary>
+    /// <summary>Begins where it would be a picture later: whoever waits for it sees something at once.</summary>
     [Stored] public bool HasHeadStart;
 
     /// <summary>Each animator has its own copies.</summary>

@@ -8,7 +8,7 @@ namespace Vantro.Engine;
 /// <summary>An int or bool picks a set of property values. Values without a case show the template as it is.</summary>
 public sealed class SwitchLayer : AnimatorLayer
 {
-    /// <summary>Seconds. Who opens a screen hasn't read yet what was there for less, and needn't wait while it fades away.</summary>
+    /// <summary>Seconds. Whoever opens a screen hasn't read yet what was there for less, and needn't wait while it fades away.</summary>
     private const float Glimpse = 0.12f;
 
     [Stored] public string Parameter = "";

@@ -44,7 +44,7 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
 
     void OnCancel() => Cancelled?.Invoke();
 
-    /// <summary>Who helps sees which accounts it is about.</summary>
+    /// <summary>Whoever helps sees which accounts it is about.</summary>
     void OnHelp()
     {
         if (Support is not { } support)

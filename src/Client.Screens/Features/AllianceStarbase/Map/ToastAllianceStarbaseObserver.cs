@@ -8,7 +8,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Somebody has brought the common station elsewhere. Who looks at its star from there sees nothing of it any more, and reads why.</summary>
+/// <summary>Somebody has brought the common station elsewhere. Whoever looks at its star from there sees nothing of it any more, and reads why.</summary>
 public class ToastAllianceStarbaseObserver : ToastObserver
 {
     protected override void Listen() => AllianceEvents.AllianceStarbaseRelocate += OnRelocated;

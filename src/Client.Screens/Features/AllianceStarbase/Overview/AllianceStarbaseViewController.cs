@@ -41,7 +41,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     [Stored] GenericButtonWidget _recallButton = null!;
     [Stored] TooltipTrigger _recallButtonTooltip = null!;
 
-    /// <summary>Where another mooring is free. Only for who may move the station.</summary>
+    /// <summary>Where another mooring is free. Only for whoever may move the station.</summary>
     [Stored] SceneObject _moorings = null!;
     [Stored] GenericButtonWidget[] _mooringButtons = [];
 
@@ -247,7 +247,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         }
     }
 
-    /// <summary>Chooses the mooring, so that the station can be called there at once. Who hasn't seen that star yet is led to it in the galaxy.</summary>
+    /// <summary>Chooses the mooring, so that the station can be called there at once. Whoever hasn't seen that star yet is led to it in the galaxy.</summary>
     void GoToMooring(int place)
     {
         if (place >= Manager.FreeMoorings.Count)

@@ -6,7 +6,7 @@ using Vantro.Orvex.Alliances;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>Crates from other members. All are opened at once; the one for who is in an alliance for the first time is opened alone, before the others.</summary>
+/// <summary>Crates from other members. All are opened at once; the one for whoever is in an alliance for the first time is opened alone, before the others.</summary>
 public class AllianceChestShopViewController : ViewController<ShopSectionContext>, IDataContextProvider
 {
     const long ClaimButton = 1;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>An alliance and how the player's own stands to it. Who may decide about that can change or end it here.</summary>
+/// <summary>An alliance and how the player's own stands to it. Whoever may decide about that can change or end it here.</summary>
 public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
 {
     const string LoadingParameterName = "Loading";

@@ -7,7 +7,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Leads to one of the three pages for who is in no alliance yet: those that are open, the form of a new one, and those that have sent invitations.</summary>
+/// <summary>Leads to one of the three pages for whoever is in no alliance yet: those that are open, the form of a new one, and those that have sent invitations.</summary>
 public class AllianceSetupDirector : AllianceBaseDirector
 {
     bool _previousBackButtonState;
@@ -41,7 +41,7 @@ public class AllianceSetupDirector : AllianceBaseDirector
     {
         if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
             return false;
-        // Who has gone on to the page beside it has left this one already.
+        // Whoever has gone on to the page beside it has left this one already.
         if (MyState == State.Idle)
             return true;
 

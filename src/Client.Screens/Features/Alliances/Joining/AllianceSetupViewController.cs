@@ -6,7 +6,7 @@ using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>The pages for who is in no alliance yet, each with a tab and a section of its own. Members look for other alliances here, and whoever leads one finds its form, without tabs.</summary>
+/// <summary>The pages for whoever is in no alliance yet, each with a tab and a section of its own. Members look for other alliances here, and whoever leads one finds its form, without tabs.</summary>
 public class AllianceSetupViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     const int FormPage = 1;

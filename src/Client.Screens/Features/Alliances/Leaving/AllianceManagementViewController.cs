@@ -12,7 +12,7 @@ using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Invite others, see the alliance as they see it, or leave. Who leads it has to hand it over first, and the last one ends it.</summary>
+/// <summary>Invite others, see the alliance as they see it, or leave. Whoever leads it has to hand it over first, and the last one ends it.</summary>
 public class AllianceManagementViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     const int LeaveCategory = (int)SectionID.Alliance_Management;

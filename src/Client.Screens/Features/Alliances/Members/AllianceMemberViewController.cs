@@ -31,7 +31,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     /// <summary>The options stand in the order of <see cref="MemberRankBy"/>.</summary>
     [Stored] GenericButtonContext[] _options = [];
 
-    /// <summary>Shown only to who may invite others.</summary>
+    /// <summary>Shown only to whoever may invite others.</summary>
     [Stored] GenericButtonContext _lastOnlineOption = new();
 
     MemberRankBy _memberRankBy;

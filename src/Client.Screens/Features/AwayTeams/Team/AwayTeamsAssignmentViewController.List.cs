@@ -90,7 +90,7 @@ public partial class AwayTeamsAssignmentViewController
             StartRoutine(ScrollToRequiredOfficer());
     }
 
-    /// <summary>Who has to lead may stand far down.</summary>
+    /// <summary>Whoever has to lead may stand far down.</summary>
     IEnumerator ScrollToRequiredOfficer()
     {
         yield return Settling;

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>One side of a battle: who it was, with what, and what the fight cost it. Who fought with several fleets is leafed through.</summary>
+/// <summary>One side of a battle: who it was, with what, and what the fight cost it. Whoever fought with several fleets is leafed through.</summary>
 public class BattleReportSideWidget : Widget<TargetData[]>
 {
     [Stored] TextLocalizer _name = null!;

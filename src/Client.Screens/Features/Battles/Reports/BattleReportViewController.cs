@@ -148,7 +148,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         var report = CanvasContext;
         var (player, target) = (report.MyPlayerFleet ?? report.PlayerFleets[0], report.TargetFleets[0]);
 
-        // Who attacked from hiding isn't named.
+        // Whoever attacked from hiding isn't named.
         if (!report.IsPlayerInitiator && (report.Flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0)
             target.User = UserProfile.HiddenUserProfile;
         Show(_playerSide, report.PlayerFleets.Take(report.PlayerFleetCount).OrderByDescending(fleet => fleet == player));

@@ -137,7 +137,7 @@ public partial class ShipBarItemLocalViewController
             SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
     }
 
-    /// <summary>Who has too little is offered what is missing, and orders again.</summary>
+    /// <summary>Whoever has too little is offered what is missing, and orders again.</summary>
     bool CanPay(FleetPlayerData fleet) => GetAbilityCost(fleet) is not { } cost || CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false);
 
     void Use(FleetPlayerData acting, FleetDeployedData? target, int semaphore = 0)

@@ -226,7 +226,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
     void OnAcquireButtonClicked() => SectionID.Shop_Refining_List.Enter(_shopConfig);
 
-    /// <summary>What the button says is what it costs. Who lacks some is offered the rest, and then it goes on.</summary>
+    /// <summary>What the button says is what it costs. Whoever lacks some is offered the rest, and then it goes on.</summary>
     void PayFor(System.Action request)
     {
         if (CanvasContext.ActionButtonsContext.GetRemovalCostData() is not { } price)

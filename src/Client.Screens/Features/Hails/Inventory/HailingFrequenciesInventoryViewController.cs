@@ -48,7 +48,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     [Stored] VisibilityController _infoVisibilityController = null!;
     [Stored] TooltipWidget _tooltipWidget = null!;
 
-    /// <summary>Seconds until greetings are explained to who sees them for the first time.</summary>
+    /// <summary>Seconds until greetings are explained to whoever sees them for the first time.</summary>
     [Stored] float _explainAfter = 1;
 
     FleetPlayerData? _selectedFleet;
@@ -234,7 +234,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     IEnumerator ExplainSoon()
     {
         yield return _explainAfter;
-        // The explanation is a place of its own: who has gone on meanwhile isn't called back to it.
+        // The explanation is a place of its own: whoever has gone on meanwhile isn't called back to it.
         if (SectionID.HailingFrequencies_Inventory.IsCurrent)
             Hails.TryShowHailingFrequenciesTutorial(false, false);
     }

@@ -113,7 +113,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         ScreenManager.SetBlockAutoRotate(true);
     }
 
-    /// <summary>Who waits for packages still hears of them: the answer may come after the popup has gone.</summary>
+    /// <summary>Whoever waits for packages still hears of them: the answer may come after the popup has gone.</summary>
     protected override void AboutToHide()
     {
         base.AboutToHide();

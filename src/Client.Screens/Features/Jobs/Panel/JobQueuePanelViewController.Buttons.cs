@@ -10,7 +10,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The buttons of job widgets within the panel. Who bought or collected something new is led to it.</summary>
+/// <summary>The buttons of job widgets within the panel. Whoever bought or collected something new is led to it.</summary>
 public partial class JobQueuePanelViewController : IJobWidgetHandler
 {
     const int DefaultTimeout = -1;

@@ -79,7 +79,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {
-        // Who heard of the change before may have closed the screen.
+        // Whoever heard of the change before may have closed the screen.
         if (m_context == null)
             return;
         if ((dirtyFlags & (m_context.RemapReactiveFlag(ActionDataReactiveFlags.ActionStatus) | m_context.RemapReactiveFlag(ActionDataReactiveFlags.JobStatus))) != 0)

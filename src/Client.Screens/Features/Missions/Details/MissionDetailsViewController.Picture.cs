@@ -37,7 +37,7 @@ public partial class MissionDetailsViewController
         if (look.ForegroundSystemId != NotSet && GameWorldManager.Instance.GetGalaxyNode(look.ForegroundSystemId) is { } system)
             parts.Add(new BackgroundAssetViewerConfig(system.ArtAssetId < 0 ? AnySystem : system.ArtAssetId));
 
-        // Where there is nothing else to see, who wants it done stands for it, alone.
+        // Where there is nothing else to see, the one who wants it done stands for it, alone.
         if (parts.Count == 0 && giver != NotSet)
             parts.Add(new ActorAssetViewerConfig(giver));
         if (parts is [] or [ActorAssetViewerConfig])

@@ -152,7 +152,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         _tabbedPanel.ReleaseDataContext();
     }
 
-    /// <summary>Who thinks about taking a mission can read what it asks for, too. Contracts have no tab for that: there it comes first.</summary>
+    /// <summary>Whoever thinks about taking a mission can read what it asks for, too. Contracts have no tab for that: there it comes first.</summary>
     void BindChildren()
     {
         var conditions = (_currentMission!.State == MissionState.None ? _currentMission.AcceptanceRequirements : null) ?? [];

@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>Who sees it has seen the mission: it isn't new any more.</summary>
+/// <summary>Whoever sees it has seen the mission: it isn't new any more.</summary>
 public class MissionNewFlagClearerWidget : Widget<IMission>
 {
     protected override void OnEnabled()

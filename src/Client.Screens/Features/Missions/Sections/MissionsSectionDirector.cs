@@ -14,7 +14,7 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
 
     static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
 
-    /// <summary>Who opens it may say which list, and which mission in it.</summary>
+    /// <summary>Whoever opens it may say which list, and which mission in it.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var manager = MissionManager.Instance;

@@ -21,7 +21,7 @@ public class OfficerInfoWidget : Widget<Officer>
     [Stored(Optional = true)] TextLocalizer? _biography;
     [Stored(Optional = true)] ImageSelector? _officerPortrait;
 
-    /// <summary>Who hasn't joined is grey. The pictures of whole figures have no grey ones.</summary>
+    /// <summary>Whoever hasn't joined is grey. The pictures of whole figures have no grey ones.</summary>
     [Stored] bool _showLockedInGrey = true;
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _rankText;
@@ -32,7 +32,7 @@ public class OfficerInfoWidget : Widget<Officer>
     [Stored(Optional = true)] FleetInfoWidget? _fleet;
     [Stored(Optional = true)] ImageSelector? _typeIcon;
 
-    /// <summary>Has icons of its own for who can do something below deck.</summary>
+    /// <summary>Has icons of its own for whoever can do something below deck.</summary>
     [Stored] bool _showBelowDecksTypeIcon;
     [Stored(Optional = true)] SceneObject? _belowDecksOverlay;
     [Stored(Optional = true)] ImageSelector? _factionIcon;

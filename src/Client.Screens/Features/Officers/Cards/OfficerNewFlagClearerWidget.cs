@@ -3,7 +3,7 @@ using Vantro.Orvex.NewFlags;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>Whom the player has looked at isn't new any more. The crumb that leads to who can be promoted stays.</summary>
+/// <summary>Whom the player has looked at isn't new any more. The crumb that leads to an officer who can be promoted stays.</summary>
 public class OfficerNewFlagClearerWidget : InventoryNewFlagClearerWidget
 {
     protected override void ClearNewFlag()

@@ -33,7 +33,7 @@ public class OfficerStatsWidget : Widget<Officer>
             _statsGroupRank.Compare(m_context, m_context.CurrentRank + 1);
     }
 
-    /// <summary>Who joins has a next level from then on.</summary>
+    /// <summary>Whoever joins has a next level from then on.</summary>
     protected override void HandleReactiveInt(int dirtyFlags) => OnDidBindContext();
 
     protected override void OnAboutToReleaseContext()

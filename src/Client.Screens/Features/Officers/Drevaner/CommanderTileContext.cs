@@ -10,6 +10,6 @@ public class CommanderTileContext
     public EntitySlot? EntitySlot;
     public Officer? Officer;
 
-    /// <summary>Who sits there has to stay.</summary>
+    /// <summary>Whoever sits there has to stay.</summary>
     public bool IsInCooldown => EntitySlot?.DrevanerSlotParams?.CooldownExpiration?.ToDateTime() > DateTimeUtils.UtcNow;
 }

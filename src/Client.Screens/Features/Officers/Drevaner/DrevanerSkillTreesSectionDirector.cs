@@ -11,7 +11,7 @@ public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow
     /// <summary>Opens a skill.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _popupLoadAndShow;
 
-    /// <summary>Who comes for a skill gets the patron who was shown last.</summary>
+    /// <summary>Whoever comes for a skill gets the patron who was shown last.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var commander = storage.LastTriggerArgs as Officer

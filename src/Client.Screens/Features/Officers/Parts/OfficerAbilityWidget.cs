@@ -35,7 +35,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     /// <summary>As much of the circle can be seen as ranks are reached.</summary>
     [Stored] Image _progressMaskImg = null!;
 
-    /// <summary>Shown for who can't do it yet.</summary>
+    /// <summary>Shown for whoever can't do it yet.</summary>
     [Stored(Optional = true)] SceneObject? _bgObj;
     [Stored(Optional = true)] Button? _abilityDescriptionButton;
     [Stored] Color _initialColour = Color.White;

@@ -18,7 +18,7 @@ public class OfficerIdInfoDataContext
     public RarityState Rarity { get; set; } = RarityState.Common;
     public int OfficerPower { get; set; } = -1;
 
-    /// <summary>-1 for who serves on no ship.</summary>
+    /// <summary>-1 for whoever serves on no ship.</summary>
     public int AssignedFleetIndex { get; set; } = -1;
 }
 

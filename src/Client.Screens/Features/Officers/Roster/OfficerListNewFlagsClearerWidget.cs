@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>The crumbs that lead to the list have done their work, but for those to who can be promoted.</summary>
+/// <summary>The crumbs that lead to the list have done their work, except those that lead to an officer who can be promoted.</summary>
 public class OfficerListNewFlagsClearerWidget : InventoryListNewFlagsClearerWidget
 {
     protected override void ClearNewFlags(List<InventoryItem> list)

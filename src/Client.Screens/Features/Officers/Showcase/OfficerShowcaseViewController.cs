@@ -116,7 +116,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         ShowTab(_tabBar.SelectedIndex);
     }
 
-    /// <summary>Who comes back finds the tab that was open.</summary>
+    /// <summary>Whoever comes back finds the tab that was open.</summary>
     int AutoSelectTab() => Selected is not { } officer || officer.State == OfficerState.Locked ? NoTab
         : CanvasContext.OfficerTabOverride != NoTab ? CanvasContext.OfficerTabOverride
         : TabToBeginWith(officer);

@@ -86,7 +86,7 @@ public class StagePicture : Behaviour
         Appear(picture, _models.Show(model));
     }
 
-    /// <summary>Who pages fast has gone on meanwhile.</summary>
+    /// <summary>Whoever pages fast has gone on meanwhile.</summary>
     void Appear(AssetBundleResource picture, Texture? texture)
     {
         if (texture == null || !ReferenceEquals(picture, Picture))

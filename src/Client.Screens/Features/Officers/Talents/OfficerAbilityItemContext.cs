@@ -16,7 +16,7 @@ public class OfficerAbilityItemContext(IBuffData? ability, OfficerAbilityItemCon
     /// <summary>How it is with the seat.</summary>
     public enum State
     {
-        /// <summary>There is none to speak of, or who sits there can do nothing in it.</summary>
+        /// <summary>There is none to speak of, or whoever sits there can do nothing in it.</summary>
         NoAbility,
         Empty,
 

@@ -96,7 +96,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
             _description.SetContext(new LocaleTextContext(_localeSettings.GetAbilityDescription(false)) { IdentifierParameters = id, TextParameters = [(float)Value, Chance] });
     }
 
-    /// <summary>Shows what a captain's manoeuvre gains: it has no ranks, and grows with who sits beside them.</summary>
+    /// <summary>Shows what a captain's manoeuvre gains: it has no ranks, and grows with whoever sits beside them.</summary>
     void ShowGain()
     {
         var hasGain = m_context.BuffData is BuffData ranked && ranked.Rank != m_context.OverallMaxRank && ranked.Rank < ranked.MaxRank;

@@ -12,7 +12,7 @@ public class OfficerTraitsDataContext(Officer officer, int index)
     public int Index => index;
     public ProgressData CurrentTraitProgressData { get; private set; } = new(0, 1) { Display = ProgressDataDisplayType.XofYValue };
 
-    /// <summary>The first one always comes next for who has none; each other one waits until the one before is at its best.</summary>
+    /// <summary>The first one always comes next for whoever has none; each other one waits until the one before is at its best.</summary>
     public bool HasRequiredRank
     {
         get

@@ -71,7 +71,7 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
         return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? NewShipPlace.Of("new_ship_has_dock", empty) : NewShipPlace.WhatItWaitsFor();
     }
 
-    /// <summary>What the ship can do is explained first, once. Who has something to say about it waits in the station.</summary>
+    /// <summary>What the ship can do is explained first, once. Whoever has something to say about it waits in the station.</summary>
     void ClosePressed()
     {
         if (CanvasContext.CurrentHull is { } hull && Fleets.TryGetShipBuiltSlideshowContext(hull) is { } dialog)

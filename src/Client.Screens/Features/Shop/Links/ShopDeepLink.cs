@@ -26,7 +26,7 @@ public class ShopDeepLink : BaseDeepLink
         return _bundleGroupConfig != null && _bundleGroupConfigIndex >= 0 && _bundleGroupConfigIndex < _bundleGroupConfig.Count ? ValidationResult.Ok : ValidationResult.SerializedDataInvalid;
     }
 
-    /// <summary>Who is in the shop already only turns to the shelf.</summary>
+    /// <summary>Whoever is in the shop already only turns to the shelf.</summary>
     public override bool Trigger(object? parameter)
     {
         if (SectionManager.IsChanging || !SectionID.IsCurrent)

@@ -19,7 +19,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     [Stored(Optional = true)] SelectableList? _categoryList;
     [Stored(Optional = true)] ScrollView? _scrollRect;
 
-    /// <summary>Who opens a shelf has seen what is new on it. No shop of ours asks for this: the shelf for artifacts is there only as long as its offers are new.</summary>
+    /// <summary>Whoever opens a shelf has seen what is new on it. No shop of ours asks for this: the shelf for artifacts is there only as long as its offers are new.</summary>
     [Stored] bool _clearFlagsOnCategorySelection;
 
     readonly Dictionary<SpawnUiCondition, ISpawnUiCondition> _allPossibleConditions = new()

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>Who keeps the shop stands beside a shelf on which little lies, and says something about it.</summary>
+/// <summary>Whoever keeps the shop stands beside a shelf on which little lies, and says something about it.</summary>
 public sealed class ShopKeeperViewController : ViewController<ShopSectionContext>
 {
     /// <summary>More take all the room.</summary>

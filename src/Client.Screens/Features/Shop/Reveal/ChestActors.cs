@@ -10,5 +10,5 @@ public enum ChestActorIds
 
 public class ChestActorDefinition : DynamicActorBase<ChestActorIds>;
 
-/// <summary>Tells the crate, or who comes out of it, what to do.</summary>
+/// <summary>Tells the crate, or whoever comes out of it, what to do.</summary>
 public class ChestActorCommand : ActorCommand<ChestActorIds>;

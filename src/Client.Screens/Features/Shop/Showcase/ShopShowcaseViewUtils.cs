@@ -46,7 +46,7 @@ public static class ShopShowcaseViewUtils
     }
 
     /// <param name="buttonContext">Null hides the button.</param>
-    /// <param name="textContext">Filled with the button's words, for who changes them later.</param>
+    /// <param name="textContext">Filled with the button's words, for whoever changes them later.</param>
     public static void ConfigureButton(GenericButtonWidget button, int id, Bundle bundle, GenericButtonContext? buttonContext, Action action, LocaleTextContext? textContext)
     {
         button.SetShown(buttonContext != null);

@@ -247,7 +247,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
             ClearButtonSemaphore();
     }
 
-    /// <summary>Who has bought what opens something sees it open.</summary>
+    /// <summary>Whoever has bought what opens something sees it open.</summary>
     bool TryGetNextSection(out SectionID next, out object? argument)
     {
         (next, argument) = (SectionID.ZDummyTerminator, null);

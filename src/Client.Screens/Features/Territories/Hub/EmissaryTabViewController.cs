@@ -42,7 +42,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     [Stored] GenericButtonWidget _storeButton = null!;
     [Stored] ShopCategory _shopCategory = ShopCategory.Territory_Capture;
 
-    /// <summary>Shown to who is a guest on another world.</summary>
+    /// <summary>Shown to whoever is a guest on another world.</summary>
     [Stored] SceneObject _invadingLabel = null!;
 
     readonly AnimatorParameterInfo _hasEmissaries = new("HasEmissaries");

@@ -17,7 +17,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Events that begin, bring points or have a prize; achievements half done and done; the treasury. Who comes back later finds badges instead.</summary>
+/// <summary>Events that begin, bring points or have a prize; achievements half done and done; the treasury. Whoever comes back later finds badges instead.</summary>
 public class ToastTournamentObserver : ToastObserver
 {
     const string Kind = "Event";

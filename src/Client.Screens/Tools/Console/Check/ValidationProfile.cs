@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.BuildTools;
 
-/// <summary>What a scene may take, for who checks one. 0 sets no limit.</summary>
+/// <summary>What a scene may take, for whoever checks one. 0 sets no limit.</summary>
 public sealed class ValidationProfile : SettingsAsset
 {
     [Stored] string prooflieName = "";

@@ -138,7 +138,7 @@ public partial class DevConsoleInput
 
         object? Call(object at, MethodInfo method, string[] given, bool isLast)
         {
-            // Who only looks must not set anything off.
+            // Whoever only looks must not set anything off.
             if (log == null)
                 return BlankReturn;
 

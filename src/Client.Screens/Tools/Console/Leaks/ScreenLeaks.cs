@@ -50,7 +50,7 @@ public static class ScreenLeaks
             yield return visit();
         yield return Rest;
         comparer.SnapshotB();
-        // Who waits for an answer of the server is held until it comes.
+        // Whoever waits for an answer of the server is held until it comes.
         for (var end = Clock.Time + LongestAnswer; comparer.HasChanges && Clock.Time < end; comparer.SnapshotB())
             yield return Rest;
         if (comparer.HasChanges)

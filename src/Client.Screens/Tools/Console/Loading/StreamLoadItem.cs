@@ -55,7 +55,7 @@ public class StreamLoadItem : Behaviour
         while (_sprite.FillAmount < 1)
         {
             var passed = (float)(Clock.Time - _startTime);
-            // Who had it loaded may have let go of it already.
+            // Whoever had it loaded may have let go of it already.
             var progress = resource.IsLoading ? resource.Progress : 1;
             _timer.Text = passed.ToString("0.0", CultureInfo.InvariantCulture);
             _canvasGroup.Alpha = Math.Min(Math.Max(_sprite.FillAmount, passed) / SeenFrom, 1);

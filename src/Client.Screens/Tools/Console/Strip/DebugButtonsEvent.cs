@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Whether the way to the tools is seen. Who wants to see the game as players do hides it; the console brings it back while it is open.</summary>
+/// <summary>Whether the way to the tools is seen. Whoever wants to see the game as players do hides it; the console brings it back while it is open.</summary>
 public static class DebugButtonsEvent
 {
     const string ShownKey = "ForceShowLowerDebugButtons";

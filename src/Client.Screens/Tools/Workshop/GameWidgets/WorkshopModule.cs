@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Something that can be upgraded, for who wants to see how that looks. Its status can be set by hand.</summary>
+/// <summary>Something that can be upgraded, for whoever wants to see how that looks. Its status can be set by hand.</summary>
 sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostData instantCost, TimeSpan duration) : IActionData
 {
     readonly TimerDataContext _duration = new((long)duration.TotalSeconds);

@@ -90,7 +90,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
 
     void End(HUDElements element)
     {
-        // Who was called away hears it again.
+        // Whoever was called away hears it again.
         if (_time > 0)
             TutorialManager.MarkAsExplained(element);
         (_shown, _time) = (null, 0);

@@ -56,7 +56,7 @@ public partial class ActorShading : Behaviour
     int _textureNameHash;
     Quaternion _prevRotation = Quaternion.Identity;
 
-    /// <summary>Serves a rig that stands elsewhere than the main camera. Who switches lamps about has to call it before.</summary>
+    /// <summary>Serves a rig that stands elsewhere than the main camera. Whoever switches lamps about has to call it before.</summary>
     public void Prepare(Camera camera)
     {
         _camera = camera;

@@ -10,7 +10,7 @@ public class CharacterDefinition : AssetDefinition
 
     public AssetBundleResource MidshotTexture => _midshotTexture;
 
-    /// <summary>Who is no model is painted.</summary>
+    /// <summary>Whoever is no model is painted.</summary>
     public AssetBundleResource Figure => Resource.IsEmpty ? _midshotTexture : Resource;
     public AssetBundleResource ThumbnailTexture => _thumbnailTexture;
 

@@ -25,7 +25,7 @@ public class MusicController : MuteController<MusicController>
     /// <summary>What is heard over the pieces or in their place.</summary>
     [Stored] AudioSwitch[] _layers = [];
 
-    /// <summary>Scenes for builders have no account.</summary>
+    /// <summary>Scenes for developers have no account.</summary>
     [Stored] bool _waitsForPlayer = true;
 
     readonly Dictionary<string, MusicResource> _topLevelMusicResources = new();

@@ -12,7 +12,7 @@ public class MusicSwitch : Behaviour
 
     public void FireEvent()
     {
-        // Scenes for builders may have no music.
+        // Scenes for developers may have no music.
         if (Controller != null)
             Controller.SwitchTo(childComponentToSwitchTo);
     }

@@ -117,7 +117,7 @@ public class AssetLookupManager : Behaviour
             RegisterIndex(index);
         Initialized = true;
 
-        // Who hears it goes on to load what only a server's index names.
+        // Whoever hears it goes on to load what only a server's index names.
         if (AssetBundleManager.Initialized)
             DidRegisterAssetIndexes.Raise();
     }

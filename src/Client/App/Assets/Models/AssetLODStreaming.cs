@@ -76,7 +76,7 @@ public partial class AssetLODStreaming : Behaviour
         return model;
     }
 
-    /// <summary>Begins at once, for who has placed the model while it is still switched off.</summary>
+    /// <summary>Begins at once, for whoever has placed the model while it is still switched off.</summary>
     public void LoadAssets()
     {
         if (LoadingCompleted || _loading is { IsDone: false })

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>Tokens: for who can wait until an object is free.</summary>
+/// <summary>Tokens: for whoever can wait until an object is free.</summary>
 public partial class GameObjectPool
 {
     readonly List<InstanceToken> _tokens = new();

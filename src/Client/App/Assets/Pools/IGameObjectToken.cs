@@ -7,6 +7,6 @@ public interface IGameObjectToken
 {
     GameObjectTokenState State { get; }
 
-    /// <summary>Null while it waits. It rests: who gets it places and activates it.</summary>
+    /// <summary>Null while it waits. It rests: whoever gets it places and activates it.</summary>
     SceneObject? Instance { get; }
 }

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>Loads the models of ships for who shows them.</summary>
+/// <summary>Loads the models of ships for whoever shows them.</summary>
 public static class ShipAssetSpawner
 {
     /// <param name="OnCompleteLoadCallback">Is called at once when the model is there already, and never when it can't be had.</param>

@@ -45,7 +45,7 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
             return;
 
         StopWaiting();
-        // Who was never active isn't told of its end, so it holds on to nothing, and asks again once it is.
+        // Whoever was never active isn't told of its end, so it holds on to nothing, and asks again once it is.
         if (IsCreated)
         {
             DynamicSpriteDatabase.Register(Identifier);

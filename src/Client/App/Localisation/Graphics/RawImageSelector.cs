@@ -25,7 +25,7 @@ public class RawImageSelector : GraphicLocalizer<RawImage, Texture>
             return;
         }
 
-        // Who was never active isn't told of its end, and asks again once it is.
+        // Whoever was never active isn't told of its end, and asks again once it is.
         if (!IsCreated)
             return;
 

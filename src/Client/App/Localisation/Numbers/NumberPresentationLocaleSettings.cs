@@ -46,7 +46,7 @@ public class NumberPresentationLocaleSettings : SettingsAsset
 
     public LocaleTextContext GetContext(NumberPresentationStyle style, bool cloneContext) => GetContext(style, SignedNumberVariant.Default, cloneContext);
 
-    /// <param name="cloneContext">For who puts the numbers into the context itself: the original belongs to all.</param>
+    /// <param name="cloneContext">For whoever puts the numbers into the context itself: the original belongs to all.</param>
     public LocaleTextContext GetContext(NumberPresentationStyle style, SignedNumberVariant signed, bool cloneContext)
     {
         var context = style switch

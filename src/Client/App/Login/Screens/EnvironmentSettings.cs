@@ -97,7 +97,7 @@ public class EnvironmentSettings : Behaviour
         new SerialisedRequestCache(ServerCache).ClearCache();
     }
 
-    /// <summary>Who leaves it to the game gets the best.</summary>
+    /// <summary>Whoever leaves it to the game gets the best.</summary>
     public void OnQualitySelectionChanged(int value) =>
         QualityManager.Instance.SetPlayerChosenQuality((QualityManagerSetting)value == QualityManagerSetting.Auto ? QualityManagerSetting.HD : (QualityManagerSetting)value);
 

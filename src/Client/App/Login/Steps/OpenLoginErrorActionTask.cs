@@ -75,7 +75,7 @@ public class OpenLoginErrorActionTask : LoginStep
     static bool IsOfTheLine(GSError error) =>
         error is { HttpResponseCode: <= 0 or 400 } or { Code: 400 } or { Type: GSError.ErrorType.UNKNOWN } or { Type: GSError.ErrorType.NETWORK, HttpResponseCode: < 400 };
 
-    /// <summary>Help is a page of the publisher's: who reaches no server can't read it.</summary>
+    /// <summary>Help is a page of the publisher's: whoever reaches no server can't read it.</summary>
     static bool HasAnswer(LoginError error) =>
         error.State != ErrorState.NetworkNotReachableError && error.NetworkError is not { HttpResponseCode: < 0 };
 

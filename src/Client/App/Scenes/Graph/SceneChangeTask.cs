@@ -26,7 +26,7 @@ public abstract class SceneChangeTask : ActionTask
         set => Blackboard.SetValue(OperationVariable, value);
     }
 
-    /// <summary>Gives the request up, so that others can follow. Who made it may make it again.</summary>
+    /// <summary>Gives the request up, so that others can follow. Whoever made it may make it again.</summary>
     protected void Fail(string error)
     {
         if (Request.IsLoadRequest() && Scenes.Find(Request.SceneName) is { IsLoaded: false } halfLoaded)

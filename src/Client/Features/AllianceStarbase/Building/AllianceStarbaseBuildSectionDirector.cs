@@ -8,7 +8,7 @@ using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>One module of the common station close by. Who came here from another module goes back to that one first.</summary>
+/// <summary>One module of the common station close by. Whoever came here from another module goes back to that one first.</summary>
 public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirector
 {
     static readonly SectionID[] NoWayBack = [SectionID.Alliance_Starbase_Build, SectionID.SlideShowDialog];

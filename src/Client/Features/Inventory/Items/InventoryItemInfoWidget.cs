@@ -197,7 +197,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     void ShowAmounts()
     {
-        // Who has a look has it once, whatever the item counts.
+        // Whoever has a look has it once, whatever the item counts.
         ShowAmount(_amount, m_context.ItemType == InventoryItemType.InventoryCosmetics ? 1 : m_context.Amount, NumberPresentationStyle.MultipliedByPrefix);
         ShowAmount(_accumulatedAmount, m_context.AccumulatedAmount, NumberPresentationStyle.UpTo);
     }

@@ -17,7 +17,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
 
-    /// <summary>Who can't refine yet isn't sent there.</summary>
+    /// <summary>Whoever can't refine yet isn't sent there.</summary>
     bool LacksRefinery => m_context.ResourceSpec?.Subtype is ResourceSubtype.RawMaterial or ResourceSubtype.RefinedMaterial
         && StarbaseManager.Instance.OrNull()?.GetRefineryModuleData() is { CurrentLevel: < 1 };
 

@@ -42,12 +42,12 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     [Stored] Animator _animator = null!;
     [Stored] Button _skipButton = null!;
 
-    /// <summary>For who doesn't understand a word. It lies over the one of the station or the map.</summary>
+    /// <summary>For whoever doesn't understand a word. It lies over the one of the station or the map.</summary>
     [Stored] Button _settingsButton = null!;
     [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
 
-    /// <summary>Lies over all that can be pressed: who begins to talk or to ask takes no press that was meant for what stood there before.</summary>
+    /// <summary>Lies over all that can be pressed: whoever begins to talk or to ask takes no press that was meant for what stood there before.</summary>
     [Stored] SteadyNews _steady = null!;
 
     DialogueChunk? _activeChunk;

@@ -18,7 +18,7 @@ public enum DialogueType
 }
 
 /// <summary>
-/// Plays one dialogue at a time: speech after speech, line after line, each until the player goes on. Who has several to play begins the
+/// Plays one dialogue at a time: speech after speech, line after line, each until the player goes on. Whoever has several to play begins the
 /// next one when the event of the outro has come.
 /// </summary>
 public class DialogueSystem : MonoSingleton<DialogueSystem>

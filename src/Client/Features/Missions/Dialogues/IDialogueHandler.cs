@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
 
-/// <summary>A screen on which people talk. Who plays a dialogue hands it speeches and lines, and waits until the player has read each.</summary>
+/// <summary>A screen on which people talk. Whoever plays a dialogue hands it speeches and lines, and waits until the player has read each.</summary>
 public interface IDialogueHandler : IActionHandler
 {
     /// <param name="numTexts">Lines of the whole dialogue.</param>

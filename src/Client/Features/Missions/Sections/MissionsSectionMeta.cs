@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 
-/// <summary>One of the lists of the missions screen. Who opens the screen hands it over, with what is to be chosen there.</summary>
+/// <summary>One of the lists of the missions screen. Whoever opens the screen hands it over, with what is to be chosen there.</summary>
 public class MissionsSectionMeta(MissionListView view, NodeAddress nodeAddress) : IReactiveObservable
 {
     public const long NoMission = -1;

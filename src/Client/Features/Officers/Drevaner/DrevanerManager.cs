@@ -68,7 +68,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public static List<InventoryItem> GetDrevanerItems(Inventory officerInventory) =>
         officerInventory.Items.Where(static item => item.Officer?.Spec.OfficerType == OfficerType.Commander).ToList();
 
-    /// <summary>Everybody, also those who haven't joined. Who has a seat comes first.</summary>
+    /// <summary>Everybody, also those who haven't joined. Whoever has a seat comes first.</summary>
     /// <param name="resetAsDefault">Nobody is selected any more.</param>
     public DrevanerManagementContext GetCommanderManagementSectionContext(List<InventoryItem> itemList, bool resetAsDefault)
     {

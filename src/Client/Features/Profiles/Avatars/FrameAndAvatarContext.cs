@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>A portrait and the frame around it: somebody's own, or one that the player can choose. Who shows it hears of each change at once.</summary>
+/// <summary>A portrait and the frame around it: somebody's own, or one that the player can choose. Whoever shows it hears of each change at once.</summary>
 public sealed class FrameAndAvatarContext : IReactiveObservable, INewFlaggable, IDisposable
 {
     public static class DirtyFlagConsts

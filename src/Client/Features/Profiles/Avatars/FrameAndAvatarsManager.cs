@@ -106,7 +106,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         MakeRoom();
     }
 
-    /// <summary>Looks again for what a portrait lacks. Who shows it needn't do anything for that.</summary>
+    /// <summary>Looks again for what a portrait lacks. Whoever shows it needn't do anything for that.</summary>
     internal void TryAgainLater(Portrait portrait) => StartRoutine(TryAgain(portrait));
 
     /// <summary>Fetches the player's own portrait, so that it stands there from the first moment.</summary>

@@ -102,14 +102,13 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     public ButtonType ButtonActionType => _buttonType;
 
-    /// <summary>Who looks at a card is told of it once in a visit.</summary>
+    /// <summary>Whoever looks at a card is told of it once in a visit.</summary>
     public bool RequiresVisibilityUpdate => m_context != null && _scrollerController != null && !_scrollerController.HasBundleBeenReported(m_context.BundleId);
 
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
     bool IsGift => m_context.IsGift;
     FlyByRewardsController? Flights => _rewardsController?.IsSetup() == true ? _rewardsController : _scrollerController != null ? _scrollerController.RewardsController : null;
     bool FliesOut => Flights?.IsSetup() == true && m_context?.AnimationOnClaimType == AnimationOnClaimType.Flyout;
-
 
     bool IsIn(params ReadOnlySpan<ShopCategory> categories) => categories.Contains((ShopCategory)m_context.Category);
 

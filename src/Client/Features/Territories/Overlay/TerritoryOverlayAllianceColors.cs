@@ -76,7 +76,7 @@ public sealed class TerritoryOverlayAllianceColors(TerritoryOverlayColors overla
         return default;
     }
 
-    /// <summary>False for who has no territory.</summary>
+    /// <summary>False for whoever has no territory.</summary>
     public bool HasColor(long allianceId) => _allianceColorIndices.ContainsKey(allianceId);
 
     void AddedAllianceReference(long id)

@@ -13,7 +13,7 @@ public class TerritoryOverlayColors : SettingsAsset
     [Stored] Color32 _outlineColor;
     [Stored] Color32 _playerAllianceColor;
 
-    /// <summary>The colour of who fights for a territory and has none yet.</summary>
+    /// <summary>The colour of whoever fights for a territory and has none yet.</summary>
     [Stored] Color32 _rivalColor;
     [Stored] Color32[] _territoryColors = [default];
 

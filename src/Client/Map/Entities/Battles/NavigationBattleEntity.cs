@@ -97,7 +97,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             StartBattle();
     }
 
-    /// <summary>The battle is over: who has lost explodes, as do the guns of a beaten station, and the others fly back.</summary>
+    /// <summary>The battle is over: whoever has lost explodes, as do the guns of a beaten station, and the others fly back.</summary>
     public void StopCombatSteering()
     {
         StopRoutine(_startCombatRoutine);
@@ -170,14 +170,14 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         });
     }
 
-    /// <summary>Shows the side of who has lost.</summary>
+    /// <summary>Shows the side of whoever has lost.</summary>
     public void RotateLoserFleet()
     {
         var heading = Turns.ToDegrees(Transform.LocalRotation).Y;
         Transform.LocalRotation = Turns.FromDegrees(new Vector3(0, _attacker?.DeployedFleet?.ClientBattleWon == false ? heading + 180 : heading, 0));
     }
 
-    /// <summary>Who follows one of the fighters, when one is the player's, follows the battle from now on.</summary>
+    /// <summary>Whoever follows one of the fighters, when one is the player's, follows the battle from now on.</summary>
     public void SetupPOI(NavigationFleetEntity fleetEntity, NavigationFleetEntity targetEntity)
     {
         if (MapView.Pan.OrNull() is not { } pan || pan.GetTrackingPOI() is not { } tracked || tracked.ID != fleetEntity.ID && tracked.ID != targetEntity.ID ||
@@ -187,7 +187,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             pan.SetTrackingPOI(battle);
     }
 
-    /// <summary>Who fights on at once, with somebody else, has made an end here.</summary>
+    /// <summary>Whoever fights on at once, with somebody else, has made an end here.</summary>
     protected override void AboutToBindData()
     {
         if (Data is { IsStrike: false })

@@ -12,7 +12,7 @@ using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What a fleet is in a battle: something with weapons that can be aimed at. Who fights moves it in the meantime.</summary>
+/// <summary>What a fleet is in a battle: something with weapons that can be aimed at. Whoever fights moves it in the meantime.</summary>
 public partial class NavigationFleetEntity
 {
     const float DefaultAccuracy = 0;

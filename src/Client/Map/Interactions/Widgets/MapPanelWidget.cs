@@ -69,7 +69,7 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     Vector2 KeepClearOfHud(RectTransform box, Vector2 place)
     {
         var (room, words) = (_containerTransform.Rect, box.Rect);
-        // Who makes way for one may come upon the next.
+        // Whoever makes way for one may come upon the next.
         for (var (round, hasMoved) = (0, true); hasMoved && round < MostMoves; round++)
         {
             hasMoved = false;

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 
 /// <summary>
 /// Switches the map between the galaxy and one system. Each has a root of its own in the scene and a layer of its own; the
-/// camera goes from one root to the other. Who asks for a switch says with <see cref="DataReceived"/> when the target is ready.
+/// camera goes from one root to the other. Whoever asks for a switch says with <see cref="DataReceived"/> when the target is ready.
 /// </summary>
 public partial class NavigationTransitionAnimator : Behaviour
 {

@@ -22,7 +22,7 @@ public partial class NavigationZoom
     /// <summary>Seconds without a finger or a notch after which the player means something new.</summary>
     const float RestDuration = 0.25f;
 
-    /// <summary>Who goes on turning the wheel for so many seconds means it.</summary>
+    /// <summary>Whoever goes on turning the wheel for so many seconds means it.</summary>
     const float LongestRest = 0.5f;
 
     /// <summary>How much of an open glide is travelled in a second, as a rate.</summary>

@@ -39,10 +39,10 @@ public class NavigationDirector : SectionDirectorBase
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemWelcomeWidget;
     [Stored] SystemInfoAppearanceSettings _systemInfoSettings = null!;
 
-    /// <summary>Who leads through the lessons stands before this.</summary>
+    /// <summary>Whoever leads through the lessons stands before this.</summary>
     const long LessonBackground = 6013;
 
-    /// <summary>Seconds that a login which leads straight into a system waits for the picture of who leads through the lessons.</summary>
+    /// <summary>Seconds that a login which leads straight into a system waits for the picture of whoever leads through the lessons.</summary>
     [Stored] float _preloadAssetViewerTimeout = 5;
 
     AssetViewerPromise? _preloadedAssetViewerPromise;

@@ -11,7 +11,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The map's sound: the music of who rules a system, the mood of the place, and short cues. All of it goes out as game events.</summary>
+/// <summary>The map's sound: the music of whoever rules a system, the mood of the place, and short cues. All of it goes out as game events.</summary>
 public class NavigationSoundMusicManager : Behaviour
 {
     /// <summary>No mood that is played, so that the next one is new.</summary>

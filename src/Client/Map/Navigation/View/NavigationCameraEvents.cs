@@ -31,7 +31,7 @@ public static class NavigationCameraEvents
     public static void TriggerCameraZoomedEvent(float zoomDistance, float normalizedZoom) => CameraZoomedEvent.Raise(zoomDistance, normalizedZoom);
     public static void TriggerCameraMovedEvent(Vector2 delta) => CameraMovedEvent.Raise(delta);
 
-    /// <summary>Runs on a reload; who waits for the player to leave the map goes on waiting.</summary>
+    /// <summary>Runs on a reload; whoever waits for the player to leave the map goes on waiting.</summary>
     public static void ClearAllHandlers()
     {
         AboutToChangeViewEvent = default;

@@ -26,7 +26,7 @@ public class InjectBattleEntitySystem : RuntimeSystem
 
     public override void Update()
     {
-        // Who leaves has no record any more, and so no id.
+        // Whoever leaves has no record any more, and so no id.
         foreach (var entity in _fleetEntitySet.RemovedItems)
             if (_fleetIds.Remove(entity, out var id) && _fleets.TryGetValue(id, out var fleet) && ReferenceEquals(fleet, entity))
                 _fleets.Remove(id);

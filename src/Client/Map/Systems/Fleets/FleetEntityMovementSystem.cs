@@ -146,7 +146,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
         public NavigationEntityCullingMember? Culling;
         public double LastUpdated;
 
-        /// <summary>The record that the last step followed. Null for who moves by other rules.</summary>
+        /// <summary>The record that the last step followed. Null for whoever moves by other rules.</summary>
         public FleetDeployedData? RestingRecord;
 
         /// <summary>The count of changes before the last step.</summary>

@@ -23,7 +23,7 @@ public static class FlareAtlasPool
 
     public static int Count => Atlases.Count;
 
-    /// <summary>Who gets one gives it back.</summary>
+    /// <summary>Whoever gets one gives it back.</summary>
     public static FlareAtlas GetAtlas(IEnumerable<Texture> shapes)
     {
         var different = shapes.Distinct().ToList();

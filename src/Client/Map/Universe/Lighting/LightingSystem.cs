@@ -65,7 +65,7 @@ public class LightingSystem : RuntimeSystem
         }
         finally
         {
-            // Who waits for the light goes on without it.
+            // Whoever waits for the light goes on without it.
             AmbientBaked = true;
         }
     }

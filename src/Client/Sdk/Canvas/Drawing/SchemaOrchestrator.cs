@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Halvane.Canvas;
 
-/// <summary>Fetches what one layout needs, and has it drawn then. A file that can't be had leaves it unshown; who asks again begins anew.</summary>
+/// <summary>Fetches what one layout needs, and has it drawn then. A file that can't be had leaves it unshown; whoever asks again begins anew.</summary>
 public class SchemaOrchestrator(SchemaContainerRender schemaContainer, ISchemaRenderService renderService, IAssetsApi assetsApi)
 {
     readonly HashSet<string> _missing = schemaContainer.Resources.Select(static resource => resource.ResourceKey).Where(key => !assetsApi.ExistsAsset(key)).ToHashSet();

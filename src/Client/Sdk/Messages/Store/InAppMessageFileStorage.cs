@@ -25,7 +25,7 @@ public class InAppMessageFileStorage(UserIdProvider? userIdProvider, IBackground
 
     public void StoreInAppMessageStats(InAppMessage inAppMessage)
     {
-        // Counts as they are now, and for who plays now.
+        // Counts as they are now, and for whoever plays now.
         var (path, counts) = (StatsFileOf(inAppMessage), JsonConvert.SerializeObject(inAppMessage.Frequency?.Stats));
         backgroundWork.ScheduleBackgroundWork(() => Write(path, counts), null);
     }

@@ -84,7 +84,7 @@ public abstract class WarningHelperUtility
                 Reset();
                 break;
 
-            // Who doesn't want to be warned any more wants to go ahead.
+            // Whoever doesn't want to be warned any more wants to go ahead.
             case MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right or MessageBox.ButtonResult.NoShow:
                 HandleWarningOK();
                 break;

@@ -37,7 +37,7 @@ public partial class ActionElementWidget
         if (hasPrice)
             _instantButtonContext.ResourceData = price;
 
-        // Who owns something that shortens the work is offered that first, and pays nothing for it.
+        // Whoever owns something that shortens the work is offered that first, and pays nothing for it.
         if (status == ActionStatus.InProgress && m_context.GetActionJob(ActionType) is { } job && Hub.InventoryManager.OwnsSpeedupFor(job))
             _instantButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
         return _instantButtonContext;

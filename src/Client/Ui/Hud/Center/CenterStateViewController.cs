@@ -14,7 +14,7 @@ public class CenterStateViewController : ViewController<HUDDrawerUIContext>
 
     [Stored] Animator _animator = null!;
 
-    /// <summary>True settles the state. Who only recognises the section leaves the middle as it is.</summary>
+    /// <summary>True settles the state. Whoever only recognises the section leaves the middle as it is.</summary>
     public SectionStateCheckDelegate? SectionStateCheck;
 
     SystemInfoState? _stateToSet;

@@ -5,7 +5,7 @@ using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>The silent login at the start. Who is unknown gets an account without being asked.</summary>
+/// <summary>The silent login at the start. Whoever is unknown gets an account without being asked.</summary>
 public abstract class OrvexAutomaticLoginController : OrvexLoginController
 {
     public override LoginType LoginType => LoginType.Automatic;
@@ -94,7 +94,7 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
     protected bool HasIdentity =>
         !string.IsNullOrEmpty(AccountInfo.MasterAccountId) || !string.IsNullOrEmpty(AccountInfo.UserId) || !string.IsNullOrEmpty(AccountInfo.Password);
 
-    /// <summary>Who chose a way to sign in must not end up as somebody else.</summary>
+    /// <summary>Whoever chose a way to sign in must not end up as somebody else.</summary>
     protected void TryNextPlatform(GSError error)
     {
         if (AuthenticationService.DontExecuteNextPlatformType)

@@ -4,7 +4,7 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Platforms;
 
-/// <summary>Lets anybody in: who has no account gets one, and credentials for this device.</summary>
+/// <summary>Lets anybody in: whoever has no account gets one, and credentials for this device.</summary>
 public class GuestAuthentication(AuthenticationPlatformConfiguration configuration, IAuthenticationService service)
     : DeviceAuthentication(configuration, service)
 {

@@ -5,7 +5,7 @@ using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Who survives flies back to where the battle began.</summary>
+/// <summary>Whoever survives flies back to where the battle began.</summary>
 public class ShipSteerToPointCombatState : IState
 {
     const float DEFAULT_BATTLE_RETURN_TO_START_SPEED = 50;

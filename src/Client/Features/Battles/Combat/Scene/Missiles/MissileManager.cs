@@ -67,7 +67,7 @@ public class MissileManager : Behaviour
     readonly Dictionary<string, AssetBundleResource> _bundleResourceCache = new(30);
     readonly HashSet<SceneObject> _fromPool = new();
 
-    /// <summary>Nothing is shown, and who prepares the battle is told of each asset that it needs.</summary>
+    /// <summary>Nothing is shown, and whoever prepares the battle is told of each asset that it needs.</summary>
     public bool FillPoolMode { get; set; }
 
     /// <summary>Whether each shot is a fresh copy, which shows changes of its art.</summary>
