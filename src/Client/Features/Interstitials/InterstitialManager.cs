@@ -121,8 +121,14 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         Fetch(() =>
         {
             // Whoever has ended the game in the middle of it hasn't read it.
-            if (OpenMessage is { Length: > 0 } open && IsInterstitialIdValid(open))
-                _sceneQueueHelper!.AddObjectToQueue(open);
+            if (OpenMessage is { Length: > 0 } open)
+            {
+                if (IsInterstitialIdValid(open))
+                    _sceneQueueHelper!.AddObjectToQueue(open);
+                else
+                    OpenMessage = "";
+            }
+
             if (TellWhatHappened())
                 return;
             foreach (var section in _prefetchPlacementInterstitials)
