@@ -65,7 +65,7 @@ internal sealed record PlayOptions
 
     public bool StartsServer => Server is null && Join is null;
 
-    /// <summary>Answers null for what makes no sense.</summary>
+    /// <summary>Null when the arguments make no sense.</summary>
     public static PlayOptions? Parse(ReadOnlySpan<string> args)
     {
         var options = new PlayOptions();

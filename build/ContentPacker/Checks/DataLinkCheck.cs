@@ -187,7 +187,7 @@ internal sealed class DataLinkCheck : IContentCheck
         foreach (var (file, place, key) in found[Person].Where(name => !content.Tree.Faces.Everybody.Contains(name.Id)))
             report(ContentFault.At(file, place, ContentError.MissingReference, $"people.csv has nobody called '{key}'."));
 
-        // Several numbers are parted by blanks, and -1 is none. Behind a colon stands how much of it.
+        // Several numbers are separated by spaces, and -1 is none. Behind a colon stands how much of it.
         IEnumerable<(string File, XAttribute Place, string Id)> Find(string path) =>
             from file in files
             from XAttribute place in (IEnumerable)file.Xml.XPathEvaluate(path)

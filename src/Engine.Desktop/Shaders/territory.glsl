@@ -26,7 +26,7 @@ uniform float _Fade;
 // The texels stand in one row.
 vec4 Look(float texel) { return texelFetch(_MainTex, ivec2(int(texel + 0.5), 0), 0); }
 
-// Borders between two territories of one owner have his colour, and give no light.
+// Borders between two territories of one owner have that owner's colour, and give no light.
 float Away(vec2 border, vec4 color)
 {
     vec4 look = Look(border.x);

@@ -6,7 +6,7 @@ using System.Xml.Linq;
 
 namespace Vantro.Engine.Content;
 
-/// <summary>Events that a file binds to calls: "#screen.Hide", "#tabs.Open(2)", or ".Show" for a component of the own object. Several are parted by blanks.</summary>
+/// <summary>Events that a file binds to calls: "#screen.Hide", "#tabs.Open(2)", or ".Show" for a component of the same object. Several are separated by spaces.</summary>
 internal sealed partial class ObjectBuilder
 {
     private object BindCalls(Type type, string text, XObject place, SceneObject? own)

@@ -266,7 +266,7 @@ internal sealed partial class ObjectBuilder
         return false;
     }
 
-    /// <summary>"#name" or "#name/inner" is an object of this file, "." the own one, "-" none on purpose, also with the reason behind it, all else the id of an asset.</summary>
+    /// <summary>"#name" or "#name/inner" is an object of this file, "." the object itself, "-" none on purpose, also with the reason behind it, all else the id of an asset.</summary>
     private bool TryResolve(Type type, string text, XObject place, SceneObject? own, out object? value)
     {
         value = null;

@@ -18,7 +18,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
     private readonly Dictionary<string, SceneObject> names = new(StringComparer.OrdinalIgnoreCase);
 
-    // Names that several objects have. They are found from near by only.
+    // Names that several objects have. They are found from close up only.
     private readonly HashSet<string> shared = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, List<Slot>> parameters = [];
     private readonly List<(Component Component, XElement Element)> components = [];

@@ -93,7 +93,7 @@ internal sealed class ValueReader(Look look)
         return type.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(item), array)!;
     }
 
-    /// <summary>Numbers that are parted by commas. One stands for all.</summary>
+    /// <summary>Numbers that are separated by commas. One stands for all.</summary>
     public static float[] Numbers(string text, int count)
     {
         var parts = text.Split(',');
@@ -119,7 +119,7 @@ internal sealed class ValueReader(Look look)
     private (float Place, Color Color) Stop(string text) =>
         text.Split(':') is [var place, var name] && look.TryReadColor(name, out var color) ? (Number(place), color) : throw new FormatException();
 
-    /// <summary>Texts are parted by semicolons, everything else by blanks.</summary>
+    /// <summary>Texts are separated by semicolons, everything else by spaces.</summary>
     private bool TryReadList(Type type, Type itemType, string text, out object? value)
     {
         var items = new List<object?>();

@@ -95,8 +95,8 @@ public sealed class Hull : SettingsAsset
         }
     }
 
-    /// <summary>Makes the mesh: the skin, the light around it, the skin of a ship far away, and what mirrors the sky near by.</summary>
-    /// <param name="detail">0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
+    /// <summary>Makes the mesh: the skin, the light around it, the skin of a ship far away, and what mirrors the sky nearby.</summary>
+    /// <param name="detail">0 for nearby, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
     /// <exception cref="FormatException">The text can't be read.</exception>
     public Mesh Make(int detail)
     {

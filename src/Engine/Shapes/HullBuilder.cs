@@ -5,7 +5,7 @@ using System.Numerics;
 
 namespace Vantro.Engine;
 
-/// <summary>Makes a hull's parts from their numbers: all of them near by, fewer and plainer ones for a ship of some pixels.</summary>
+/// <summary>Makes a hull's parts from their numbers: all of them nearby, fewer and plainer ones for a ship of some pixels.</summary>
 internal sealed class HullBuilder(Mesh mesh, int detail)
 {
     private const float LongestStep = 0.7f;

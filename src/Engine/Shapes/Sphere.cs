@@ -9,7 +9,7 @@ public static class Sphere
 {
     private static readonly Dictionary<int, Mesh> Made = [];
 
-    /// <summary>The shared mesh with so many squares along a cube's edge: 4 looks round from afar, 24 near by.</summary>
+    /// <summary>The shared mesh with so many squares along a cube's edge: 4 looks round from afar, 24 nearby.</summary>
     public static Mesh OfDetail(int detail)
     {
         if (!Made.TryGetValue(detail, out var mesh) || mesh == null)

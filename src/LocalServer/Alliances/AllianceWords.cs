@@ -5,7 +5,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>content/server/alliances.csv: the mottos and announcements of the neighbours' alliances. They are kept in English, and everybody reads them in the own language.</summary>
+/// <summary>content/server/alliances.csv: the mottos and announcements of the neighbours' alliances. They are kept in English, and everybody reads them in their own language.</summary>
 internal sealed class AllianceWords
 {
     private readonly TaggedTexts _byTag;
@@ -24,6 +24,6 @@ internal sealed class AllianceWords
     /// <summary>What somebody has written stays as it is.</summary>
     public string In(string language, string kept) => _byText.TryGetValue(kept, out var own) ? own.In(language) : kept;
 
-    /// <summary>What is kept after a change: whoever changes something else sends these words back as he read them.</summary>
+    /// <summary>What is kept after a change: whoever changes something else sends these words back as they read them.</summary>
     public string Keep(string kept, string sent) => _byText.TryGetValue(kept, out var own) && own.ByLanguage.Values.Contains(sent) ? kept : sent;
 }

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Chat;
 
-/// <summary>A line of talk.csv as somebody has said it: each reader has it in the own language.</summary>
+/// <summary>A line of talk.csv as somebody has said it: each reader has it in their own language.</summary>
 /// <param name="Values">What stands for the names in braces.</param>
 internal sealed record Saying(TextEntry Line, IReadOnlyDictionary<string, string> Values)
 {

@@ -66,7 +66,7 @@ internal sealed class Notices : IPlayerState
         }
     }
 
-    /// <summary>Tells at the next start what the game is just about to show, for a player who ends it before he has seen that.</summary>
+    /// <summary>Tells at the next start what the game is just about to show, for a player who ends it before they have seen that.</summary>
     public void TellUnlessSeen(string player, Notification notice)
     {
         Tell(player, notice, stays: true, Hearer.Unseeing);

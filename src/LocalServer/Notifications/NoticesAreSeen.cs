@@ -3,7 +3,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Notifications;
 
-/// <summary>A game that is still there has shown its player by now what was in his crates.</summary>
+/// <summary>A game that is still there has shown its player by now what was in their crates.</summary>
 internal sealed class NoticesAreSeen(Notices notices) : IDue
 {
     public void FallDue(string subject, DateTime due) => notices.ForgetSeen(subject, due);

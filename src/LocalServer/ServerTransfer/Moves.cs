@@ -297,7 +297,7 @@ internal sealed class Moves
         (_followers ??= _components.All<IMoveFollower>()).ForEach(follower => follower.HasMoved(player, moved));
     }
 
-    /// <summary>The same star when it has room, else one near by that is no more dangerous, or hardly more where all those are full.</summary>
+    /// <summary>The same star when it has room, else one nearby that is no more dangerous, or hardly more where all those are full.</summary>
     private StarSystem PlaceFor(Player player, StarSystem wish) => _map.Systems
         .OrderBy(star => Math.Max(0, star.Level - wish.Level))
         .ThenBy(star => Math.Pow(star.X - wish.X, 2) + Math.Pow(star.Y - wish.Y, 2))

@@ -56,7 +56,7 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>The tier of loyalty that it takes; 0 for none.</summary>
     public int Loyalty { get; init; }
 
-    /// <summary>The player's own level from which on he sees it.</summary>
+    /// <summary>The player's own level from which on they see it.</summary>
     public int Level { get; init; }
 
     /// <summary>The level of Operations from which on players see it.</summary>

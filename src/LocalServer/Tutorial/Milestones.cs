@@ -19,7 +19,7 @@ internal sealed class Milestones(MissionBook book, MissionLog log, MissionDesk d
     /// <summary>Whoever has begun with the missions that show what to press goes on to the last of them, unless they say that they know it all.</summary>
     private bool HasLearned(Player player)
     {
-        // A new player's first lesson may begin with this very reply, and without one he would pass for somebody who needs none.
+        // A new player's first lesson may begin with this very reply, and without one they would pass for somebody who needs none.
         desk.BeginNext(player);
         var errands = log.Of(player);
         var lessons = book.All.Where(static plan => plan.IsLesson).ToList();

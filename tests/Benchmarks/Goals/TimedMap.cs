@@ -107,7 +107,7 @@ sealed partial class TimedMap : PlayedMap
         Loop.Begin(null, ClientCode.Assemblies);
         SlideShowDirector.Skip();
         Scenes.Load("MasterScene");
-        // Who has a mission may be led on at once.
+        // Whoever has a mission may be led on at once.
         RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
         Run(30);
     }

@@ -77,7 +77,7 @@ sealed class PosedGame : PlayedGame
         Step();
         // The game has thrown its dice by now.
         SharedDice.Seed(1);
-        // Who comes back may be told news first.
+        // Whoever comes back may be told news first.
         RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
         GoHome(SectionID.Starbase_Exterior);
     }

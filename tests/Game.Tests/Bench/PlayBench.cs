@@ -309,7 +309,7 @@ public sealed class PlayBench : IDisposable
     /// <summary>Announces an error that may come any number of times, as from a line that is tried again and again.</summary>
     public void Tolerate(string error) => _tolerated.Add(error);
 
-    /// <summary>Who shows each screen also shows those of which one stands at home already, and they tell.</summary>
+    /// <summary>Whoever shows each screen also shows those of which one stands at home already, and they tell.</summary>
     public void TolerateSecondScreens()
     {
         Tolerate("cannot register a new notification handler as MissionsHudViewController");

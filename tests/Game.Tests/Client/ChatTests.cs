@@ -261,7 +261,7 @@ public sealed class ChatTests : IDisposable
         ClickWords("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
 
-        // What is known of him may come before his alliance is.
+        // What is known of them may come before their alliance is.
         var alliance = Scenes.FindAll<PlayerProfileAllianceAreaWidget>().Single().Context!;
         alliance.SetFetchStatus(DataStatus.Loading);
         alliance.DirtyFlagsObservable.TriggerReactiveEvent();

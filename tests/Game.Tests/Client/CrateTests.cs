@@ -130,7 +130,7 @@ public sealed class CrateTests : IDisposable
         Assert.True(lamp.Color.R > lamp.Color.B);
     }
 
-    /// <summary>An officer is no ship: he has neither a hull nor a cargo hold.</summary>
+    /// <summary>An officer is no ship: they have neither a hull nor a cargo hold.</summary>
     [Theory, InlineData(InventoryItemType.InventoryBlueprint, true), InlineData(InventoryItemType.InventoryOfficerShard, false)]
     public void OnlyThePlanOfAShipTellsOfItsHull(InventoryItemType kind, bool hasHull)
     {
@@ -149,7 +149,7 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("This costs 1,515 Lumerac."));
     }
 
-    /// <summary>It is among the player's things before he is shown it.</summary>
+    /// <summary>It is among the player's things before they are shown it.</summary>
     [Fact]
     public void APartOfAnOfficerIsCountedOnce()
     {

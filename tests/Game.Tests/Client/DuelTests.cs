@@ -111,7 +111,7 @@ public sealed class DuelTests : IDisposable
         static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);
     }
 
-    /// <summary>He hears what became of it, once, and one press leads back.</summary>
+    /// <summary>They hear what became of it, once, and one press leads back.</summary>
     [Fact]
     public void WhoClosesTheGameInADuelIsLedBackToIt()
     {

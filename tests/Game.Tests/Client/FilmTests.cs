@@ -55,7 +55,7 @@ public sealed class FilmTests : IDisposable
         Assert.True(IntroVideoDirector.IsIntroVideoSeen());
     }
 
-    /// <summary>Somebody's system speaks another language than he does. The film rests while he looks for his own, and begins anew in it.</summary>
+    /// <summary>Somebody's system speaks another language than they do. The film rests while they look for their own, and begins anew in it.</summary>
     [Fact]
     public void WhoCantReadItsWordsChoosesHisLanguage()
     {

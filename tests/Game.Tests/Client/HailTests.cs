@@ -68,7 +68,7 @@ public sealed class HailTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("box/hails"), 8);
     }
 
-    /// <summary>He has read that he should hold it, and isn't led away from the station.</summary>
+    /// <summary>They have read that they should hold it, and aren't led away from the station.</summary>
     [Fact]
     public void AShipInTheDockSaysWhyItCallsToNobody()
     {

@@ -81,7 +81,7 @@ public sealed class InterruptionTests : IDisposable
             Tap(target);
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetModuleData(0)!.Job != null);
 
-        // Whether it is still being built or not, he is led right to it.
+        // Whether it is still being built or not, they are led right to it.
         StartAnew();
         Shown("module_ui_0");
         _bench.RestartAll("MasterScene", away: 60);
@@ -182,7 +182,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
     }
 
-    /// <summary>Somebody doesn't understand the first words, or the thanks for what he has done.</summary>
+    /// <summary>Somebody doesn't understand the first words, or the thanks for what they have done.</summary>
     [Theory]
     [InlineData("There is a raider at our star.", "Un pillard", 0)]
     [InlineData("That is settled.", "Voilà qui est réglé.", 1)]
@@ -234,7 +234,7 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(Says("Forty for the gears."));
     }
 
-    /// <summary>Somebody calls beside the story, and the player leaves before it is his turn.</summary>
+    /// <summary>Somebody calls beside the story, and the player leaves before it is their turn.</summary>
     [Fact]
     public void WhoWaitsForHisTurnIsHeardAfterANewStart()
     {
@@ -247,7 +247,7 @@ public sealed class InterruptionTests : IDisposable
         Read("My knee has the day off.");
     }
 
-    /// <summary>Somebody has waited for his turn longer, but the last words of the mission that is done belong to its pay.</summary>
+    /// <summary>Somebody has waited for their turn longer, but the last words of the mission that is done belong to its pay.</summary>
     [Fact]
     public void LastWordsAreHeardBeforeANewMissionBegins()
     {
@@ -255,7 +255,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Control($"give mission {Raider}");
         Read("There is a raider at our star.");
         _bench.Control($"give mission {RingAndWait}");
-        // He reads how the fight has ended, and leaves.
+        // They read how the fight has ended, and leave.
         MissionManager.IsTellingResult = static () => true;
         for (var step = 0; step < 2; step++)
             _bench.Control($"mission {Raider}");

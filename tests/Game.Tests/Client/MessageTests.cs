@@ -60,7 +60,7 @@ public sealed class MessageTests : IDisposable
         ReturnUntilAMessageComes();
         Assert.Contains(Crane, _bench.Texts);
 
-        // Whoever ends the game before he has read it finds it again, but only until he has.
+        // Whoever ends the game before they have read it finds it again, but only until they have.
         _bench.Restart("MasterScene");
         _bench.Await(SectionID.Interstitial);
         Assert.Contains(Crane, _bench.Texts);
@@ -140,7 +140,7 @@ public sealed class MessageTests : IDisposable
         _bench.Await(SectionID.Inbox_Main);
     }
 
-    /// <summary>He reads that first, and does what he has come for. The story and its lesson go on when he rests.</summary>
+    /// <summary>They read that first, and do what they have come for. The story and its lesson go on when they rest.</summary>
     [Fact]
     public void WhoLeftDuringTheFirstStepsIsToldWhatHappenedToo()
     {

@@ -159,7 +159,7 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
     }
 
-    /// <summary>However long he takes until he presses: the next mission's order may call a fleet away from its work.</summary>
+    /// <summary>However long they take until they press: the next mission's order may call a fleet away from its work.</summary>
     [Fact]
     public void NothingTakesThePlaceOfTheGoalUnderTheMouse()
     {
@@ -304,7 +304,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>What he hasn't heard to its end begins again, as new as before. What he has heard doesn't, neither after a start nor with a new connection.</summary>
+    /// <summary>What they haven't heard to its end begins again, as new as before. What they have heard doesn't, neither after a start nor with a new connection.</summary>
     [Fact]
     public void WhoComesBackHearsHisMissionOnceAndOnlyIfHeWants()
     {

@@ -127,7 +127,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Brock);
     }
 
-    /// <summary>Else he would learn only from the report that the loot was left behind.</summary>
+    /// <summary>Else they would learn only from the report that the loot was left behind.</summary>
     [Fact]
     public void WhoIsLedToAFightReadsThatHisHoldIsFull()
     {
@@ -349,7 +349,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("talk/name") == "Brock");
     }
 
-    /// <summary>Whoever has won once keeps his holes, and so is the one to beat, though weaker ones are there.</summary>
+    /// <summary>Whoever has won once keeps their holes, and so is the one to beat, though weaker ones are there.</summary>
     [Fact]
     public void WhoHasLostIsLedToTheWinnerAgain()
     {

@@ -26,7 +26,7 @@ internal sealed partial class Newcomer
     /// <summary>What is worth the way home from a mine.</summary>
     private const int Harvest = 300;
 
-    /// <summary>The newcomer attacks whoever has less than this share of the own strength.</summary>
+    /// <summary>The newcomer attacks whoever has less than this share of the newcomer's own strength.</summary>
     private const float Courage = 0.6f;
 
     /// <summary>Enough of what ships are improved with.</summary>

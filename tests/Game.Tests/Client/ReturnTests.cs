@@ -35,8 +35,8 @@ using DeployedFleetType = Orvex.LocalServer.Messages.GameServer.DeployedFleetTyp
 namespace Orvex.Game.Tests.Client;
 
 /// <summary>
-/// Whoever leaves the game comes back to where he was, at every step of the story: nothing lies over the screen, what he had at its edges is there, and the button of
-/// his mission, or what a lesson shows him, leads on. What each return was like goes to the file that ORVEX_DIARY names.
+/// Whoever leaves the game comes back to where they were, at every step of the story: nothing lies over the screen, what they had at its edges is there, and the button of
+/// their mission, or what a lesson shows them, leads on. What each return was like goes to the file that ORVEX_DIARY names.
 /// </summary>
 [Collection("one client")]
 public sealed class ReturnTests(ITestOutputHelper output) : IDisposable

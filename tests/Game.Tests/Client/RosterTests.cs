@@ -62,7 +62,7 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((ByRarity, 3), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
         Assert.Equal(order, Officers.InventoryItemList.Select(static item => item.RefId));
 
-        // Whom he has just seen he can see again.
+        // Whom they have just seen they can see again.
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[3]));
         _bench.Await(SectionID.OfficerShowcase);
         Assert.Equal(order[3], Shown.Id);

@@ -88,7 +88,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.GoHome();
 
         OpenShop();
-        // Who is there already turns to the shelf.
+        // Whoever is there already turns to the shelf.
         foreach (var (link, shelf) in new[] { ("shop/daily", ShopCategory.Resources_DRP), ("shop", ShopCategory.Chests) })
         {
             Assert.True(Hub.App.OpenUrl($"drevan://link/{link}"));

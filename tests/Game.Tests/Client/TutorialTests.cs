@@ -103,7 +103,7 @@ public sealed class TutorialTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
         Assert.False(TutorialManager.IsBlockingInput);
 
-        // He has heard why: the next start only leads him on.
+        // They have heard why: the next start only leads them on.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Tap("fleet_ui_1");
@@ -112,13 +112,13 @@ public sealed class TutorialTests : IDisposable
         _bench.Pass(1);
         Assert.False(TutorialManager.IsBlockingInput);
 
-        // He has heard why and has been shown how: nobody explains it again.
+        // They have heard why and have been shown how: nobody explains it again.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         IsLeftAlone();
     }
 
-    /// <summary>His docks were full when the miner was built, so it stands in the hangar.</summary>
+    /// <summary>Their docks were full when the miner was built, so it stands in the hangar.</summary>
     [Fact]
     public void WhoHasNoMinerInADockIsLedToOne()
     {
@@ -245,7 +245,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
-    /// <summary>He has taken the free envelope before anybody led him there, and the next one is days away.</summary>
+    /// <summary>They have taken the free envelope before anybody led them there, and the next one is days away.</summary>
     [Fact]
     public void WhoHasAlreadyTakenWhatHeIsLedToIsNotLedThereAgain()
     {

@@ -378,7 +378,7 @@ public sealed class AccountTests : ServerBench
     {
         if (Host.HasGoneBack)
         {
-            // Whoever plays on hears why he can't: his game shows what is lost.
+            // Whoever plays on hears why they can't: their game shows what is lost.
             Assert.Equal(104, await Rename(account));
             account = await Post("/accounts/v1/accounts/login/android", new()
             {

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
-/// <summary>What neighbours say and what stands over their alliances comes to everybody in the own language, and what players write comes as it is.</summary>
+/// <summary>What neighbours say and what stands over their alliances comes to everybody in their own language, and what players write comes as it is.</summary>
 public sealed class NeighbourWordsTests : GameBench
 {
     private const long Amber = 11;

@@ -127,7 +127,7 @@ public sealed class OldStoreTests : GameBench
         List<string> Rows() => lacking.SelectMany(lack => Ask($"select '{lack.Key}', {string.Join(", ", Ask($"select name from pragma_table_info('{lack.Key}') where name <> '{lack.Value}' order by cid"))} from {lack.Key} order by 2, 3")).ToList();
     }
 
-    /// <summary>Missions have got other steps since somebody left: he goes on where they are about the same, and what he has done is paid.</summary>
+    /// <summary>Missions have got other steps since somebody left: they go on where they are about the same, and what they have done is paid.</summary>
     [Theory]
     [InlineData(5005, 500502, MissionState.ObjectivesComplete, 500503)]
     [InlineData(5006, 500602, MissionState.InProgress, 500601)]

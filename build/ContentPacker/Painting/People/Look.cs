@@ -62,7 +62,7 @@ internal sealed class Look
     /// <summary>What the head wears.</summary>
     public Headgear On { get; private set; }
 
-    /// <summary>Small things in the face, parted by blanks.</summary>
+    /// <summary>Small things in the face, separated by spaces.</summary>
     public Marks Marks { get; private set; }
 
     public Wear Wear { get; private set; }

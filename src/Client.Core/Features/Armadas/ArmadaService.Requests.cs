@@ -38,7 +38,7 @@ public partial class ArmadaService
         [DataMember(Name = "system_id")] public long SystemId;
     }
 
-    /// <param name="forceCreate">Also when the armada would cost the player the own protection.</param>
+    /// <param name="forceCreate">Also when the armada would cost the player's protection.</param>
     public void CreateArmadaAgainstStation(string targetUserId, long systemId, CallbackContainer<ArmadaAttack>? callbacks, bool forceCreate) => Create(new CreateArmadaRequest
     {
         TargetUserId = targetUserId, TargetType = ArmadaTargetType.Station, SystemId = systemId, ForceCreate = forceCreate

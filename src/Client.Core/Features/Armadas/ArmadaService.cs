@@ -146,7 +146,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     void TickArmadas()
     {
-        // Which alliance is the player's own isn't known when the first ones come in, and he may join or leave one at any time.
+        // Which alliance is the player's own isn't known when the first ones come in, and they may join or leave one at any time.
         foreach (var armada in _armadas.All)
         {
             if (armada is { Owner: { } owner, TargetAllianceProfile: { } target })

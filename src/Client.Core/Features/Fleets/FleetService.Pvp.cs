@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>Whom the player's level allows to attack.</summary>
+/// <summary>Whom the player may attack at their level.</summary>
 public partial class FleetService
 {
     IPVPBandingData<IPVPBand>? _pvpBandingData;

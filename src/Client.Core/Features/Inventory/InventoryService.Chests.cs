@@ -101,7 +101,7 @@ public partial class InventoryService
         });
     }
 
-    /// <summary>Hears of chests that were opened elsewhere. An officer may be in several: counting back from the last one tells how far the player was with him before each.</summary>
+    /// <summary>Hears of chests that were opened elsewhere. An officer may be in several: counting back from the last one tells how far the player was with them before each.</summary>
     void PostProcessGachaNotification(List<Notification> notifications)
     {
         var counts = new Dictionary<long, long>();

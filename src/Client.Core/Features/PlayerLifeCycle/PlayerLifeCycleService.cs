@@ -14,7 +14,7 @@ namespace Vantro.OrvexPlatform.Services;
 /// <summary>Shows a player what the platform has for this point of the game: a message, once, and new offers or events.</summary>
 public class PlayerLifeCycleService : BasePlatformService
 {
-    /// <summary>Ids of the messages that were shown, parted by commas.</summary>
+    /// <summary>Ids of the messages that were shown, separated by commas.</summary>
     const string InterstitialPlayerPrefsKey = "ALL_IAM_IDS_SEEN";
 
     readonly PlayerLifeCycleDataContainer _dataContainer = new();

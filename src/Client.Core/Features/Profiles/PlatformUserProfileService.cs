@@ -7,7 +7,7 @@ using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 
-/// <summary>Fetches the names of players of other servers, of whom the own one knows nothing.</summary>
+/// <summary>Fetches the names of players of other servers, of whom the player's own knows nothing.</summary>
 public class PlatformUserProfileService(ServerContext ctx, string product) : BasePlatformService(ctx, product), IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
 {
     public struct PlatformUserProfileRequest

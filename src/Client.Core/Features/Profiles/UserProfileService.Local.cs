@@ -95,7 +95,7 @@ public partial class UserProfileService
         profile.InjectSerialisedValue(SerialisedPlayerMilitaryMight);
     }
 
-    /// <summary>True when the player sees the own profile for the first time.</summary>
+    /// <summary>True when the player sees their own profile for the first time.</summary>
     public bool TryMarkUserIDSeen()
     {
         if (_ourUserProfile == null)

@@ -30,7 +30,7 @@ public class TranslationService : BasePlatformService
 
     public static void TriggerLocalizationConfigUpdatedEvent(LocalizationConfig config) => LocalizationConfigUpdatedEvent.Raise(config);
 
-    /// <param name="categoryName">One, or several parted by commas.</param>
+    /// <param name="categoryName">One, or several separated by commas.</param>
     /// <param name="callbacks">Get the texts by category; one that the server lacks is absent.</param>
     public void RequestStaticCategory(string language, string categoryName, CallbackContainer<Dictionary<string, List<ITranslation<int, string>>>> callbacks)
     {

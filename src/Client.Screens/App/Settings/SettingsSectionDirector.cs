@@ -103,7 +103,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     static void AddLanguages(SettingsContext settings, CategoryOptionContext languages)
     {
-        // Whoever can't read the language that is on finds the way to his own.
+        // Whoever can't read the language that is on finds the way to their own.
         languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
         settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, static index => TrySetLanguage(index), LanguageCategory);
     }

@@ -15,7 +15,7 @@ namespace Vantro.Orvex.HUD;
 
 /// <summary>
 /// A battle has ended. It is told when the player has seen the end on the map, and the opponent's name is known. Whoever has left before that hears of the last one
-/// when he comes back; of the others his reports tell.
+/// when they come back; of the others their reports tell.
 /// </summary>
 public class ToastBattleResultObserver : ToastObserver
 {

@@ -86,7 +86,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         base.OnAboutToReleaseCanvasContext();
     }
 
-    /// <summary>Whether the player is away: the ladders stay in the own galaxy.</summary>
+    /// <summary>Whether the player is away: the ladders stay in the home galaxy.</summary>
     static bool IsAway => !LocalPlayer.IsAtHome;
 
     void OnContextChanged(int flags)

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
-/// <summary>What a fleet can call to the others. One tap sends it; who doesn't want to say anything may simply wait.</summary>
+/// <summary>What a fleet can call to the others. One tap sends it; whoever doesn't want to say anything may simply wait.</summary>
 public class HailingFrequenciesPopupViewController : ViewController<HailingFrequenciesPopupContext>, IDataContextProvider
 {
     static readonly int HasItems = NameHash.Of("HasItems");
@@ -92,7 +92,7 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
             canvasController.Hide();
     }
 
-    /// <summary>Whoever reads with the mouse on it isn't done, nor who has left it on the ship that he held.</summary>
+    /// <summary>Whoever reads with the mouse on it isn't done, nor is whoever has left it on the ship that they held.</summary>
     bool IsPointedAt()
     {
         var anchor = CanvasContext.AnchorPoint;

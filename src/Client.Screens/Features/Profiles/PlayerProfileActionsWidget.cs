@@ -8,7 +8,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>What the player can do about the one whose page is open: write to them, invite them into the alliance; on the own page, change the settings.</summary>
+/// <summary>What the player can do about the one whose page is open: write to them, invite them into the alliance; on their own page, change the settings.</summary>
 public class PlayerProfileActionsWidget : Widget<UserProfile>
 {
     const int InviteLock = (int)SectionID.PlayerProfile;

@@ -10,7 +10,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>The alliance of the player whose page is open, or what there is instead: a way into one on the own page.</summary>
+/// <summary>The alliance of the player whose page is open, or what there is instead: a way into one on the player's own page.</summary>
 public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
 {
     /// <summary>Whom the page shows, for the animator.</summary>

@@ -9,7 +9,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>Leads to the page of the player that the change brings, or to the own. The way back leads to the same one.</summary>
+/// <summary>Leads to the page of the player that the change brings, or to the player's own. The way back leads to the same one.</summary>
 public class PlayerProfileDirector : SectionDirectorLoadAndShow
 {
     /// <summary>The profile is fetched anew each time.</summary>

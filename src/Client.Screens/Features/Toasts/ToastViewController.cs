@@ -297,7 +297,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         DismissCurrentToast();
     }
 
-    /// <summary>Nobody is told twice what he has read.</summary>
+    /// <summary>Nobody is told twice what they have read.</summary>
     void TellLater(Toast toast)
     {
         if (toast.Lasts != null || toast.Timeout == ToastTimeout.None || _localeSettings.ToastTimeout(toast.Timeout) - _secondsLeft < ReadingTime)

@@ -147,7 +147,7 @@ public partial class ArmadaObjectViewerWidget
 
     static string InWords(int seconds) => LocaleUtilities.LocalizeTimeToTwoDegrees(seconds * 1000L);
 
-    /// <summary>Asks before the player joins: attacks on players cost the own protection, and a fleet can be in one armada only.</summary>
+    /// <summary>Asks before the player joins: attacks on players end the attacker's own protection, and a fleet can be in one armada only.</summary>
     void OnJoinClicked()
     {
         if (_armadaAttack is not { } armada || Fleet is not { } fleet)

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
-/// <summary>Where an alliance can have its station: whether the place is free, how far the chosen fleet has to fly, and the order to bring the own station here.</summary>
+/// <summary>Where an alliance can have its station: whether the place is free, how far the chosen fleet has to fly, and the order to bring the player's alliance's station here.</summary>
 public class CelestialObjectViewerWidget : PlaceViewerWidget
 {
     const long NoAlliance = -1;

@@ -316,7 +316,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
             OnModuleUpgradedEventHandler(Module);
         }
 
-        // Who is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.
+        // Whoever is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0 && TutorialManager.IsBlockingInput)
         {
             BackToStation();

@@ -156,7 +156,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
         _categoryHash = CalculateIdentifierHash(_category, null);
     }
 
-    /// <summary>Keeps the own array where it fits.</summary>
+    /// <summary>Keeps its array where that fits.</summary>
     public void ApplyIdentifierParameters(object?[] parameters)
     {
         if (_identifierParameters is not { Length: > 0 } own || own.Length != parameters.Length)

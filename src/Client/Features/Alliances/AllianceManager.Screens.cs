@@ -83,7 +83,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         return true;
     }
 
-    /// <summary>Lets the player choose how the own alliance stands to this one.</summary>
+    /// <summary>Lets the player choose how the player's alliance stands to this one.</summary>
     public void ShowDiplomacyStatusPopup(AllianceProfile profile)
     {
         if (_diplomacyStatusPopupLoadAndShow == null)

@@ -19,7 +19,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>
-/// Every feature's way to the alliances. The services keep them; this one knows what the player may do in the own alliance, leads to its screens, tells their
+/// Every feature's way to the alliances. The services keep them; this one knows what the player may do in their alliance, leads to its screens, tells their
 /// context what has changed, and counts what waits for the player there.
 /// </summary>
 public partial class AllianceManager : MonoSingleton<AllianceManager>
@@ -28,7 +28,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     [Stored(Optional = true)] AllianceLocaleSettings? _allianceLocaleSettings;
 
-    /// <summary>Where the player chooses how the own alliance stands to another.</summary>
+    /// <summary>Where the player chooses how the player's alliance stands to another.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _diplomacyStatusPopupLoadAndShow;
     [Stored(Optional = true)] GenericLoadAndShowUI? _allianceCardLoadAndShow;
 
@@ -131,7 +131,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public bool HasPermissionToPerformAction(AlliancePermission permission) =>
         GetLocalAllianceProfile()?.LocalPlayer is { } player && AllianceSettings.HasPermissions(player.RankId, permission);
 
-    /// <summary>Never in the alliance of others; always for whoever leads the own.</summary>
+    /// <summary>Never in the alliance of others; always for whoever leads the player's.</summary>
     public bool HasPermissionToPerformAction(AlliancePermission permission, AllianceProfile? profile) =>
         profile != null && profile.Id == GetLocalAllianceProfileId() && (HasPermissionToPerformAction(permission) || profile.IsLeader);
 

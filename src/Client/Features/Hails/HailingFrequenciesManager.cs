@@ -157,7 +157,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>-1 for one that was never sent.</summary>
     public int GetRecentlySentIndexOrder(long cosmeticId) => _recentlySentHailingFrequencies.IndexOf(cosmeticId);
 
-    /// <summary>True in a system, where there is somebody to greet. Who has no greetings is told so once a day.</summary>
+    /// <summary>True in a system, where there is somebody to greet. Whoever has no greetings is told so once a day.</summary>
     /// <param name="tryShowTutorial">The player wants to greet now, and may need an explanation.</param>
     public bool CanSendHailingFrequency(FleetPlayerData fleet, bool tryShowTutorial) =>
         IsSendEnabled && !TutorialManager.IsBlockingInput && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem

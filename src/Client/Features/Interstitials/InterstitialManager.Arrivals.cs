@@ -39,7 +39,7 @@ public partial class InterstitialManager
     /// <summary>Whether a message came while the player was busy.</summary>
     bool _waitsForTime;
 
-    /// <summary>Where the player has arrived and was busy, or empty. Who is led from the first step on would never hear what happened while they were away.</summary>
+    /// <summary>Where the player has arrived and was busy, or empty. Whoever is led from the first step on would never hear what happened while they were away.</summary>
     string _placementToAskFor = "";
 
     /// <summary>The player keeps it, so that a new start of the game doesn't bring the next message.</summary>
@@ -112,7 +112,7 @@ public partial class InterstitialManager
             LeaveAlone(placement);
     }
 
-    /// <summary>Who comes back hears of that before anything else, however lately he was told something.</summary>
+    /// <summary>Whoever comes back hears of that before anything else, however lately they were told something.</summary>
     bool TellWhatHappened()
     {
         if (!IsAnyAvailable(ReturnPlacement))
@@ -156,7 +156,7 @@ public partial class InterstitialManager
         }
 
         OpenMessage = "";
-        // Who has followed a link out of a message doesn't come back to it.
+        // Whoever has followed a link out of a message doesn't come back to it.
         if (Sections.History.Last == SectionID.Interstitial)
             Sections.History.RemoveLast();
     }

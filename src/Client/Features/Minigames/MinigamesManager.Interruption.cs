@@ -6,7 +6,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;
 
-/// <summary>A duel can't be kept: whoever closes the game in its middle hears of it when he is back, and one press begins it anew.</summary>
+/// <summary>A duel can't be kept: whoever closes the game in its middle hears of it when they are back, and one press begins it anew.</summary>
 public partial class MinigamesManager
 {
     /// <summary>The preference that names the duel under way. It stays on this device, as somebody may play on another one meanwhile.</summary>

@@ -9,8 +9,8 @@ using Vantro.Networking.Core;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// Whoever comes back after more than an hour is left to himself: he reads what happened, and does what he has come for. The story goes on when he rests, or when
-/// he has brought it on himself.
+/// Whoever comes back after more than an hour is left to themselves: they read what happened, and do what they have come for. The story goes on when they rest, or when
+/// they have brought it on themselves.
 /// </summary>
 public sealed class Homecoming
 {
@@ -77,7 +77,7 @@ public sealed class Homecoming
         NoteSeen();
     }
 
-    /// <summary>Whoever leaves again, or has lost his connection, before he has settled in still comes back from the same absence.</summary>
+    /// <summary>Whoever leaves again, or has lost their connection, before they have settled in still comes back from the same absence.</summary>
     void NoteSeen()
     {
         if (!IsSettlingIn && _minute != 0)

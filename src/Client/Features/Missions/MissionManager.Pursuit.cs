@@ -7,7 +7,7 @@ using Rig = Vantro.Client.CameraController.CameraController;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// What the player has last asked the way to. Until that is done, or he asks for something else, its notice comes before those of other missions. Nobody talks on the
+/// What the player has last asked the way to. Until that is done, or they ask for something else, its notice comes before those of other missions. Nobody talks on the
 /// way there, and for a while afterwards no other mission does.
 /// </summary>
 public partial class MissionManager

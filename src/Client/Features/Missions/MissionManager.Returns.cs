@@ -9,7 +9,7 @@ using Kept = Vantro.Engine.Preferences;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// Fleets arrive, mine and fight while the game is closed, and whoever closes it may not have heard all. When he comes back he hears what he would have heard then,
+/// Fleets arrive, mine and fight while the game is closed, and whoever closes it may not have heard all. When they come back they hear what they would have heard then,
 /// and nothing twice.
 /// </summary>
 public partial class MissionManager
@@ -63,17 +63,17 @@ public partial class MissionManager
             Say(mission, done.ObjectiveEnd, before: step.ObjectiveStart);
     }
 
-    /// <summary>Whoever leaves now, or chooses another language in the middle of a sentence, hears it when he is back.</summary>
+    /// <summary>Whoever leaves now, or chooses another language in the middle of a sentence, hears it when they are back.</summary>
     void NoteUnsaid()
     {
         if (_notesUnsaid)
             Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Distinct()));
     }
 
-    /// <summary>Whether the player has left before he could hear it to its end.</summary>
+    /// <summary>Whether the player has left before they could hear it to its end.</summary>
     static bool IsUnsaid(DialogueData? words) => MarkOf(words) is { } mark && Kept.GetText(Unsaid + PlayerId).Split(' ').Contains(mark);
 
-    /// <summary>The mission in whose lesson the player has left. He is led on before another one begins.</summary>
+    /// <summary>The mission in whose lesson the player has left. They are led on before another one begins.</summary>
     IMission? LastLed => Active.FirstOrDefault(static mission => Kept.GetText(LastSpeaker + PlayerId) == $"{mission.SpecId}") is { IsComplete: false, ActiveObjective: { } lesson } last
         && lesson.IsGuided() && !TutorialManager.HasFollowed(lesson) ? last : null;
 

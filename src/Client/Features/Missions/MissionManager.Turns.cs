@@ -41,13 +41,13 @@ public partial class MissionManager
     /// <summary>Set by whoever tells how a fight has ended: people let the player read that first.</summary>
     public static Func<bool>? IsTellingResult { get; set; }
 
-    /// <summary>Whoever comes back after a while reads first what happened, and does what he has come for.</summary>
+    /// <summary>Whoever comes back after a while reads first what happened, and does what they have come for.</summary>
     public Homecoming Homecoming { get; } = new();
 
     /// <summary>What would be said now if the player had time; null for nothing.</summary>
     DialogueData? Next => Homecoming.IsSettlingIn ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
-    /// <summary>Whether the player is led to what he has asked for, sees a fight, or reads how it ended and what it has brought.</summary>
+    /// <summary>Whether the player is led to what they have asked for, sees a fight, or reads how it ended and what it has brought.</summary>
     public bool IsWatching
     {
         get

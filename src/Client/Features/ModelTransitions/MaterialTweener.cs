@@ -11,7 +11,7 @@ public abstract class MaterialTweener : SettingsAsset
     /// <summary>0 for the coarse mesh, 1 for the fine one.</summary>
     [Stored] public int TargetLod = 1;
 
-    /// <summary>Each level is told of; only the own one counts.</summary>
+    /// <summary>Each level is told of; only its own counts.</summary>
     public void OnRendererAdded(int lod, RendererCollection rendererCollection)
     {
         if (TargetLod >= 1 == lod >= 1 && rendererCollection.Renderers != null)

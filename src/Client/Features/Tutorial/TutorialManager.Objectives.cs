@@ -182,7 +182,7 @@ public partial class TutorialManager
     static bool LeadsToItsWork(IMissionObjective lesson) => MissionManager.IsBegun(lesson) && lesson.TryGetActionTargetId(out var module)
         && lesson.TutorialData?.ActionsFlow?.Any(step => step.Type == (long)StepTypes.Module && step.ActionId == module) == true;
 
-    /// <summary>Whether the player has taken all its taps, and the rest is up to him.</summary>
+    /// <summary>Whether the player has taken all its taps, and the rest is up to them.</summary>
     public static bool HasFollowed(IMissionObjective lesson) => lesson.Type != ObjectiveType.DummyObjective && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
 
     /// <summary>After the login: an objective begins again with its first step, unless the player has taken them all.</summary>

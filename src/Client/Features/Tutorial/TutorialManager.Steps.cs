@@ -156,14 +156,14 @@ public partial class TutorialManager
 
     ActionFlow? StepAhead(int count) => _steps is { } steps && _currentTutorialStepIndex + count < steps.Length ? steps[_currentTutorialStepIndex + count] : null;
 
-    /// <summary>Whether the player has left the page on which his ship gets better parts, before he has seen them.</summary>
+    /// <summary>Whether the player has left the page on which their ship gets better parts, before they have seen them.</summary>
     public bool IsOnItsWayToParts(IMissionObjective lesson) => lesson.Id == _currentTutorialObjective?.Id && _nextTutorialStep is { } next && IsFor(next, PartsButton);
 
-    /// <summary>Whether the tap is on a fleet that can't dig, where that is to be done: the player has docked his ships otherwise. The mission's button chooses the right one.</summary>
+    /// <summary>Whether the tap is on a fleet that can't dig, where that is to be done: the player has docked their ships otherwise. The mission's button chooses the right one.</summary>
     bool IsOtherShip(ActionFlow step) => _currentTutorialObjective?.Type == ObjectiveType.MineResources
         && Fleets.GetAllPlayerFleets().Exists(fleet => fleet.HullType != HullType.Survey && IsFor(step, GetFleetUIID(fleet.Index)));
 
-    /// <summary>Whether the player has opened by himself the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
+    /// <summary>Whether the player has opened by themselves the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
     bool IsNextInSight(ActionFlow step) => step.Type == (long)StepTypes.Button && FindComponentByID(step.ActionId) == null
         && !SectionSceneChangeController.IsNavigationSection(CurrentSection) && !SectionSceneChangeController.IsStarbaseSection(CurrentSection)
         && IsInSight(StepAhead(1));
@@ -399,7 +399,7 @@ public partial class TutorialManager
             }
 
             NoteFollowed(objective);
-            // Nobody else can tell that the player has learned something. A duel that he was led to is still to be fought.
+            // Nobody else can tell that the player has learned something. A duel that they were led to is still to be fought.
             if (objective.Type == ObjectiveType.DummyObjective)
                 InstantCompleteObjective();
         }

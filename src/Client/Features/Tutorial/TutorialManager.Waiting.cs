@@ -91,7 +91,7 @@ public partial class TutorialManager
             LetGo();
     }
 
-    /// <summary>What comes after the parts of a ship stands on the page behind theirs, and research begins with a question, which the player takes his time to choose.</summary>
+    /// <summary>What comes after the parts of a ship stands on the page behind theirs, and research begins with a question, which the player takes their time to choose.</summary>
     static bool IsToChooseFirst => CurrentSection == SectionID.ShipManagement_Upgrade
         || CurrentSection is SectionID.Research_LandingPage or SectionID.Research_TreeView && JobsManager.Instance.GetJobsOfType(JobType.Research, isAllianceJobs: false).Count == 0;
 

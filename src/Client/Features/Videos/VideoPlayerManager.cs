@@ -27,7 +27,7 @@ public class VideoPlayerManager
 
     public bool IsVideoPlaying => VideoPlayer.IsPlaying;
 
-    /// <summary>The player has opened something over the film, which goes on when he has closed it.</summary>
+    /// <summary>The player has opened something over the film, which goes on when they have closed it.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>The events have forgotten their listeners by now.</summary>

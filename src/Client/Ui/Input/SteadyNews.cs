@@ -55,7 +55,7 @@ public sealed class SteadyNews : RaycastBlocker
         }
     }
 
-    /// <summary>The mouse is on them or close by, also when it only rests there. Whoever sees a button under it presses when he likes.</summary>
+    /// <summary>The mouse is on them or close by, also when it only rests there. Whoever sees a button under it presses when they like.</summary>
     public bool IsAtHand => IsAimedAt || IsNear(Mouse.Position);
 
     /// <summary>The player aims at them, or has done so a moment ago: what would only go by itself stays a little longer.</summary>

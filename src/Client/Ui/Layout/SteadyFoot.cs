@@ -14,7 +14,7 @@ public sealed class SteadyFoot : Behaviour
     float? _below;
     bool _isHeld;
 
-    /// <summary>Whoever is shown something else by his own choice may find the buttons elsewhere, too.</summary>
+    /// <summary>Whoever is shown something else by their own choice may find the buttons elsewhere, too.</summary>
     public bool IsHeld
     {
         get => _isHeld;

@@ -112,7 +112,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
         };
     }
 
-    /// <summary>The difference as a share of the own value, or of the whole where the bar shows shares.</summary>
+    /// <summary>The difference as a share of the bar's own value, or of the whole where the bar shows shares.</summary>
     public float GetDiffNormalised() => _comparisonValueData == null || m_context == null ? 0
         : m_context.CurrentValue == 0 ? 1
         : _percentValue != null ? (float)(_comparisonValueData.NormalizedValue - m_context.NormalizedValue)

@@ -107,7 +107,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         Open(_popupContext, row, [PopupButton.Profile, isActive && !row.Context.IsSelf ? PopupButton.Chat : PopupButton.None]);
     }
 
-    /// <summary>What the player's rank allows to do about another member. The server checks it again.</summary>
+    /// <summary>What the player's rank lets them do about another member. The server checks it again.</summary>
     void OnManageButtonClicked(LeaderboardRankingWidget row)
     {
         if (m_context.Profile.LocalPlayer is not { } player)

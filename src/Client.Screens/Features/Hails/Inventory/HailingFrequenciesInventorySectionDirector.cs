@@ -36,7 +36,7 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
         var order = SortFunction.Generate("", FleetPlayerDataDockIdPredicate, FleetPlayerDataShipStrengthDescendingPredicate, FleetPlayerDataShipHullIndex);
         var last = storage.GetState(MySectionId) as HailingFrequenciesInventoryContext;
         var context = last ?? new HailingFrequenciesInventoryContext();
-        // Whoever has read the explanation comes back to the ship from which he came.
+        // Whoever has read the explanation comes back to the ship from which they came.
         var ship = (storage.LastTriggerArgs as FleetPlayerData ?? last?.CurrentFleet)?.Ship?.ID;
         var ships = AllShips();
         context.Populate(_localeSettings.InventoryTitle, hails.ConvertAll(static hail => new HailingFrequencyInventoryItemContext(hail)), ships,

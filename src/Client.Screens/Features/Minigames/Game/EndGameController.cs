@@ -173,7 +173,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         _combatResult = Results.Unknown;
     }
 
-    /// <summary>Whoever was sent here has fought, whether he has won or lost.</summary>
+    /// <summary>Whoever was sent here has fought, whether they have won or lost.</summary>
     public static void CompleteAnyPendingMinigameObjective()
     {
         foreach (var mission in MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().ToList())

@@ -260,7 +260,7 @@ public partial class OfficerAssignmentViewController
         _animator.SetIntegerSafe(Callout, OpenSeats.Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
         foreach (var seat in FirstFreeSeat() is { } free ? [free] : OpenSeats)
             seat.SetCalledOut(true);
-        // The button seats him, too.
+        // The button seats them, too.
         if (FirstFreeSeat() != null)
             _confirmButton.OverrideInteractable(true);
     }

@@ -237,7 +237,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             return;
         }
 
-        // Whoever is chosen and only waits for a seat comes along. A no to what is asked about him leaves him out, and the next press sends the others.
+        // Whoever is chosen and only waits for a seat comes along. A no to what is asked about them leaves them out, and the next press sends the others.
         if (_clickedOfficer is { } chosen && FirstFreeSeat() is { } seat && ReasonToStay(chosen, _localeSettings) == null)
         {
             DropChosenOfficer();

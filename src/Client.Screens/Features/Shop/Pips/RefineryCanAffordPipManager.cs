@@ -60,7 +60,7 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
 
     public void FetchBundlesForCategories(ShopCategoryMask categories) => Pips.PipScheduler.FetchOffers(categories, static () => { }, OnFetchFailed);
 
-    /// <summary>The player has seen the shelf: what he could have there is no news any more.</summary>
+    /// <summary>The player has seen the shelf: what they could have there is no news any more.</summary>
     public void ClearPipsByShopCategory(ShopCategory category)
     {
         // Some that were there at first have made room for better ones.

@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>
-/// The name plate of a module. From near by it also tells how long the upgrade still takes, and what it costs not to wait: one tap shows the
+/// The name plate of a module. From close up it also tells how long the upgrade still takes, and what it costs not to wait: one tap shows the
 /// price, the next one pays it.
 /// </summary>
 public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, ILODable

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>An alliance's station at its mooring. The own one has a ring of another colour.</summary>
+/// <summary>An alliance's station at its mooring. That of the player's alliance has a ring of another colour.</summary>
 public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<AllianceStarbaseData>
 {
     const long NoStation = -1;

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Combat;
 
 /// <summary>
 /// Writes a battle report as a table that spreadsheets open: sections one below the other, each with a row of titles, its rows and an empty
-/// line; cells are parted by tabs. Words are in the player's language, numbers and times the same everywhere.
+/// line; cells are separated by tabs. Words are in the player's language, numbers and times the same everywhere.
 /// </summary>
 public partial class BattleReportCSVUtility
 {

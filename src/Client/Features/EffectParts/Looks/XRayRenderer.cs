@@ -9,7 +9,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Looks through the ships below it, or through a piece of the interface.</summary>
 public class XRayRenderer : Behaviour
 {
-    /// <summary>Ships have the first from near by and the second from afar.</summary>
+    /// <summary>Ships have the first from close up and the second from afar.</summary>
     static readonly string[] ShipShaders = ["hull", "hull-far"];
 
     static readonly int ScanlineTexture = NameHash.Of("_ScanlineTex");

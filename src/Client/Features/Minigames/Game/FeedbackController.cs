@@ -4,7 +4,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>What the player feels: that the fight begins, and that the own ship was hit.</summary>
+/// <summary>What the player feels: that the fight begins, and that their ship was hit.</summary>
 public class FeedbackController : Behaviour
 {
     const float VisibleValue = 1;

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A row of resources, parted by lines, that follows what the player owns.</summary>
+/// <summary>A row of resources, separated by lines, that follows what the player owns.</summary>
 public class MultipleResourcesWidget : Widget<MultipleResourcesDataContext>, IDataContextProvider
 {
     /// <summary>Has a <see cref="ResourceWidget"/> on or below it. A copy is made for each resource.</summary>

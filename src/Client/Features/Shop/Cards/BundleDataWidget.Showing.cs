@@ -215,7 +215,7 @@ public partial class BundleDataWidget
             : (0, PipNotificationIconType.Number);
     }
 
-    /// <summary>Who has looked at a faction's wares isn't told of them until the next day, here as on its tab.</summary>
+    /// <summary>Whoever has looked at a faction's wares isn't told of them until the next day, here as on its tab.</summary>
     bool IsNewsOfFaction() =>
         m_context.FactionsID > 0 && Hub.PipManager.GetTypeManager<FactionsPipManager>() is { } factions && factions.CanShowPipsForType(factions.GetPipType(m_context.FactionsID, false));
 

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
-/// <summary>Lists of different lengths, all in one array. As text they are parted by semicolons, and what they hold by blanks.</summary>
+/// <summary>Lists of different lengths, all in one array. As text they are separated by semicolons, and what they hold by spaces.</summary>
 public abstract class ContiguousJaggedArray<T>
 {
     (int Offset, int Length)[] _subArrayPositions = [];

@@ -38,7 +38,7 @@ public static class RealmMap
         return picture;
     }
 
-    /// <summary>Each star near by pulls it towards its ruler, the nearest most.</summary>
+    /// <summary>Each star nearby pulls it towards its ruler, the nearest most.</summary>
     struct Place
     {
         Vector3 _sum;

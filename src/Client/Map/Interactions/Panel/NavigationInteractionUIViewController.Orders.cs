@@ -68,7 +68,7 @@ public partial class NavigationInteractionUIViewController
         }
 
         GameEvents.UI_NAVIGATION_SET_COURSE.Post();
-        // The player may still be asked for a price, and change his mind: the button stays, and is busy meanwhile.
+        // The player may still be asked for a price, and change their mind: the button stays, and is busy meanwhile.
         NavigationManager.OnMoveFleetAction(poi.Transform.Position, address.NodeID, fleet.ID);
     }
 

@@ -221,7 +221,7 @@ public class NavigationSectionManager : Behaviour
         Open(args);
     }
 
-    /// <summary>Who waits for the map must not wait for ever.</summary>
+    /// <summary>Whoever waits for the map must not wait for ever.</summary>
     bool TryStep(IEnumerator steps)
     {
         try

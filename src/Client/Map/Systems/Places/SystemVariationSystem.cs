@@ -10,7 +10,7 @@ public class SystemVariationSystem : RuntimeSystem
     static readonly int GalaxyLut = NameHash.Of("_GalaxyLut");
     static readonly int GalaxyLutParams = NameHash.Of("_GalaxyLut_Params");
 
-    /// <summary>True at stations, which are seen from near by.</summary>
+    /// <summary>True at stations, which are seen from close up.</summary>
     [Stored] bool _isExterior;
     [Stored] public RendererRuntimeSet BGSet = null!;
     [Stored] public RendererRuntimeSet MGSet = null!;

@@ -185,7 +185,7 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
         if (this == null || own != load)
             return;
 
-        // Deep space looks like any other place from near by.
+        // Deep space looks like any other place from close up.
         if (asset is SystemVariationConfigCollection && BuildingBlockHelper.GetAssetDefinition(BuildingBlock.FallbackBackdropID, "") is { } usual)
         {
             usual.Resource.GetLoadedResource<EngineObject>(this, sky => OnCompleteLoad(sky, desc, own), _ => CountDown(own), SceneObject);

@@ -6,7 +6,7 @@ public enum BuildingBlockState
     /// <summary>Seen from the map of its system.</summary>
     SystemView,
 
-    /// <summary>Seen from near by.</summary>
+    /// <summary>Seen from close up.</summary>
     PlanetView,
     MaxState,
 }

@@ -10,7 +10,7 @@ public class RockField : Behaviour
     /// <summary>Makes the simpler rocks serve where the largest has less than twelve pixels.</summary>
     const float Grain = 4.7f;
 
-    /// <summary>The balls that rocks are beaten out of, from near by and from afar. Those with fewer corners are larger, so that they cover as much.</summary>
+    /// <summary>The balls that rocks are beaten out of, from close up and from afar. Those with fewer corners are larger, so that they cover as much.</summary>
     static readonly (int Detail, float Size)[] s_balls = [(3, 1), (2, 1.05f), (1, 1.2f)];
 
     [Stored] int _count = 36;

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Lets the light of its object flare up each time it appears, so that hulls near by are lit.</summary>
+/// <summary>Lets the light of its object flare up each time it appears, so that hulls nearby are lit.</summary>
 public class LightFlash : Behaviour
 {
     [Stored] Light _light = null!;
