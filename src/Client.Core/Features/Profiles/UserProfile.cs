@@ -61,6 +61,9 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
     public bool IsPlayer => ProfileType is UserProfileDataType.LocalPlayer or UserProfileDataType.OtherPlayer;
     public bool IsNPC => ProfileType == UserProfileDataType.Npc;
     public bool IsMarauder => ProfileType == UserProfileDataType.Marauder;
+
+    /// <summary>Whether the ship is called by the name of a hostile's kind, as those of the trials are.</summary>
+    public bool IsNamedAsMarauder => ProfileType is UserProfileDataType.Marauder or UserProfileDataType.ChallengeNpc;
     public bool HasAlliance => AllianceId != 0;
     public bool HasHiddenInformation => UserId == CLOAKED_USER_ID;
     public string Tag => _alliance?.Tag ?? "";

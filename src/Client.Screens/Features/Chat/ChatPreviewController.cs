@@ -146,7 +146,8 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     void Show(IReadOnlyList<Message> messages, DynamicListContainer rows, TextLocalizer empty)
     {
-        if (!messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => (row.Context as Message)?.MessageId)))
+        // Lines that wait for the HUD to show aren't among the instances yet.
+        if (rows.SpawnInProgress || !messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => (row.Context as Message)?.MessageId)))
             rows.ClearAndGenerateContents(this, messages.ToList());
         empty.SceneObject.SetActive(messages.Count == 0);
         if (messages.Count > 0 && IsEmpty(_focusedPanel))

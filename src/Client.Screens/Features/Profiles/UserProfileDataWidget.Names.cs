@@ -18,7 +18,7 @@ public partial class UserProfileDataWidget
 
         if (isNpc)
             ShowNpc();
-        else if (m_context.IsMarauder)
+        else if (m_context.IsNamedAsMarauder)
             ShowMarauder();
         else if (m_context.IsPlayer)
             ShowPlayer();

@@ -47,7 +47,7 @@ public class TargetNameWidget : Widget<UserProfile>
         else
         {
             _name.ClearTextOverride();
-            _name.SetContext(m_context.IsMarauder
+            _name.SetContext(m_context.IsNamedAsMarauder
                 ? new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [m_context.LocaId] }
                 : new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [m_context.LocaId] });
         }

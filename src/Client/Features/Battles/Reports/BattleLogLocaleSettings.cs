@@ -92,7 +92,7 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     public LocaleTextContext NameOf(UserProfile? profile) =>
         profile == null ? Unknown
         : profile.HasHiddenInformation ? CloakedPlayerName
-        : profile.IsMarauder ? With(MarauderName, profile.LocaId)
+        : profile.IsNamedAsMarauder ? With(MarauderName, profile.LocaId)
         : profile.IsNPC ? With(NpcName, profile.LocaId)
         : string.IsNullOrEmpty(profile.Name) ? Unknown : Plain(profile.Name);
 
