@@ -12,7 +12,10 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -77,6 +80,19 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The ship is being refitted."));
     }
 
+    [Fact]
+    public void ARefitThatIsDoneIsCollectedInThePanelOfTheShip()
+    {
+        Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }, 20);
+        _bench.OpenMap(new NodeAddress(Home));
+        _bench.StepUntil(static () => Fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect, 60);
+        Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
+        _bench.Pass(1);
+        _bench.ClickText("FINISH");
+        _bench.StepUntil(static () => Fleet.Ship!.Tier == 2);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+    }
+
     /// <summary>The nearest one to which the search finds such a way.</summary>
     private static long Star(PathFindResult wanted) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
         .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>
@@ -90,13 +106,13 @@ public sealed class WayTests : IDisposable
             return star.ID != Home && way is { HasToll: false } && way.Result == wanted;
         }).ID;
 
-    private void Work(ServerMessages.Job job)
+    private void Work(ServerMessages.Job job, int seconds = 600)
     {
         var (server, me) = (_bench.Server, Me);
         server.Get<Database>().InTransaction(() =>
         {
             FinishWork();
-            server.Get<JobBook>().Start(me, job, 600);
+            server.Get<JobBook>().Start(me, job, seconds);
         });
         Tell();
     }

@@ -197,7 +197,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     }
 
     /// <summary>The job's buttons elsewhere are busy meanwhile. Then the ship is shown with what has grown.</summary>
-    static void CollectTierUp(FleetPlayerData fleet)
+    internal static void CollectTierUp(FleetPlayerData fleet)
     {
         if (fleet.Job is not { } job)
             return;

@@ -68,7 +68,9 @@ public partial class FleetLocalViewController : IActionHandler
                 SectionID.ShipManagement_Details.Enter(new ShipManagementViewContext { CurrentFleet = fleet });
                 return true;
             case ActionType.Values.Promote:
-                if ((behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0)
+                if ((behaviourMask & ActionBehaviour.Collect) != 0)
+                    FleetBarViewController.CollectTierUp(fleet);
+                else if ((behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0)
                     Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
                 return true;
             case ActionType.Values.Repair:
