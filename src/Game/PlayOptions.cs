@@ -9,11 +9,23 @@ namespace Vantro.Game;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console [--leaks]] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
-               play server --data DIR
-               play ctl COMMAND
-        A window is at least 540 wide and 540 high. The name of a picture ends in .png, .jpg or .webp.
+        usage: play [OPTION...]
+          workshop                      the shared controls in all their states
+          --data DIR                    keeps the game in another folder
+          --join DIR                    plays on the server of the game that runs on that folder
+          --server ADDRESS --key KEY    plays on any other server
+          --link ADDRESS                opens the game at a place, such as drevan://link/settings
+          --full-screen
+          --size WIDTHxHEIGHT           of the window, at least 540x540
+          --scene NAME, --screen NAME   shows a scene or a screen alone
+          --ask                         asks for the servers and the player
+          --console                     adds the developer tools; with --leaks it prints what screens leave behind, and ends
+          --screenshot FILE             saves a picture as .png, .jpg or .webp, and ends; --frames N says which frame
+          --time-start                  prints how long the start takes, and ends
+          --no-window                   shows nothing on the display
+        play server --data DIR          runs the server alone
+        play ctl [COMMAND]              asks the running server, or lists what it can be asked
+        play pack windows|linux|macos   makes a folder with the game, from its source
         """;
 
     /// <summary>Players, settings, caches and logs of this copy of the game.</summary>

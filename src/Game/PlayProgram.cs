@@ -28,6 +28,12 @@ internal static class PlayProgram
 
     public static int Run(string[] args)
     {
+        if (args is ["--help"])
+        {
+            Console.WriteLine(PlayOptions.Usage);
+            return 0;
+        }
+
         if (PlayOptions.Parse(args) is not { } options)
         {
             Console.Error.WriteLine(PlayOptions.Usage);
