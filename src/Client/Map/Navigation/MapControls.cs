@@ -15,7 +15,12 @@ public class MapControls : Behaviour
 
     protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += Show;
 
-    protected override void OnDisabled() => NavigationCameraEvents.DidChangeViewEvent -= Show;
+    /// <summary>The map wakes while the player still sees the place they come from.</summary>
+    protected override void OnDisabled()
+    {
+        NavigationCameraEvents.DidChangeViewEvent -= Show;
+        _screen.ForceVisible = false;
+    }
 
     public void GoHome() => SectionID.Starbase_Exterior.Enter();
 
@@ -26,6 +31,7 @@ public class MapControls : Behaviour
     void Show(NodeAddress viewed)
     {
         _out.SetActive(viewed.NodeDepth == NodeDepth.SolarSystem);
+        _screen.ForceVisible = true;
         _screen.Show();
     }
 }

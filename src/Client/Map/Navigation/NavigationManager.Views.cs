@@ -254,7 +254,7 @@ public partial class NavigationManager
     IEnumerator LoadTarget()
     {
         var target = _viewData.ChangeViewData.Address;
-        if (ViewingDepth == target.NodeDepth)
+        if (_transitionAnimator.IsInSight && ViewingDepth == target.NodeDepth)
             yield return _transitionAnimator.DoBlur();
 
         NavigationCameraEvents.TriggerAboutToChangeViewEvent(target);
@@ -320,7 +320,6 @@ public partial class NavigationManager
         _viewData.PreviousViewingAddress = _viewData.ViewingAddress;
         _viewData.ViewingAddress = _viewData.ChangeViewData.Address;
         var isInSystem = ViewingDepth == NodeDepth.SolarSystem;
-        _transitionAnimator.NormalCamera.Enabled = true;
         _galaxyMeshes.SceneObject.SetActive(!isInSystem);
         _system.SceneObject.SetActive(isInSystem);
         _system.IsBackdropEnabled = isInSystem;
@@ -350,6 +349,8 @@ public partial class NavigationManager
         Zoom.ClearInput();
         Map.StopLoading();
         ShowSystemInfo(_enableSystemInfoWidget);
+        // The event puts the previous scene to sleep. It has to happen in the same frame, or a picture would show both places, or neither.
+        _transitionAnimator.IsInSight = true;
         NavigationCameraEvents.TriggerDidChangeViewEvent(_viewData.ViewingAddress);
 
         // Things appear first; then one of them can be chosen.

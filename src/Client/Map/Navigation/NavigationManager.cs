@@ -111,8 +111,7 @@ public partial class NavigationManager : Behaviour
     protected override void OnDisabled()
     {
         RememberZoom();
-        // The camera rests until there is something to see again.
-        _transitionAnimator.NormalCamera.Enabled = false;
+        _transitionAnimator.IsInSight = false;
         if (!ShouldKeepObservingCurrentSystem())
             SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);
 

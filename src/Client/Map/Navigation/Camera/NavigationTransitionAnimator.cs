@@ -14,10 +14,16 @@ public partial class NavigationTransitionAnimator : Behaviour
     static readonly int _galaxyLayer = Layers.IndexOf("GalaxyView");
     static readonly int _solarSystemLayer = Layers.IndexOf("SolarSystemView");
 
+    /// <summary>What only the map's own cameras may see, as the map can lie where another scene stands.</summary>
+    public static readonly int MapLayers = 1 << _galaxyLayer | 1 << _solarSystemLayer | 1 << MapSky.Layer;
+
     [Stored] NavigationZoom _mainZoomCam = null!;
     [Stored] NavigationPan _mainPanCam = null!;
     [Stored] NavigationCamera _navigationCamera = null!;
     [Stored] Camera _normalCamera = null!;
+
+    /// <summary>The map's sky and light, which would also change the picture of other scenes.</summary>
+    [Stored] SceneObject _surroundings = null!;
 
     /// <summary>Marks the place that the camera dives into.</summary>
     [Stored] Transform _zoomInMarker = null!;
@@ -38,6 +44,18 @@ public partial class NavigationTransitionAnimator : Behaviour
 
     public int CurrentLayer { get; private set; }
     public Camera NormalCamera => _normalCamera;
+
+    /// <summary>The map has the window. Until it does, the player sees the place they come from.</summary>
+    public bool IsInSight
+    {
+        get => _normalCamera.Enabled;
+        set
+        {
+            _normalCamera.Enabled = value;
+            _surroundings.SetActive(value);
+        }
+    }
+
     public NavigationZoom MainZoomCam => _mainZoomCam;
     public NavigationPan MainPanCam => _mainPanCam;
     public NavigationCamera NavigationCamera => _navigationCamera;

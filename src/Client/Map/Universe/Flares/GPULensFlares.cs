@@ -77,7 +77,11 @@ public partial class GPULensFlares : Behaviour
         RebuildFlares();
     }
 
-    protected override void OnEnabled() => BeginAnew();
+    protected override void OnEnabled()
+    {
+        BeginAnew();
+        _renderer.Mesh = null;
+    }
 
     protected override void OnDestroyed()
     {
@@ -94,7 +98,8 @@ public partial class GPULensFlares : Behaviour
         var place = camera.WorldToViewport(Transform.Position);
         var source = new Vector2(place.X, place.Y) * 2 - Vector2.One;
         var brightness = CanExecute ? UpdateVisibility(camera, source, place.Z > 0) * ShareSeenFrom(camera.Transform.Position) * BrightnessMultiplier : 0;
-        _renderer.Mesh = brightness > 0 ? _mesh : null;
+        // The flare lies on its own camera's lens. Others may be on while that one rests.
+        _renderer.Mesh = brightness > 0 && camera.IsActiveAndEnabled ? _mesh : null;
         _renderer.Values.SetVector(ScreenPosId, new Vector4(source, 0, 0));
         _renderer.Values.SetFloat(BrightnessId, brightness);
     }

@@ -77,6 +77,7 @@ public partial class PlanetViewUtils
 
             Stand(backdrop, BuildingBlockHelper.PlaceOf(node));
             backdrop.ImportParameters(UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, BuildingBlock.ExportPrefixBG, usingDefault), BuildingBlockState.SystemView);
+            Layers.Set(backdrop.SceneObject, MapSky.Layer);
             data.Backdrop = backdrop;
             view._moodSFX = backdrop.MoodSFX?.GameEvent ?? GameEvents.ENVIRONMENT_NEUTRAL;
         }
