@@ -125,6 +125,32 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal(0, _bench.Asked("emergency_stop"));
     }
 
+    /// <summary>The panel closes after the order, so some open it anew and press again.</summary>
+    [Fact]
+    public void WhoeverCallsAFleetHomeTwiceDoesNotStopIt()
+    {
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Control($"send {Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })}");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 150);
+        OpenPanel();
+        var place = ((RectTransform)_bench.Find("orders/recall").Transform).ScreenRect.Center;
+        _bench.Click(place);
+        _bench.StepUntil(() => Fleet.IsRecalled);
+        _bench.Pass(1);
+        OpenPanel();
+        _bench.StepUntil(() => _bench.Shows("orders/stop"));
+        _bench.Click(place);
+        _bench.Pass(2);
+        Assert.Equal((true, 0, 0), (Fleet.IsRecalled, _bench.Asked("cancel_warp"), _bench.Asked("emergency_stop")));
+
+        void OpenPanel()
+        {
+            if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+                _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+            _bench.Pass(2);
+        }
+    }
+
     [Fact]
     public void WhatTheMapOffersCoversNoButton()
     {

@@ -21,6 +21,7 @@ public class ActivatedShipAbilitiesLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _selectTargetButton = null!;
     [Stored] LocaleTextContext _selectTargetDisabledButton = null!;
     [Stored] LocaleTextContext _selectTargetShipBarToast = null!;
+    [Stored] LocaleTextContext _wrongTargetShipBarToast = null!;
     [Stored] LocaleTextContext _effectName = null!;
     [Stored] LocaleTextContext _effectTooltipTemplate = null!;
     [Stored] LocaleTextContext _effectTooltipDetails = null!;
@@ -60,6 +61,7 @@ public class ActivatedShipAbilitiesLocaleSettings : LocaleSettings
     public LocaleTextContext SelectTargetButton => _selectTargetButton;
     public LocaleTextContext SelectTargetDisabledButton => _selectTargetDisabledButton;
     public LocaleTextContext SelectTargetShipBarToast => _selectTargetShipBarToast;
+    public LocaleTextContext WrongTargetShipBarToast => _wrongTargetShipBarToast;
     public LocaleTextContext EffectName => _effectName;
     public LocaleTextContext EffectTooltipTemplate => _effectTooltipTemplate;
     public LocaleTextContext EffectTooltipDetails => _effectTooltipDetails;
@@ -95,6 +97,7 @@ public class ActivatedShipAbilitiesLocaleSettings : LocaleSettings
         _selectTargetButton = new("asa_select_target_button", Hud);
         _selectTargetDisabledButton = new("asa_select_target_button_disabled", Hud);
         _selectTargetShipBarToast = OfLabel("asa_select_target_shipbar_toast_{0}", Hud);
+        _wrongTargetShipBarToast = OfLabel("asa_wrong_target_shipbar_toast_{0}", Hud);
         _effectName = OfLabel("asa_effect_name_{0}", Hud);
         _effectTooltipTemplate = new("asa_effect_tootip_template", Hud);
         _effectTooltipDetails = OfLabel("asa_effect_tooltip_details_{0}", Hud);

@@ -24,6 +24,9 @@ namespace Vantro.Orvex.HUD;
 /// </summary>
 public partial class FleetLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>, IDataContextProvider, IRefreshHandler
 {
+    /// <summary>Seconds for which a hand remembers where an order was.</summary>
+    const double Habit = 15;
+
     [Stored] TextLocalizer _contextualLabel = null!;
     [Stored(Optional = true)] TimerWidget? _timerWidget;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
@@ -35,6 +38,16 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
+
+    /// <summary>Lies over them when they have changed.</summary>
+    [Stored] SteadyNews _ordersInPlace = null!;
+
+    /// <summary>Says in the place for the way home that the fleet flies, and whether it flies there.</summary>
+    [Stored] SceneObject _homeward = null!;
+    [Stored] TextLocalizer _homewardWords = null!;
+
+    /// <summary>As wide as the order to stop, on the other side.</summary>
+    [Stored] SceneObject _besideStop = null!;
 
     /// <summary>The button in the place for the way home.</summary>
     [Stored] GenericButtonWidget _recallButton = null!;
@@ -62,6 +75,10 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     Action<IRefreshHandler>? _aboutToRefresh;
     Action<IRefreshHandler>? _didRefresh;
     float _sinceMined;
+
+    /// <summary>The orders that the player has seen last, and until when a hand may still mean them.</summary>
+    (long Fleet, ActionTypeMask Orders, bool IsAtWork) _seenOrders;
+    double _seenUntil;
 
     public event Action<IRefreshHandler> AboutToRefreshEvent { add => _aboutToRefresh = _aboutToRefresh - value + value; remove => _aboutToRefresh -= value; }
     public event Action<IRefreshHandler> DidRefreshEvent { add => _didRefresh = _didRefresh - value + value; remove => _didRefresh -= value; }
@@ -99,6 +116,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     {
         if (m_localContext is { } fleet)
         {
+            _seenUntil = Clock.UnscaledTime + Habit;
             fleet.OnStateChangedEvent -= OnFleetStateChanged;
             fleet.DirtyFlagsObservable.Unsubscribe(OnReactiveEvent);
             DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
@@ -199,8 +217,27 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (m_localContext is not { } fleet)
             return;
 
+        ShowFlight(fleet);
+        KeepHabitsFromPressing(fleet);
         WaveDefenseManager.Instance.ExplainRecall(_recallButton, fleet);
         HandleHailingFrequenciesButtonState(fleet);
+    }
+
+    void ShowFlight(FleetPlayerData fleet)
+    {
+        var offered = fleet.EnabledActions;
+        _besideStop.SetActive(offered.Contains(ActionType.Remove));
+        _homeward.SetActive(!offered.Contains(ActionType.Recall) && (fleet.CurrentState & (FleetState.CanRemove | FleetState.Impulsing)) != 0);
+        _homewardWords.SetIdentifierParams(fleet.IsRecalled ? "recalled" : "en_route");
+    }
+
+    /// <summary>Whoever has just given an order may press its place again, also in a panel that has been closed meanwhile.</summary>
+    void KeepHabitsFromPressing(FleetPlayerData fleet)
+    {
+        var orders = (fleet.ID, fleet.EnabledActions, fleet.Job != null);
+        if (_seenOrders.Fleet == fleet.ID && _seenOrders != orders && Clock.UnscaledTime < _seenUntil)
+            _ordersInPlace.TakeLatePresses();
+        (_seenOrders, _seenUntil) = (orders, double.PositiveInfinity);
     }
 
     static void Bind(Widget? widget, object? context)

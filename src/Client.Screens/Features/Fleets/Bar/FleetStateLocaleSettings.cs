@@ -22,6 +22,7 @@ public class FleetStateLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _localeKeyNoCaptain = new("fleet_state_no_captain", _category);
     [Stored] LocaleTextContext _localeKeyNoShip = new("fleet_state_no_ship", _category);
     [Stored] LocaleTextContext _localeKeyEnRoute = new("fleet_state_en_route", _category);
+    [Stored] LocaleTextContext _localeKeyRecalled = new("fleet_state_recalled", _category);
     [Stored] LocaleTextContext _localeKeyCharging = new("fleet_state_charging", _category);
     [Stored] LocaleTextContext _localeKeyDestroyed = new("fleet_state_destroyed", _category);
     [Stored] LocaleTextContext _localeKeyTieringUp = new("fleet_state_tiering_up", _category);
@@ -62,6 +63,7 @@ public class FleetStateLocaleSettings : SettingsAsset
         FleetState.TieringUp => fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect ? _localeKeyTieredUpReadyToCollect : _localeKeyTieringUp,
         FleetState.Repairing => _localeKeyRepairing,
         FleetState.Battling => _localeKeyInBattle,
+        FleetState.WarpCharging or FleetState.Warping or FleetState.Impulsing when fleet.IsRecalled => _localeKeyRecalled,
         FleetState.WarpCharging => _localeKeyCharging,
         FleetState.Warping => _localeKeyInWarp,
         FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine) ||

@@ -14,7 +14,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// What a fleet is doing and for how long. News of it, such as experience and cargo that it brought home, take that place for a moment.
+/// What a fleet is doing and for how long. News of it, such as experience and cargo that it brought home, take the place of its name for a moment.
 /// </summary>
 public class FleetStateWidget : Widget<FleetPlayerData>
 {
@@ -109,6 +109,10 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         var timer = _minedGoal ?? m_context.Timer;
         _stateTimerWidget.SetShown(timer != null);
         _stateTimerWidget.Present(DataProvider, timer);
+
+        // Both stand in the same line.
+        if (timer != null)
+            _cargoCollectItem.SetShown(false);
     }
 
     /// <summary>What it does there counts in the fight of the player's alliance for the territory.</summary>
@@ -128,12 +132,13 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         if (_notificationText == null || !m_context.HasNotifications)
             return;
 
-        if (m_context.PopNotification() is not { } news)
+        // That it is on its way is what it is doing.
+        if (m_context.PopNotification() is not { } news || news.Type == FleetNotificationType.EnRoute)
             return;
         StopRoutine(_cargoDisplay);
         _notificationText.SetIdentifierParams((int)news.Type);
         _notificationText.SetTextParameters(news.Number);
-        _cargoCollectItem.SetShown(news.Data is Cargo);
+        _cargoCollectItem.SetShown(news.Data is Cargo && !_stateTimerWidget.SceneObject.ActiveSelf);
         _animator.SetTriggerSafe(NotificationTrigger);
         if (news.Data is Cargo cargo)
             _cargoDisplay = StartRoutine(ShowCargo(cargo));

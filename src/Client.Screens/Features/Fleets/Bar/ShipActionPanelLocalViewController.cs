@@ -2,6 +2,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -34,6 +35,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
 
     long[] _abilityIDs = [];
     GenericButtonWidget? _activeAbilityFlowButton;
+    long _chosenAbility;
     AnimatorParameterInfo _abilityActionState;
     AnimatorParameterInfo _timerVisibilityParams;
     AnimatorParameterInfo _ribbonVisibilityParam;
@@ -69,6 +71,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent += OnCooldownTimerChangedEvent;
         StatusEffectEvents.StatusEffectRemovedEvent += OnEffectComplete;
         fleet.CountersUpdatedEvent += SetupButtons;
+        FleetsManager.DidSelectTargetFleetEvent += OnTargetSelected;
         RefreshAppearance();
     }
 
@@ -81,6 +84,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent -= OnCooldownTimerChangedEvent;
             StatusEffectEvents.StatusEffectRemovedEvent -= OnEffectComplete;
             fleet.CountersUpdatedEvent -= SetupButtons;
+            FleetsManager.DidSelectTargetFleetEvent -= OnTargetSelected;
             Cancel();
             _activeAbilityEffectsWidget.Drop();
         }
@@ -148,7 +152,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         if (!isActivation)
             Cancel();
 
-        _activeAbilityFlowButton = isActivation ? button : null;
+        (_activeAbilityFlowButton, _chosenAbility) = (isActivation ? button : null, abilityID);
         _animator.SetParameter(_abilityActionState, isForOthers && isActivation ? TargetSelection : Abilities);
         _animator.SetParameter(_ribbonVisibilityParam, isActivation ? (int)type : 0);
         if (!isActivation)
@@ -159,9 +163,28 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         ShowCost(type == ActivatedAbilityType.Towing
             ? DeploymentManager.Instance.GetTowCostData(m_localContext, 1)?.Owned
             : Manager.GetAbilityCost(m_localContext, abilityID)?.Cost);
-        if (_activatedAbilityShipBarToastText != null && _shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
-            _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(texts.SelectTargetShipBarToast) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(abilityID)] });
+        if (_shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
+            Say(texts.SelectTargetShipBarToast);
         ToggleShipBarAbilityActivationUI.Raise(true, abilityID, LockOf(button));
+    }
+
+    /// <summary>The ribbon answers whoever chooses a fleet that the ability isn't for.</summary>
+    void OnTargetSelected(FleetDeployedData? target)
+    {
+        var type = Manager.GetActivatedAbilityType(_chosenAbility);
+        if (_activeAbilityFlowButton == null || target == null || type is not (ActivatedAbilityType.DeepScan or ActivatedAbilityType.DebuffShip)
+            || !_shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
+        {
+            return;
+        }
+
+        Say(target.FleetType == DeployedFleetType.Player && !target.IsLocalPlayer ? texts.SelectTargetShipBarToast : texts.WrongTargetShipBarToast);
+    }
+
+    void Say(LocaleTextContext words)
+    {
+        if (_activatedAbilityShipBarToastText != null)
+            _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(words) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(_chosenAbility)] });
     }
 
     /// <summary>Shows for a tow what the player has, since its price depends on the way.</summary>
