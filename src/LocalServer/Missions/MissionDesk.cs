@@ -77,7 +77,8 @@ internal sealed class MissionDesk(
             return;
         }
 
-        foreach (var ship in ships.FleetsOf(player).Where(fleet => !ships.IsOut(fleet)).SelectMany(ships.In))
+        // A newcomer has one ship. Whoever has more loses no more by it.
+        if (ships.FleetsOf(player).Where(fleet => !ships.IsOut(fleet)).SelectMany(ships.In).FirstOrDefault() is { } ship)
         {
             ships.HurtHull(ship, plan.Wear * specs.Of(ship).Hull);
         }

@@ -130,26 +130,26 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     void Refresh(string? channel, DynamicListContainer rows, TextLocalizer empty, bool shouldHaveMainChannelMessages)
     {
         var known = channel == null ? [] : Chat.GetPreviewMessages(channel, shouldHaveMainChannelMessages);
-        Show(known, rows, empty);
-        UpdateMessagesPip();
-
         // Right after a start this device knows little of what was said.
-        if (channel != null && known.Count < ChatService.PreviewMessagesCount)
+        var asked = channel != null && known.Count < ChatService.PreviewMessagesCount ? _chatService.Service : null;
+        Show(known, rows);
+        empty.SceneObject.SetActive(known.Count == 0 && asked == null);
+        UpdateMessagesPip();
+        asked?.GetPreviewMessages(channel!, messages =>
         {
-            _chatService.Service?.GetPreviewMessages(channel, messages =>
-            {
-                if (this != null && messages.Count > rows.Count)
-                    Show(messages, rows, empty);
-            });
-        }
+            if (this == null)
+                return;
+            if (messages.Count > rows.Count)
+                Show(messages, rows);
+            empty.SceneObject.SetActive(rows.Count == 0);
+        });
     }
 
-    void Show(IReadOnlyList<Message> messages, DynamicListContainer rows, TextLocalizer empty)
+    void Show(IReadOnlyList<Message> messages, DynamicListContainer rows)
     {
         // Lines that wait for the HUD to show aren't among the instances yet.
         if (rows.SpawnInProgress || !messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => (row.Context as Message)?.MessageId)))
             rows.ClearAndGenerateContents(this, messages.ToList());
-        empty.SceneObject.SetActive(messages.Count == 0);
         if (messages.Count > 0 && IsEmpty(_focusedPanel))
             SetFocusedChannelContext();
     }
