@@ -219,7 +219,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {FortyYearsOfOil}");
-        Read("Take it to Branwick yourself.");
+        Read("Take the ore to Branwick yourself.");
         _bench.Restart("MasterScene", _ => _bench.Control($"mission {FortyYearsOfOil}"));
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene");
@@ -241,7 +241,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control($"give mission {FortyYearsOfOil}");
         _bench.Control($"give mission {RingAndWait}");
-        Read("Take it to Branwick yourself.");
+        Read("Take the ore to Branwick yourself.");
         _bench.Pass(5);
         StartAnew();
         Read("My knee has the day off.");
@@ -268,6 +268,22 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(Says("That is settled."), _bench.TextOf("talk/words"));
     }
 
+    [Fact]
+    public void WhatWasDoneMeanwhileIsThankedForBeforeANewMissionBegins()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        Read("Take the ore to Branwick yourself.");
+        _bench.Pass(1);
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control($"give mission {RingAndWait}");
+            _bench.Control($"mission {FortyYearsOfOil}");
+        });
+        _bench.ArriveAtHome();
+        Read("A ship. A real one.");
+    }
+
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
     [Theory]
     [InlineData(RingAndWait, "My knee has the day off.")]
@@ -277,7 +293,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give module 25 1");
         _bench.Control($"give mission {FortyYearsOfOil}");
-        Read("Take it to Branwick yourself.");
+        Read("Take the ore to Branwick yourself.");
         _bench.Pass(1);
         _bench.Restart("MasterScene", _ => _bench.Control($"give mission {mission}"));
         _bench.ArriveAtHome();

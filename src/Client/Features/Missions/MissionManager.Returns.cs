@@ -90,8 +90,9 @@ public partial class MissionManager
             taken.Insert(0, words);
         }
 
-        // First goes on who was talking. Last words belong to the pay, so nobody begins before them.
-        GiveTurnTo(LastLed ?? taken.MinBy(words => $"{words.Mission?.SpecId}" == speaker ? 0 : words.Mission?.IsComplete == true ? 1 : 2)?.Mission);
+        // First goes on who was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
+        GiveTurnTo(LastLed ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
+            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? taken.FirstOrDefault()?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
     }
