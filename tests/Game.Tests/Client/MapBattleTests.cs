@@ -13,6 +13,7 @@ using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -214,6 +215,21 @@ public sealed class MapBattleTests : IDisposable
         BattleResultsManager.Instance.ShowBattleReport(Assert.Single(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()));
         _bench.StepUntil(() => _bench.Shows("more/experience/gain"));
         _bench.StepUntil(() => _bench.Texts.Contains("+60") && _bench.Texts.Contains("60"));
+    }
+
+    /// <summary>Or else nobody would talk to the player any more.</summary>
+    [Fact]
+    public void AnAttackFromTheComparisonOfBothSidesClosesThePanelOnTheMap()
+    {
+        ChooseHostile();
+        Assert.True(ParentObjectViewerLoadAndShow.IsOpen);
+        _bench.Click("scan");
+        _bench.StepUntil(() => _bench.Texts.Contains("Comparison"));
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(2);
+        Assert.False(ParentObjectViewerLoadAndShow.IsOpen);
     }
 
     /// <summary>The camera has come no closer then, and whoever backs off from the edge of a system leaves it.</summary>

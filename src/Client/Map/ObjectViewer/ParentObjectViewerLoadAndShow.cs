@@ -97,9 +97,17 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         {
             StopDisplaying();
             if (IsShownOrShowing)
+            {
                 HideAndReset();
+            }
             else
+            {
+                // An order was given on a page that lies over the map and its panel.
                 _activePOI = null;
+                HideActiveViewer(instant: true);
+                Tell(false);
+            }
+
             return;
         }
 
