@@ -23,7 +23,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {
-    private const int Ironvar = 2, Raider = 5002, FortyYearsOfOil = 5005, Letter = 5007, Feast = 5306, RingAndWait = 5309, Pay = 200;
+    private const int Ironvar = 2, Raider = 5002, FortyYearsOfOil = 5005, Letter = 5007, Drill = 5303, Feast = 5306, RingAndWait = 5309, Pay = 200;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -266,6 +266,23 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("talk/words"));
         Assert.True(Says("That is settled."), _bench.TextOf("talk/words"));
+    }
+
+    /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
+    [Fact]
+    public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Drill}");
+        Read("Send me one who listens.");
+        _bench.Pass(1);
+        Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
+        _bench.Await(SectionID.Shop_List);
+        _bench.Control($"mission {Drill}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: Drill, IsComplete: true }));
+        _bench.Restart("MasterScene", _ => _bench.Control($"give mission {RingAndWait}"));
+        _bench.ArriveAtHome();
+        Read("It said thank you.");
     }
 
     [Fact]

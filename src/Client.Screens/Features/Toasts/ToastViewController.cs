@@ -176,7 +176,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         DismissCurrentToast();
     }
 
-    bool IsTellingResult() => _currentToast is { ComesFirst: true } || ShouldShowNextToast && IsResultNext;
+    /// <summary>What stays until the player has dealt with it holds nobody back for longer than it takes to read.</summary>
+    bool IsTellingResult() => _currentToast is { ComesFirst: true } toast && (toast.Timeout != ToastTimeout.None || _secondsShown < ReadingTime) || ShouldShowNextToast && IsResultNext;
 
     float FindHeight()
     {
