@@ -77,6 +77,13 @@ public partial class StarbaseManager : IClaimableOwner
             UIManager.Instance.ShowInTurn(explain);
     }
 
+    /// <summary>Whoever left the game in the middle of an explanation sees it again.</summary>
+    void OnSectionChangeCompleted(SectionStatus status)
+    {
+        if (status.PreviousSection == SectionID.Login && _infoDialogs.Select(static entry => entry.Dialog).FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed()) is { } dialog)
+            SectionID.SlideShowDialog.Enter(dialog);
+    }
+
     /// <param name="whenCollected">What follows.</param>
     /// <returns>False when there is nothing to show.</returns>
     bool ShowRewards(ModuleData module, Action? whenCollected)

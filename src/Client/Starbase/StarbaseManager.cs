@@ -131,6 +131,7 @@ public partial class StarbaseManager : Behaviour
         ModuleData.OnModuleDataStateChanged += OnModuleDataStateChanged;
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgradedStaticHandler;
         NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
         _interior.Populator.ModuleLoadedCallback = ModuleLoaded;
         _exterior.Populator.ModuleLoadedCallback = ModuleLoaded;
         if (!Hub.HudManager.Initialized)
@@ -159,6 +160,8 @@ public partial class StarbaseManager : Behaviour
         StarbaseSectionChanger.OnStarbaseTransitionStateChanged -= SectionTransitionChanged;
         ModuleData.OnModuleDataStateChanged -= OnModuleDataStateChanged;
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgradedStaticHandler;
+        if (Hub.Initialized)
+            Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         if (ReferenceEquals(Instance, this))
             Instance = null!;
     }

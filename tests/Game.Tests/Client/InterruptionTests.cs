@@ -268,6 +268,24 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(Says("That is settled."), _bench.TextOf("talk/words"));
     }
 
+    [Fact]
+    public void AnExplanationThatWasNotReadToItsEndComesAgain()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 33 1");
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.SlideShowDialog, IsSectionChangeInProgress: false }, 60);
+        _bench.Click("box/next");
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+    }
+
     /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
     [Fact]
     public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart()
