@@ -151,6 +151,20 @@ public sealed class ReturnTests(ITestOutputHelper output) : IDisposable
         Assert.Empty(_faults);
     }
 
+    /// <summary>The answer came to nobody.</summary>
+    [Fact]
+    public void WhoLeavesAsTheyAreGivenTheirNameIsNotAskedForItAgain()
+    {
+        const int naming = 500003;
+        Arrive();
+        Reach(naming);
+        var players = _bench.Server.Get<AccountBook>();
+        _bench.Restart("MasterScene", _ => players.Rename(players.All().First(static player => !player.IsPlayedByServer), "Wren"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Find(naming / 100) is not { ActiveObjective.Id: naming, IsComplete: false });
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains("number", StringComparison.Ordinal));
+    }
+
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
 
     private static TutorialComponentBase? Target => Hub.TutorialManager?.TutorialTargetObject?.GetComponent<TutorialComponentBase>();

@@ -382,7 +382,14 @@ public sealed class TutorialTests : IDisposable
         }
         else
         {
-            // The player gets a name instead of a number.
+            // The player gets a name instead of a number, also after a look into the settings, which closes the menu.
+            Tap("home_menu");
+            Shown("player_name");
+            _bench.Click("settings");
+            _bench.Await(SectionID.GameSettings);
+            _bench.Pass(4);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Starbase_Exterior);
             Tap("home_menu");
             Tap("player_name");
             _bench.StepUntil(() => _bench.Shows("box/input"));

@@ -15,6 +15,8 @@ public partial class TutorialManager
 {
     const long AnySection = -1;
     const string LastLessonKey = "last_lesson";
+    const string NameButton = "player_name";
+    const int DigitsOfGivenName = 5;
 
     bool _currentMissionReadyToCollect;
 
@@ -87,6 +89,13 @@ public partial class TutorialManager
             return;
 
         Forget();
+        if (HasGotItsName(objective))
+        {
+            _currentMission = mission;
+            InstantCompleteObjective();
+            return;
+        }
+
         (_currentMission, _currentTutorialObjective, _currentMissionReadyToCollect) = (mission, objective, isReadyToCollect);
         _sectionOfSteps = objective.TutorialData?.SectionId ?? AnySection;
         _steps = StepsOf(objective) ?? [];
@@ -183,7 +192,11 @@ public partial class TutorialManager
         && lesson.TutorialData?.ActionsFlow?.Any(step => step.Type == (long)StepTypes.Module && step.ActionId == module) == true;
 
     /// <summary>Whether the player has taken all its taps, and the rest is up to them.</summary>
-    public static bool HasFollowed(IMissionObjective lesson) => lesson.Type != ObjectiveType.DummyObjective && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false);
+    public static bool HasFollowed(IMissionObjective lesson) => lesson.Type != ObjectiveType.DummyObjective && lesson.Id == Prefs.GetInt(LastLessonKey, 0, false) || HasGotItsName(lesson);
+
+    /// <summary>Whether it leads to a name that the player has by now: they left before the answer to it came. The name that a new player is given ends with a number.</summary>
+    static bool HasGotItsName(IMissionObjective lesson) => lesson.TutorialData?.ActionsFlow?.Any(static step => IsFor(step, NameButton)) == true
+        && LocalPlayer.Profile is { Name: { } name } && (name.Length <= DigitsOfGivenName || !name[^DigitsOfGivenName..].All(char.IsAsciiDigit));
 
     /// <summary>After the login: an objective begins again with its first step, unless the player has taken them all.</summary>
     void ResumeTutorial()
@@ -206,7 +219,7 @@ public partial class TutorialManager
             if (!mission.IsComplete)
             {
                 // Nobody speaks first of what is begun already.
-                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (!HasFollowed(lesson) || LeadsToItsWork(lesson)))
+                if (mission.ActiveObjective is { } lesson && lesson.HasTutorialData() && (!HasFollowed(lesson) || LeadsToItsWork(lesson) || HasGotItsName(lesson)))
                     HandleOnObjectiveStartedInternal(mission, lesson, Missions.IsToSpeakOf(lesson));
             }
             else if (CollectStepOf(mission.Objectives.LastOrDefault()) is { } collect)

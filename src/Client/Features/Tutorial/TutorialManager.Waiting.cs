@@ -18,6 +18,9 @@ public partial class TutorialManager
     /// <summary>A map needs some frames until its things are where they belong.</summary>
     const int FramesOfMap = 5;
 
+    /// <summary>In which the edges of the screen have come back.</summary>
+    const float SecondsOfHud = 1;
+
     /// <summary>How long a target may need to appear.</summary>
     const float Patience = 3;
 
@@ -79,7 +82,7 @@ public partial class TutorialManager
     /// </summary>
     void NoteUnattainable()
     {
-        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere || IsToChooseFirst
+        if (_currentTutorialObjective is not { } lesson || _currentTutorialStepIndex == 0 || IsElsewhere || IsToChooseFirst || CurrentSection == SectionID.GameSettings
             || SectionSceneChangeController.IsNavigationSection(CurrentSection) || SectionSceneChangeController.IsStarbaseSection(CurrentSection))
             return;
 
@@ -89,6 +92,16 @@ public partial class TutorialManager
         // Nobody else can end this one.
         if (lesson.Type == ObjectiveType.DummyObjective)
             LetGo();
+    }
+
+    /// <summary>A look into the settings may have closed what the last taps had opened. Then the lesson begins again.</summary>
+    void GoOn()
+    {
+        if (TutorialTargetObject != null || _nextTutorialStep is not { } next || _steps is not [var first, ..])
+            return;
+        if (next.Type == (long)StepTypes.Button && !IsInSight(next))
+            (_currentTutorialStepIndex, next) = (0, first);
+        StartTutorialStep(next);
     }
 
     /// <summary>What comes after the parts of a ship stands on the page behind theirs, and research begins with a question, which the player takes their time to choose.</summary>
@@ -194,7 +207,9 @@ public partial class TutorialManager
         else if (phase == SectionEnterPhases._04_SectionActivated)
         {
             var frames = status.CurrentSection is SectionID.Navigation_System or SectionID.Navigation_Galaxy ? FramesOfMap : 1;
-            if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null && _steps is [var first, ..] && first == _nextTutorialStep)
+            if (status.PreviousSection == SectionID.GameSettings && _nextTutorialStep != null && _currentTutorialStepIndex > 0)
+                AfterWait(WaitSeconds(SecondsOfHud), GoOn);
+            else if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null && _steps is [var first, ..] && first == _nextTutorialStep)
                 After(frames, StartTutorialList);
             else if (_nextStepWaitReason == WaitingType.SectionChange && _nextTutorialStep != null)
                 StartParked(frames);
