@@ -168,6 +168,71 @@ public sealed class CrateTests : IDisposable
         Assert.Equal((false, false, 10), (part.IsInstanceUnlocked, part.WasJustUnlocked, part.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue));
     }
 
+    /// <summary>However it comes: a card counts from what there was to what there is, and tells who joins.</summary>
+    [Theory, InlineData("prize"), InlineData("bought"), InlineData("opened"), InlineData("present")]
+    public void WhatACrateBringsIsAddedToWhatThereWas(string way)
+    {
+        const int Letters = 3;
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        var (server, inventory) = (_bench.Server, OrvexApp.Service<InventoryService>());
+        var player = server.Get<AccountBook>().People().Single();
+        var plan = inventory.GetInventory(InventoryId.Blueprints)!.Items.First(static item => item.Count == 0);
+        var newcomer = inventory.GetInventory(InventoryId.Officers)!.Items.First(static item => item.Officer is { ShardCount: 0, Spec: { Rarity: Rarity.Common, Ranks.Count: > 0 } }).Officer;
+        var needed = newcomer.Spec.Ranks[0].ShardsRequired;
+        Change(() => server.Get<Plans>().Give(player, plan.RefId, 2));
+        _bench.StepUntil(() => plan.Count == 2);
+        var before = inventory.GetInventory(InventoryId.Officers)!.Items.Where(static item => item.Officer != null).ToDictionary(static item => item.Officer.Id, static item => item.Officer.ShardCount);
+
+        if (way == "prize")
+        {
+            Change(() =>
+            {
+                server.Get<Plans>().Give(player, plan.RefId, 1);
+                server.Get<Roster>().GiveShards(player, newcomer.Id, needed);
+                server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryBlueprint, plan.RefId, 1).ToItem(), new Find(Sent.InventoryOfficerShard, newcomer.Id, needed).ToItem()]), stays: true);
+            });
+            _bench.Await(SectionID.Shop_Summary);
+            var parts = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Single(static item => item.ItemType == InventoryItemType.InventoryBlueprint);
+            Assert.Equal((2, 3), Growth(parts));
+        }
+        else if (way == "bought")
+        {
+            Buy(Applications, ShopCategory.Gacha, 1);
+            Assert.All(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Reveal)!.CurrentItemsList!.Where(static item => item.ItemType == InventoryItemType.InventoryOfficerShard),
+                item => Assert.Equal((before[item.RefId], before[item.RefId] + item.Count), Growth(item)));
+            TurnAllCards();
+        }
+        else
+        {
+            // Only officers lie in it, and the common ones come whole.
+            var crate = 0L;
+            Change(() => crate = server.Get<Chests>().Give(player, Letters, way == "present" ? player.Id : ""));
+            _bench.StepUntil(() => inventory.GetInventory(way == "present" ? InventoryId.Alliance : InventoryId.Chests)?.Items.Any(item => item.ID == crate) == true);
+            OpenedChestsContent? opened = null;
+            var callbacks = new CallbackContainer<OpenedChestsContent>(content => opened = content, null);
+            if (way == "present")
+                inventory.OpenInventoryAndGetContent(InventoryId.Alliance, new Bundle { BundleId = crate }, callbacks);
+            else
+                inventory.OpenChestAndGetContent([crate], callbacks);
+            _bench.StepUntil(() => opened != null);
+            Crates.Offer(Crates.Supply);
+            ShopSceneManager.Instance.TriggerOpenSectionChange([opened!.Value.itemList!], true);
+            _bench.Await(SectionID.Shop_Summary);
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("JOINS YOU"));
+
+        void Change(Action change)
+        {
+            server.Get<Database>().InTransaction(change);
+            server.Get<GamePush>().AskToSync(player.Id);
+        }
+
+        static (double, double) Growth(InventoryItem item) =>
+            item.GetProgress(InventoryItemViewState.CurrentInstanceShard) is LerpableProgressData parts ? (parts.PreviousValues.CurrentValue, parts.CurrentValue) : default;
+    }
+
     private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
         var shop = ShopSceneManager.Instance;

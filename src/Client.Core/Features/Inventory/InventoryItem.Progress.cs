@@ -77,8 +77,11 @@ public partial class InventoryItem
         var (owned, current, needed) = CountShards();
         SetProgress(InventoryItemViewState.OwnedShards, owned, needed);
         // An officer's is set by whoever shows how it grows.
-        if (!IsOfficer || _progress[(int)InventoryItemViewState.CurrentInstanceShard] is not { MaxValue: not 0 })
-            SetProgress(InventoryItemViewState.CurrentInstanceShard, current, needed);
+        if (IsOfficer && _progress[(int)InventoryItemViewState.CurrentInstanceShard] is { MaxValue: not 0 })
+            return;
+        SetProgress(InventoryItemViewState.CurrentInstanceShard, IsOfficer ? current : Math.Min(PreviousCount, current), needed);
+        _progress[(int)InventoryItemViewState.CurrentInstanceShard]!.ResetPrevious();
+        SetProgress(InventoryItemViewState.CurrentInstanceShard, current, needed);
     }
 
     (long Owned, long Current, long Needed) CountShards()

@@ -91,9 +91,8 @@ public partial class InventoryService
                 foreach (var item in content)
                 {
                     ResolveReference(item, null);
-                    CountFormerParts(item);
                     for (var count = chestCounts.GetValueOrDefault(chest, 1); count > 0; count--)
-                        items.Add(new InventoryItem(item));
+                        items.Add(CountFormerParts(new InventoryItem(item)));
                 }
             }
 
@@ -101,28 +100,36 @@ public partial class InventoryService
         });
     }
 
-    /// <summary>Hears of chests that were opened elsewhere. An officer may be in several: counting back from the last one tells how far the player was with them before each.</summary>
+    /// <summary>Hears of chests that were opened elsewhere. Parts of one thing may be in several: counting back from the last one tells how many the player had before each.</summary>
     void PostProcessGachaNotification(List<Notification> notifications)
     {
-        var counts = new Dictionary<long, long>();
+        var counts = new Dictionary<(InventoryItemType, long), long>();
         foreach (var item in notifications.SelectMany(static notification => notification?.PlatformChestParams?.ChestsContents ?? []).SelectMany(static chest => chest.InventoryItems)
-            .Where(static item => item.ItemType == InventoryItemType.InventoryOfficerShard).Reverse())
+            .Where(static item => item.ItemType is InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryBlueprint or
+                InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech).Reverse())
         {
             var isCounted = item.MetadataParams != null;
             ResolveReference(item, null);
-            if (!isCounted && item.Officer != null)
-                item.MetadataParams!.PreviousCount = counts[item.RefId] = Math.Max(0, counts.GetValueOrDefault(item.RefId, item.Officer.ShardCount) - item.Count);
+            if (!isCounted && item.MetadataParams != null && OwnedParts(item) is { } owned)
+                item.MetadataParams.PreviousCount = counts[(item.ItemType, item.RefId)] = Math.Max(0, counts.GetValueOrDefault((item.ItemType, item.RefId), owned) - item.Count);
         }
     }
 
     /// <summary>What a crate has brought is among the player's things already.</summary>
-    void CountFormerParts(InventoryItem item)
+    InventoryItem CountFormerParts(InventoryItem item)
     {
-        var owned = item.ForbiddenTech?.ShardCount
-            ?? (item.ItemType == InventoryItemType.InventoryBlueprint ? FindInventoryItemByRefId(InventoryId.Blueprints, item.RefId)?.Count : null);
-        if (owned is { } parts && item.MetadataParams != null)
-            item.MetadataParams.PreviousCount = Math.Max(0, parts - item.Count);
+        if (item.MetadataParams != null && OwnedParts(item) is { } owned)
+            item.MetadataParams.PreviousCount = Math.Max(0, owned - item.Count);
+        return item;
     }
+
+    /// <summary>Null for what doesn't come in parts.</summary>
+    long? OwnedParts(InventoryItem item) => item.ItemType switch
+    {
+        InventoryItemType.InventoryOfficerShard => item.Officer?.ShardCount,
+        InventoryItemType.InventoryBlueprint => FindInventoryItemByRefId(InventoryId.Blueprints, item.RefId)?.Count,
+        _ => item.ForbiddenTech?.ShardCount
+    };
 
     InventoryItem? Reveal(InventoryItem item)
     {
@@ -136,7 +143,6 @@ public partial class InventoryService
         }
 
         ResolveReference(item, null);
-        CountFormerParts(item);
-        return item.ItemType == InventoryItemType.InventoryComponent ? new InventoryItem(item, isBaked: false, isOwned: true) : new InventoryItem(item);
+        return item.ItemType == InventoryItemType.InventoryComponent ? new InventoryItem(item, isBaked: false, isOwned: true) : CountFormerParts(new InventoryItem(item));
     }
 }

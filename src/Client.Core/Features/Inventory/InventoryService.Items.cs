@@ -221,9 +221,9 @@ public partial class InventoryService
         if (previousAmount == null)
             return;
         item.SetInstanceShardCount(previousAmount);
-        if (item.MetadataParams.PreviousCount > 0 && item.Officer != null && item.GetProgress(InventoryItemViewState.CurrentInstanceShard) is LerpableProgressData progress)
+        if (item.Officer != null && item.GetProgress(InventoryItemViewState.CurrentInstanceShard) is LerpableProgressData progress)
         {
-            // The bar glides from what there was.
+            // The bar glides from what there was, also from nothing.
             var isLimited = false;
             ServiceOf(item.Officer).CalculateShardProgress(item.Officer, (int)previousAmount.PreviousValues.CurrentValue, progress, ref isLimited);
             progress.ResetPrevious();
