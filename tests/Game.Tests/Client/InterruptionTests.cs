@@ -286,6 +286,34 @@ public sealed class InterruptionTests : IDisposable
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
     }
 
+    [Fact]
+    public void WhoWaitsForADecisionComesBeforeANewMission()
+    {
+        const int bigger = 5014;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {bigger}");
+        for (var status = ""; !status.Contains($"step {bigger}03", StringComparison.Ordinal);)
+            status = _bench.Control($"mission {bigger}");
+        for (; !_bench.Shows("cards/a/foot/choose"); _bench.Pass(1))
+        {
+            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+        }
+
+        _bench.Control($"give mission {RingAndWait}");
+        _bench.Pass(3);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        for (var left = 20; !_bench.Shows("cards/a/foot/choose"); left--)
+        {
+            Assert.True(left > 0, "Nobody asks.");
+            Assert.False(Says("My knee has the day off."));
+            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+            _bench.Pass(1);
+        }
+    }
+
     /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
     [Fact]
     public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart()

@@ -90,8 +90,8 @@ public partial class MissionManager
             taken.Insert(0, words);
         }
 
-        // First goes on who was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
-        GiveTurnTo(LastLed ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
+        // First comes who waits for a decision, or was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
+        GiveTurnTo(LastLed ?? Active.FirstOrDefault(static mission => mission.ActiveObjective?.DilemmaObj != null) ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
             ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? taken.FirstOrDefault()?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
