@@ -87,6 +87,23 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void WhatAModuleDoesIsNotSaidOfTheOneToWhichItLeads()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(1), false);
+        _bench.StepUntil(() => _bench.Texts.Any(MakesIronvar));
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(1);
+        _bench.Click("needs/rows/need");
+        _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Operations");
+        _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Texts, MakesIronvar);
+
+        static bool MakesIronvar(string text) => text.EndsWith("Ironvar an hour", StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AMissingRequirementLeadsToItsModuleWhichRisesByOneRequest()
     {
         _bench.ArriveAtHome();

@@ -136,6 +136,13 @@ public sealed class ToastTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(IsTold);
         Assert.Equal(1, Toasts().Count(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat }));
+
+        // It makes way for other news, and comes back after them.
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.Default });
+        _bench.StepUntil(static () => !IsTold());
+        _bench.Pass(1.5f);
+        Assert.False(IsTold());
+        _bench.StepUntil(IsTold);
         _bench.Pass(1);
         _bench.Click("banner/body");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);

@@ -40,7 +40,7 @@ public class Toast
     public Func<bool>? IsStillTrue { get; init; }
 
     /// <summary>What the player has just waited for goes before all else that waits.</summary>
-    public bool ComesFirst { get; init; }
+    public bool ComesFirst { get; set; }
 
     /// <summary>Whether players in a lesson hear it afterwards. Other news that come meanwhile are never told.</summary>
     public bool WaitsForLearners { get; init; }

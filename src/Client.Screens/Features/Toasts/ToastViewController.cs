@@ -152,7 +152,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         if (ShouldShowNextToast)
         {
             if (stays)
-                CanvasContext.ToastQueue.Enqueue(_currentToast);
+                TellAgain(_currentToast);
             ShowNext();
         }
         else if (!stays)
@@ -302,6 +302,13 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     void TellLater(Toast toast)
     {
         if (toast.Lasts != null || toast.Timeout == ToastTimeout.None || _localeSettings.ToastTimeout(toast.Timeout) - _secondsLeft < ReadingTime)
-            CanvasContext.ToastQueue.Enqueue(toast);
+            TellAgain(toast);
+    }
+
+    /// <summary>What has been read makes way for what is new.</summary>
+    void TellAgain(Toast toast)
+    {
+        toast.ComesFirst &= _secondsShown < ReadingTime;
+        CanvasContext.ToastQueue.Enqueue(toast);
     }
 }

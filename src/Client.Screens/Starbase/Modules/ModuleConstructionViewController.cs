@@ -105,6 +105,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         ShowNames();
         if (_buffStatsList != null)
             _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
+        ShowFunction();
 
         // Subscribed after the widgets, which show the news while this may already close the screen.
         Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
