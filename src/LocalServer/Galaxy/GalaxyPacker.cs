@@ -31,8 +31,9 @@ internal static class GalaxyPacker
             {
                 MiningSetups = { system.Bodies.Where(body => body.IsMine).Select(body => body.Resource).Distinct().Order() },
             });
-            var kinds = hostiles.In(system).Select(static camp => camp.Kind).Concat(giants.In(system).Select(static giant => giant.Kind));
-            galaxy.Marauders.Add(new GalaxyNodeMarauderInfo { MarauderInfoId = { kinds.Select(kind => HostileKinds.InfoId(system, kind)).Distinct().Order() } });
+            var there = hostiles.In(system).Select(camp => HostileKinds.InfoId(camp.Kind, system.LevelAt(camp.Camp)))
+                .Concat(giants.In(system).Select(giant => HostileKinds.InfoId(giant.Kind, system.Level)));
+            galaxy.Marauders.Add(new GalaxyNodeMarauderInfo { MarauderInfoId = { there.Distinct().Order() } });
             galaxy.ConnectionsOffset.Add(galaxy.SourceIds.Count);
             galaxy.ConnectionsCount.Add(system.Lanes.Count);
             system.Lanes.ForEach(lane => Add(galaxy, system, lane));

@@ -32,14 +32,15 @@ internal sealed class HostileKinds
         var table = new StaticSyncMarauderInfoResponse();
         foreach (var system in map.Systems)
         {
-            foreach (var (_, kind) in In(system))
+            foreach (var (camp, kind) in In(system))
             {
-                table.MarauderInfo[InfoId(system, kind)] = new MarauderInfo { MinLevel = Camps.WeakestAt(system), MaxLevel = Camps.StrongestAt(system), HullType = kind.Type };
+                var level = system.LevelAt(camp);
+                table.MarauderInfo[InfoId(kind, level)] = new MarauderInfo { MinLevel = Camps.WeakestOf(level), MaxLevel = Camps.StrongestOf(level), HullType = kind.Type };
             }
 
             foreach (var (giant, _) in _giants.Where(giant => LivesIn(giant.Kind, system)))
             {
-                table.MarauderInfo[InfoId(system, giant)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = giant.Type };
+                table.MarauderInfo[InfoId(giant, system.Level)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = giant.Type };
             }
         }
 
@@ -49,8 +50,8 @@ internal sealed class HostileKinds
     /// <summary>What the client's map tells about the hostiles of a star that it shows from afar.</summary>
     public StaticTable Table { get; }
 
-    /// <summary>The row of <see cref="Table"/> for a kind at a star.</summary>
-    public static long InfoId(StarSystem system, HostileKind kind) => kind.Id * 100 + system.Level;
+    /// <summary>The row of <see cref="Table"/> for a kind at a camp of this level.</summary>
+    public static long InfoId(HostileKind kind, int level) => kind.Id * 100 + level;
 
     /// <summary>Who lurks at each camp of the system, always the same.</summary>
     public IEnumerable<(Body Camp, HostileKind Kind)> In(StarSystem system)

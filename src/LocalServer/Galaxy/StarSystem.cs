@@ -20,4 +20,7 @@ internal sealed record StarSystem(
 
     /// <summary>Players defend it together, and come there on no other way.</summary>
     public bool IsDefended => Bodies.Exists(static body => body.Kind == Body.Defended);
+
+    /// <summary>About how strong the hostiles at a camp are.</summary>
+    public int LevelAt(Body camp) => camp.SpawnLevel ?? Level;
 }

@@ -34,11 +34,11 @@ internal sealed class Camps(
     /// <summary>Whether a hostile is the strongest at its camp.</summary>
     public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
 
-    /// <summary>The lowest level of its hostiles: at each camp one is weaker than the system.</summary>
-    public static int WeakestAt(StarSystem system) => Math.Max(1, system.Level - 1);
+    /// <summary>The lowest level of the hostiles at a camp of this level.</summary>
+    public static int WeakestOf(int level) => Math.Max(1, level - 1);
 
-    /// <summary>The highest level of its hostiles: at each camp one is stronger than the system.</summary>
-    public static int StrongestAt(StarSystem system) => system.Level + 1;
+    /// <summary>The highest one.</summary>
+    public static int StrongestOf(int level) => level + 1;
 
     /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>
     public void Wake(int instance, StarSystem system)
@@ -46,7 +46,7 @@ internal sealed class Camps(
         var there = fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder).ToDictionary(fleet => fleet.Id);
         foreach (var (camp, kind) in kinds.In(system))
         {
-            var usual = camp.SpawnLevel ?? system.Level;
+            var usual = system.LevelAt(camp);
             for (var place = 0; place < AtACamp; place++)
             {
                 var id = IdAt(instance, camp.Id, place);

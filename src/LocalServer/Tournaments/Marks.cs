@@ -22,7 +22,7 @@ internal sealed class Marks(StarMap map, HostileKinds hostiles, Starbases starba
         }
 
         var least = plan.Rules.Where(static rule => rule.For == Deed.Beaten).Select(static rule => rule.From).DefaultIfEmpty().Min();
-        var stars = map.Around(starbases.HomeSystem(player), FarthestLanes).Where(star => Camps.WeakestAt(star) >= least).OrderBy(static star => star.Level).Take(Most).ToList();
+        var stars = map.Around(starbases.HomeSystem(player), FarthestLanes).Where(star => Camps.WeakestOf(star.Level) >= least).OrderBy(static star => star.Level).Take(Most).ToList();
         return stars.Count == 0 ? null : new EventHighlights
         {
             NodeIds = { stars.Select(static star => star.Id) },

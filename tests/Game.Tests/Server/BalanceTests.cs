@@ -9,10 +9,14 @@ using System.Threading.Tasks;
 using System.Xml.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -135,6 +139,22 @@ public sealed class BalanceTests : GameBench
         }
 
         Assert.All(map.Systems.SelectMany(static star => star.Lanes).Where(static lane => lane.Mission != 0), lane => Assert.NotNull(missions.Find(lane.Mission)));
+    }
+
+    /// <summary>What a star's card says of its hostiles holds for whoever goes there.</summary>
+    [Fact]
+    public void TheMapTellsTheLevelsOfAllHostiles()
+    {
+        var (map, tables, fleets, ships) = (Host.Get<StarMap>(), Host.Get<StaticTables>(), Host.Get<DeployedFleets>(), Host.Get<Ships>());
+        var (known, told) = (tables.Get<StaticSyncMarauderInfoResponse>().MarauderInfo, OptimisedGalaxyResponse.Parser.ParseFrom(tables.Galaxy.Content).OptimisedGalaxy);
+        Host.Get<Database>().InTransaction(() => map.Systems.ForEach(star => Host.Get<Camps>().Wake(Player.FirstInstance, star)));
+        foreach (var (star, camps) in map.Systems.Zip(told.Marauders, static (star, told) => (star, told.MarauderInfoId)))
+        {
+            var met = fleets.In(Player.FirstInstance, star.Id).Where(static fleet => fleet.Type == DeployedFleetType.Marauder)
+                .SelectMany(fleet => ships.In(fleet.Id)).Select(static ship => (long)ship.Level).DefaultIfEmpty().ToList();
+            var rows = camps.Select(camp => known[camp]).DefaultIfEmpty(new MarauderInfo()).ToList();
+            Assert.Equal((star.Name, met.Min(), met.Max()), (star.Name, rows.Min(static row => row.MinLevel), rows.Max(static row => row.MaxLevel)));
+        }
     }
 
     /// <summary>A full foundry, at the level that the story has asked of the station by then, is about a third of what a day brings.</summary>
