@@ -37,6 +37,8 @@ public class TextLayouterTests
     [InlineData("a (b c) d", 20, "a (b|c) d")]
     [InlineData("costs 12,500 gold", 40, "costs|12,500|gold")]
     [InlineData("now 25 % more", 35, "now|25 %|more")]
+    [InlineData("in 32 min 4 s.", 55, "in 32 min|4 s.")]
+    [InlineData("4 sons", 20, "4|sons")]
     [InlineData("the fleet — ready", 45, "the|fleet —|ready")]
     [InlineData("le mot « or » ici", 45, "le mot|« or »|ici")]
     [InlineData("unbreakable", 25, "unbre|akabl|e")]

@@ -40,7 +40,7 @@ internal static class LineBreaker
                 continue;
             }
 
-            if (left.Last != Nothing && !Joins(left, right, rune, text[(i + size)..]))
+            if (left.Last != Nothing && !Joins(left, right, rune, text[i..]))
             {
                 breaks[i] = LineBreak.May;
             }
@@ -59,8 +59,10 @@ internal static class LineBreaker
         var found => found,
     };
 
-    private static bool Joins(in Left left, LineBreakClass right, Rune rune, ReadOnlySpan<char> rest)
+    private static bool Joins(in Left left, LineBreakClass right, Rune rune, ReadOnlySpan<char> text)
     {
+        var rest = text[rune.Utf16SequenceLength..];
+
         // LB6 to LB8a
         if (right is BK or CR or LF or NL or SP or ZW)
         {
@@ -94,10 +96,10 @@ internal static class LineBreaker
             return true;
         }
 
-        // LB18, but "25 %" stays whole, French quotation marks keep to what they hold, and a dash between words ends a line rather than beginning one.
+        // LB18, but "25 %" and "4 min" stay whole, French quotation marks keep to what they hold, and a dash between words ends a line rather than beginning one.
         if (left.Space)
         {
-            return right == PO && left.Number != Number.None || left.Rune.Value == '«' || rune.Value == '»' && !StartsWithWord(rest)
+            return left.Number != Number.None && (right == PO || StartsWithUnit(text)) || left.Rune.Value == '«' || rune.Value == '»' && !StartsWithWord(rest)
                 || rune.Value is '–' or '—' && rest is [' ', ..];
         }
 
@@ -132,6 +134,20 @@ internal static class LineBreaker
             (_, EM) => CharacterData.IsReservedPicture(left.Rune.Value),
             _ => false,
         };
+    }
+
+    /// <summary>Whether its first word is short for a time, an amount of data or a large number in one of the languages that write it apart from the figures.</summary>
+    private static bool StartsWithUnit(ReadOnlySpan<char> text)
+    {
+        var end = 0;
+        while (end < text.Length && char.IsLetter(text[end]))
+        {
+            end++;
+        }
+
+        return text[..end] is "s" or "min" or "Min" or "h" or "Std" or "d" or "j" or "g" or "T" or "с" or "мин" or "ч" or "д" or "ث" or "د" or "س" or "ي"
+            or "KB" or "MB" or "GB" or "Ko" or "Mo" or "Go" or "КБ" or "МБ" or "ГБ"
+            or "k" or "K" or "M" or "B" or "Tsd" or "Mio" or "Mrd" or "Bio" or "Mln" or "Bln" or "Md" or "Bn" or "mil" or "mi" or "bi" or "тыс" or "млн" or "млрд" or "ألف" or "مليون";
     }
 
     private static bool StartsWithWord(ReadOnlySpan<char> text) => text.Length > 0 && char.IsLetterOrDigit(text[0]);
