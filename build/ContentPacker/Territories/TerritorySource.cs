@@ -65,23 +65,30 @@ internal sealed class TerritorySource
         _centres = _territories.Select((_, i) => CentreOf(i)).ToList();
 
         var net = new TerritoryNet(_areas);
-        _meshes = Draw(0.15f, 0.15f, 0.03f, isRounded: true);
-        _farMeshes = Draw(1.6f, 6, 0.16f, isRounded: false);
-        _farthestMeshes = Draw(3.5f, 8, 0.25f, isRounded: false);
+        _meshes = DrawBorders(0.15f, 0.03f, isRounded: true);
+        DrawAreas(_meshes, 0.15f, 0.03f);
+        // Lines lie over the edge of the space within, which needs fewer corners: all of them are drawn before these are gone.
+        _farMeshes = DrawBorders(1.6f, 0.16f, isRounded: false);
+        _farthestMeshes = DrawBorders(2.6f, 0.16f, isRounded: false);
+        DrawAreas(_farMeshes, 6, 0.16f);
+        DrawAreas(_farthestMeshes, 8, 0.25f);
 
-        // Lines lie over the edge of the space within, which needs fewer corners.
-        Mesh[] Draw(float lineMoves, float edgeMoves, float light, bool isRounded)
+        Mesh[] DrawBorders(float moves, float light, bool isRounded)
         {
+            net.Thin(moves, light);
             var meshes = _territories.Select(static _ => new Mesh { Parts = { new List<int>(), new List<int>() } }).ToArray();
-            net.Thin(lineMoves, light);
             for (int i = 0; i < meshes.Length; i++)
                 DrawLines(meshes[i], i, isRounded);
             foreach (var (place, pieces) in meetings)
                 DrawMeeting(meshes, place, pieces);
-            net.Thin(edgeMoves, light);
+            return meshes;
+        }
+
+        void DrawAreas(Mesh[] meshes, float moves, float light)
+        {
+            net.Thin(moves, light);
             for (int i = 0; i < meshes.Length; i++)
                 DrawArea(meshes[i], i);
-            return meshes;
         }
     }
 

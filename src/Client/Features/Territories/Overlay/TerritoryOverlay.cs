@@ -17,8 +17,8 @@ public partial class TerritoryOverlay : Behaviour
     public const long NeutralTerritoryId = 0;
     const long UnknownOwner = -1;
 
-    /// <summary>Where the simpler shapes begin they differ by a pixel at most.</summary>
-    const float Grain = 0.18f;
+    /// <summary>For all of them alike, however large they are: where the simpler shapes begin, their borders differ by a pixel at most.</summary>
+    const float Grain = 110;
 
     struct TerritoryRuntimeData
     {
@@ -128,7 +128,8 @@ public partial class TerritoryOverlay : Behaviour
         var shape = new SceneObject($"territory {_staticData.GetOverlayId(territory)}") { Layer = SceneObject.Layer };
         shape.Transform.SetParent(Transform, false);
         var renderer = shape.AddComponent<DetailRenderer>();
-        (renderer.Meshes, renderer.Grain) = (_staticData.GetMeshes(territory), Grain);
+        renderer.Meshes = _staticData.GetMeshes(territory);
+        renderer.Grain = Grain / renderer.Bounds.Size.Length();
         return renderer;
     }
 
