@@ -37,7 +37,7 @@ public sealed class TextBook
 
     public IEnumerable<string> Categories => _categories.Keys;
 
-    /// <summary>Reads one file, and reports what a player would miss in some language.</summary>
+    /// <summary>Reads one file, and reports what a player would miss in some language. A list of names begins with the English one, which is its tag.</summary>
     /// <param name="languages">English first; none when the file can't be read.</param>
     public static Dictionary<string, TextLine> Read(string file, Action<ContentFault> report, out List<string> languages)
     {
@@ -47,7 +47,7 @@ public sealed class TextBook
         {
             var rows = CsvFile.Read(file).ToList();
             var columns = rows.FirstOrDefault().Cells ?? [];
-            int tag = columns.IndexOf("Tag"), first = columns.IndexOf("English");
+            int first = columns.IndexOf("English"), tag = first == 0 ? 0 : columns.IndexOf("Tag");
             if (tag < 0 || first < 0)
             {
                 report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));

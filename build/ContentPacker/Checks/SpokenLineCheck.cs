@@ -17,6 +17,7 @@ internal sealed class SpokenLineCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         string server = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content", "server")), missions = Path.Combine(server, "missions");
+        Compare(Path.Combine(server, "galaxy.xml"), "star_names.csv", static galaxy => galaxy.Elements("system").Attributes("name").Select(static star => ((XObject)star, star.Value)), report);
         Compare(Path.Combine(server, "galaxy.xml"), "place_names.csv", static galaxy => galaxy.Elements("system").Elements().Attributes("place").Select(static place => ((XObject)place, place.Value)), report);
         Compare(Path.Combine(server, Talk), "talk.csv", static talk => talk.Elements("moment").Attributes("name").Select(static moment => ((XObject)moment, $"{moment.Value}.1")), report);
         foreach (string chapter in Directory.Exists(missions) ? Directory.EnumerateFiles(missions, "*.xml") : [])

@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
@@ -48,6 +50,8 @@ public class HomeSign : Behaviour
         _commander.Text = player.Name;
         _level.Text = player.Level.ToString();
         var address = OrvexApp.Service<StarbaseService>().GetStarbaseAddress();
-        _system.Text = GameWorldManager.Instance.GetSolarSystem(address.System)?.NodeData.Attributes?.GetValueOrDefault("name") ?? "";
+        _system.Text = GameWorldManager.Instance.GetSolarSystem(address.System)?.NodeData.ParsedAttributes.TranslationId is { } name
+            ? LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [name] }, false, false)
+            : "";
     }
 }

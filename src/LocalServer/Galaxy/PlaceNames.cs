@@ -5,16 +5,25 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Galaxy;
 
-/// <summary>content/server/place_names.csv: names that are made of a star's name and a word, such as "Aldermere Station", in each language.</summary>
+/// <summary>
+/// What stars and places are called in each language. content/server/star_names.csv writes the stars for those who read other letters;
+/// content/server/place_names.csv has names that are made of a star's name and a word, such as "Aldermere Station".
+/// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
+    private readonly TaggedTexts _stars = new(Path.Combine(options.ContentFolder, "server", "star_names.csv"));
     private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
 
     public bool Has(string place) => _places.Has(place);
 
-    /// <param name="name">A proper name, the same in every language.</param>
-    /// <param name="place">A row of the file, or null for the name alone.</param>
-    public IReadOnlyDictionary<string, string> Of(string name, string? place) => place == null
-        ? new Dictionary<string, string> { [TextEntry.English] = name }
-        : _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", name));
+    /// <param name="name">That of a star, also with a number behind it, such as "Aldermere II".</param>
+    /// <param name="place">A row of place_names.csv, or null for the name alone.</param>
+    public IReadOnlyDictionary<string, string> Of(string name, string? place)
+    {
+        var star = name.Split(' ')[0];
+        var names = _stars.Has(star)
+            ? _stars[star].ByLanguage.ToDictionary(spelling => spelling.Key, spelling => spelling.Value + name[star.Length..])
+            : new Dictionary<string, string> { [TextEntry.English] = name };
+        return place == null ? names : _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", names.GetValueOrDefault(text.Key, name)));
+    }
 }

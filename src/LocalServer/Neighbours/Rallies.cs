@@ -190,9 +190,9 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>The form in which the client writes places in the chat.</summary>
-    private string LinkTo(Armada armada) =>
-        string.Create(CultureInfo.InvariantCulture, $"[{map.Find(armada.System)!.Name} S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
+    /// <summary>The form in which the client writes places in the chat. Each reader sees the star's name as the map shows it there.</summary>
+    private static string LinkTo(Armada armada) =>
+        string.Create(CultureInfo.InvariantCulture, $"[S:{armada.System} X:{armada.Place.X} Y:{armada.Place.Y} P:{armada.Id}]");
 
     /// <summary>The way of the fleet that the neighbour would send; null when there is none.</summary>
     private (long Fleet, IReadOnlyList<long> Way, DateTime Arrives)? WayFor(Player neighbour, long system, Spot place)

@@ -70,13 +70,15 @@ internal sealed class TextBook
         var rows = CsvFile.Read(file).ToList();
         var header = rows[0].Cells;
         var unknown = header.Except(["Tag", "Id", .. s_remarks, .. s_languages.Keys]).ToList();
-        if (unknown.Count > 0 || !header.Contains("Tag") || !header.Contains("English"))
+        // A list of names begins with the English one, which is its tag.
+        var isOfNames = header[0] == "English";
+        if (unknown.Count > 0 || !(isOfNames || header.Contains("Tag")) || !header.Contains("English"))
         {
             throw new InvalidDataException($"{file}(1): \"Tag\", \"English\" and the names of other languages are wanted, not {string.Join(", ", unknown)}.");
         }
 
         var languages = header.ConvertAll(s_languages.GetValueOrDefault);
-        var (tag, id) = (header.IndexOf("Tag"), header.IndexOf("Id"));
+        var (tag, id) = (isOfNames ? 0 : header.IndexOf("Tag"), header.IndexOf("Id"));
         return rows.Skip(1).Select(row => (row.Line, ReadEntry(file, languages, tag, id, row)));
     }
 

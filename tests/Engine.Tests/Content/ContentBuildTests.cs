@@ -160,6 +160,27 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Texts_call_stars_ships_and_people_as_the_game_does_in_their_language()
+    {
+        const string languages = "English,French,German,Spanish,Russian,Japanese\n";
+        Write("content/server/galaxy.xml", "<galaxy>\n<system name=\"Branwick\" />\n<system name=\"Corvane\" />\n<system name=\"Halden\" />\n</galaxy>");
+        Write("content/server/star_names.csv", "English,Russian,Japanese\nBranwick,Бранвик,ブランウィック\nCorvane,Корвейна,ブランウィック\n");
+        Write("content/server/people.csv", "Id,Key,Gender,Group,Role,Line," + languages + "1,crane,f,home,officer,,Ibby Crane,Ibby Crane,Ibby Crane,Ibby Crane,Ибби Крейн,イビー・クレイン\n");
+        Write("content/texts/ships.csv", "Tag," + languages + "ship_name_1,Gleaner,Gleaner,Gleaner,Gleaner,Глинер,グリーナー\nship_name_2,Station,Station,Station,Estación,Станция,ステーション\n");
+        Write("content/texts/fleet.csv", "Tag," + languages
+            + "name,Crane at Branwick,Grue à Branwick,Kran bei Branwick,Grúa en Branwick,Кран в Бранвике,ブランウィックのクレーン\n"
+            + "far,Off to Corvane,Vers Corvane,Auf nach Corvane,A Corvane,До Корвейны,Corvaneへ\n"
+            + "crew,Crane’s Gleaner,Le Gleaner de Crane,Cranes Gleaner,El Gleaner de Crane,Сборщик Крейн,クレーンのグリーナー\n"
+            + "home,Station,Base,Station,Base,База,基地\n");
+
+        Assert.Equal(
+            ["fleet.csv(3) 'far' lacks ブランウィック, as the game calls Corvane in Japanese.", "fleet.csv(4) 'crew' lacks Глинер, as the game calls Gleaner in Russian.",
+                "fleet.csv(4) 'crew' lacks クレイン, as the game calls Crane in Japanese.", "galaxy.xml(4) star_names.csv has no 'Halden'.",
+                "star_names.csv(3) Two stars are called 'ブランウィック' in Japanese."],
+            Build().Check().Where(static fault => !fault.IsWarning).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void A_button_leads_to_a_section_that_there_is()
     {
         Write("src/Client/Dock.xml", "<Object><Notice section=\"Dock_List\" /></Object>");

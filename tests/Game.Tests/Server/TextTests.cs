@@ -22,9 +22,10 @@ public sealed class TextTests() : ServerBench(ContentWithTexts())
         var text = Assert.Single(section.Translations);
         Assert.Equal(("connection_error", -204648072, "Keine Verbindung, \"leider\""), (text.Key, text.KeyHash, text.Text));
 
-        var name = Assert.Single(Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex?language=ja&entity=1001")).Sections).Translations);
-        Assert.Equal(("title_1001", 758389312, "1001"), (name.Key, name.KeyHash, name.Id));
-        Assert.NotEqual("", name.Text);
+        // A star also has its Latin name, under which others may have told of it.
+        var names = Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex?language=ja&entity=1001")).Sections).Translations;
+        Assert.Equal([("latin_title_1001", "1001", "Aldermere"), ("title_1001", "1001", "オルダーミア")], names.Select(name => (name.Key, name.Id, name.Text)).Order());
+        Assert.Equal(758389312, names.Single(name => name.Key == "title_1001").KeyHash);
     }
 
     [Theory]

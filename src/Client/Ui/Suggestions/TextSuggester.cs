@@ -54,7 +54,7 @@ public abstract class TextSuggester
         var comparison = IgnoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
         for (var i = 0; i < _allPossibleWords.Count && _suggestions.Count < maxNumberSuggestions; i++)
         {
-            if (!_allPossibleWords[i].Contains(text ?? "", comparison))
+            if (!Contains(i, text ?? "", comparison))
                 continue;
             _suggestions.Add(_allPossibleWords[i]);
             suggestionsIndices.Add(i);
@@ -64,6 +64,9 @@ public abstract class TextSuggester
     }
 
     protected abstract void GatherAllPossibleWords(Action onCompleted);
+
+    /// <param name="index">Which of all words.</param>
+    protected virtual bool Contains(int index, string text, StringComparison comparison) => _allPossibleWords[index].Contains(text, comparison);
 
     void AfterAllPossibleWordsGathered()
     {

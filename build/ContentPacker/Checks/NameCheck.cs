@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Orvex.LocalServer.People;
+using Orvex.LocalServer.Texts;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>
+/// Texts write stars, ships and people as the game does in the same language: whoever is told to fly to "Бранвик" looks for that on the map. Endings may differ.
+/// </summary>
+internal sealed partial class NameCheck : IContentCheck
+{
+    private const string English = "English";
+
+    /// <summary>What fewer languages write alike is a word that they translate, such as "Station".</summary>
+    private const int LanguagesWithSameName = 4;
+
+    private const string RussianEndings = "аеийоуыьэюя";
+
+    public bool ReadsFilesOnly => true;
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        string folder = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content")), texts = Path.Combine(folder, "texts"), server = Path.Combine(folder, "server");
+        string starFile = Path.Combine(server, "star_names.csv"), peopleFile = Path.Combine(server, Person.File);
+        var stars = Read(starFile).ToList();
+        TellTwins(stars, report);
+
+        var names = stars.Concat(ReadShips(texts)).Select(static name => name.ByLanguage).Concat(ReadPeople(peopleFile)).ToLookup(static name => name[English]);
+        foreach (string file in new[] { texts, server }.Where(Directory.Exists).SelectMany(static part => Directory.EnumerateFiles(part, "*.csv", SearchOption.AllDirectories)))
+        {
+            if (file != starFile && file != peopleFile)
+                Read(file).ToList().ForEach(text => Compare(text, names, report));
+        }
+    }
+
+    /// <summary>Whoever looks for a star by its name finds one.</summary>
+    private static void TellTwins(List<Text> stars, Action<ContentFault> report)
+    {
+        foreach (var twins in stars.SelectMany(static star => star.ByLanguage.Select(name => (Name: name, star.Line))).GroupBy(static star => star.Name).Where(static same => same.Count() > 1))
+            report(new ContentFault(twins.Last().Line.File, twins.Last().Line.Line, 1, ContentError.DuplicateName, $"Two stars are called '{twins.Key.Value}' in {twins.Key.Key}."));
+    }
+
+    private static void Compare(Text text, ILookup<string, IReadOnlyDictionary<string, string>> names, Action<ContentFault> report)
+    {
+        foreach (string word in Capitalised().Matches(text.English).Select(static word => word.Value).Distinct().Where(names.Contains))
+        {
+            // Elsewhere a word that only looks like somebody's name is translated, as "crane".
+            if (text.ByLanguage.Values.Count(words => words.Contains(word, StringComparison.Ordinal)) < 2)
+                continue;
+            foreach (var (language, words) in text.ByLanguage)
+            {
+                var spellings = names[word].Select(name => name.GetValueOrDefault(language, word)).ToList();
+                if (!spellings.Exists(name => words.Contains(RussianEndings.Contains(name[^1]) ? name[..^1] : name, StringComparison.Ordinal)))
+                    report(new ContentFault(text.Line.File, text.Line.Line, 1, ContentError.BrokenRule, $"'{text.Line.Key}' lacks {spellings[0]}, as the game calls {word} in {language}."));
+            }
+        }
+    }
+
+    private static IEnumerable<Text> ReadShips(string texts)
+    {
+        // The Dominion is a ship and a power, and the power's name is translated.
+        var powers = Read(Path.Combine(texts, "navigation.csv")).Where(static text => text.Line.Key.StartsWith("faction_tag_", StringComparison.Ordinal)).Select(static power => power.English).ToList();
+        return Read(Path.Combine(texts, "ships.csv")).Where(ship => ship.Line.Key.StartsWith("ship_name_", StringComparison.Ordinal)
+            && !powers.Contains(ship.English) && ship.ByLanguage.Values.Count(name => name == ship.English) >= LanguagesWithSameName);
+    }
+
+    /// <summary>What is wrong with the files is told by others.</summary>
+    private static IEnumerable<Text> Read(string file) => !File.Exists(file) ? [] : TextBook.Read(file, static _ => { }, out var languages).Values
+        .Where(line => line.Texts.Count == languages.Count)
+        .Select(line => new Text(line, languages.Zip(line.Texts).ToDictionary(static text => text.First, static text => text.Second)));
+
+    private static IEnumerable<IReadOnlyDictionary<string, string>> ReadPeople(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? Person.ReadAll(file).Where(static person => person.IsHuman).Select(static person => person.Texts.Last().Texts).ToList() : [];
+        }
+        catch (CsvException)
+        {
+            return [];
+        }
+    }
+
+    [GeneratedRegex(@"\p{Lu}\p{L}+")]
+    private static partial Regex Capitalised();
+
+    private sealed record Text(TextLine Line, IReadOnlyDictionary<string, string> ByLanguage)
+    {
+        public string English => ByLanguage[NameCheck.English];
+    }
+}
