@@ -5,6 +5,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -42,6 +43,21 @@ public sealed class MapPictureTests : IDisposable
             Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
             Watch(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
         }
+    }
+
+    /// <summary>The map is there first then, and the station's scene comes behind it.</summary>
+    [Fact]
+    public void WhoBeginsOnTheMapSeesTheStationAfterwards()
+    {
+        const int Raider = 5002;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Raider}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Raider));
+        _bench.Restart("MasterScene");
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Await(SectionID.Navigation_System);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        Watch(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
     }
 
     private void Watch(Func<bool> isThere)

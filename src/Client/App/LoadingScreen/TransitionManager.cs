@@ -8,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.LoadingScreen;
 
@@ -190,8 +191,8 @@ public class TransitionManager : Behaviour
 
     void PrepareBlur(SectionStatus status, TransitionSetting setting)
     {
-        if (_settings.ShouldUpdateBlur(status.CurrentSection))
-            Client.CameraController.CameraController.Instance.EffectController.BlurFrame(!setting.DisableBlurPostProcessing);
+        if (_settings.ShouldUpdateBlur(status.CurrentSection) && Rig.Initialized)
+            Rig.Instance.EffectController.BlurFrame(!setting.DisableBlurPostProcessing);
 
         BlurController.TextureOverride = null;
         if (setting.HasBlurOverride)

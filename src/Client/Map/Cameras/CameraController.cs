@@ -11,7 +11,8 @@ namespace Vantro.Client.CameraController;
 
 /// <summary>
 /// The one camera of the 3D scenes. A scene hands it a view; after each frame the camera goes where the view says, and from the view
-/// before it by way of a <see cref="Transition"/>. The galaxy map has a camera of its own.
+/// before it by way of a <see cref="Transition"/>. The galaxy map has a camera of its own, and a session may begin there: whoever asks for
+/// the instance before the station's scene has brought it would be given one without cameras, and the station's own would stay off.
 /// </summary>
 [ExecutionOrder(100)]
 public class CameraController : MonoSingleton<CameraController>

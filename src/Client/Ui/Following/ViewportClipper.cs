@@ -6,6 +6,7 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Client.UI;
 
@@ -48,7 +49,7 @@ public class ViewportClipper : Behaviour
 
         if (_clippingMode == ClippingMode.InstanceBased)
             ClipEach(_viewportFollower.TrackedObjects);
-        else if (CameraController.CameraController.Instance.CurrentProvider is INormalizedLODValue view)
+        else if (Rig.Initialized && Rig.Instance.CurrentProvider is INormalizedLODValue view)
             _canvasGroups.ForEach(group => Show(group, AlphaAt(view.NormalizedLOD)));
     }
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -94,7 +95,8 @@ public partial class NavigationTransitionAnimator
     /// <summary>Hides the jump from one system to another behind a blurred view.</summary>
     public IEnumerator DoBlur()
     {
-        Client.CameraController.CameraController.Instance.EffectController.BlurFrame(true);
+        if (Rig.Initialized)
+            Rig.Instance.EffectController.BlurFrame(true);
         var blur = Hub.UI.LoadingManager!.BlurController;
         blur.SetBlur();
         while (blur.IsTweeningBlur())

@@ -5,6 +5,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -55,7 +56,8 @@ public partial class PlanetViewUtils : Behaviour
                 TakeOut(kept, system, depth);
         }
 
-        CameraRig.SkyCamController.ResetSkyCameraZoomLevel();
+        if (Rig.Initialized)
+            Rig.Instance.SkyCamController.ResetSkyCameraZoomLevel();
     }
 
     public void Clear()
@@ -111,8 +113,6 @@ public partial class PlanetViewUtils : Behaviour
             Hub.AssetBundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
         Clear();
     }
-
-    static Client.CameraController.CameraController CameraRig => Client.CameraController.CameraController.Instance;
 
     static void TellDataReceived() => NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull()?.DataReceived();
 
@@ -175,6 +175,9 @@ public partial class PlanetViewUtils : Behaviour
             _popData.Backdrop.UpdateInput(delta.X, delta.Y, _popData.NodeSystem.Radius);
     }
 
-    void OnCameraZoomed(float zoomDistance, float normalizedZoom) =>
-        CameraRig.SkyCamController.UpdateSkyCameraZoomLevel(1 - normalizedZoom);
+    void OnCameraZoomed(float zoomDistance, float normalizedZoom)
+    {
+        if (Rig.Initialized)
+            Rig.Instance.SkyCamController.UpdateSkyCameraZoomLevel(1 - normalizedZoom);
+    }
 }
