@@ -1,17 +1,23 @@
+using System.Globalization;
 using Orvex.LocalServer;
 
 namespace Vantro.Game;
 
 internal static class Program
 {
-    private static int Main(string[] args) => args switch
+    private static int Main(string[] args)
     {
-        ["server", .. var rest] => Serve(rest),
+        // What is stored or sent reads the same on each machine: an Arab or a Swede writes -1 with other signs. Texts for the player name their culture.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        return args switch
+        {
+            ["server", .. var rest] => Serve(rest),
 #if DEBUG
-        ["ctl", .. var rest] => global::Orvex.LocalServer.Control.ControlProgram.Run(rest),
+            ["ctl", .. var rest] => global::Orvex.LocalServer.Control.ControlProgram.Run(rest),
 #endif
-        _ => PlayProgram.Run(args),
-    };
+            _ => PlayProgram.Run(args),
+        };
+    }
 
     private static int Serve(string[] args)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
@@ -48,6 +49,6 @@ internal sealed class Fitting(StaticTables tables, Ships ships, ShipSpecs specs,
 
         stock.Pay(player, buffs.Cost(player, ClientModifierType.ModComponentCost, blueprint.CraftCosts));
         mounted[slot] = wanted;
-        ships.Store(ship with { Parts = string.Join(' ', mounted) });
+        ships.Store(ship with { Parts = string.Join(' ', mounted.Select(static part => part.ToString(CultureInfo.InvariantCulture))) });
     }
 }

@@ -56,7 +56,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
                 id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0,
                 parts text default '', experience int default 0, looks text default '', grid int default 0,
                 tech int default -1)
-            """);
+            """,
+            // An empty place, -1, was once written as the player's country does: with an Arabic letter mark, or a real minus.
+            "update ship set parts = replace(replace(replace(parts, char(1564), ''), char(8206), ''), char(8722), '-')");
         _database.Run($"create index if not exists ship_player on ship (player)");
         _database.Run($"create index if not exists ship_fleet on ship (fleet)");
         _database.Run($"create index if not exists fleet_player on fleet (player)");

@@ -152,6 +152,20 @@ public sealed class OldStoreTests : GameBench
         }
     }
 
+    /// <summary>Once an empty place on a ship was stored as the player's country writes -1, and none of their ships could be read any more.</summary>
+    [Theory]
+    [InlineData("\u061c-1")]
+    [InlineData("\u22121")]
+    public async Task ShipsThatWereStoredWithTheMinusOfACountryAreBack(string empty)
+    {
+        await SignIn();
+        var before = Json(await Game("POST sync"))["ships"]!;
+        var parts = before.AsObject().First().Value!["components"]!.AsArray().Select(static part => (long)part!).ToList();
+        Assert.Contains(-1, parts);
+        Restart(() => Ask($"update ship set parts = '{string.Join(' ', parts.Select(part => part == -1 ? empty : $"{part}"))}' where player = (select player from ship limit 1); delete from table_change where name = 'ship'"));
+        Assert.Equal(before.ToJsonString(), Json(await Game("POST sync"))["ships"]!.ToJsonString());
+    }
+
     private void BringBackTheFirstForm()
     {
         var (store, newer) = (Path.Combine(DataFolder, "server.db"), Path.Combine(DataFolder, "newer.db"));
