@@ -8,6 +8,7 @@ public sealed class RawImage : Graphic
     [Stored(Optional = true)] private Texture? texture;
     [Stored] private Rect uvRect = new(0, 0, 1, 1);
     [Stored] private bool preserveAspect;
+    [Stored] private bool stands;
     [Stored] private float radius;
     [Stored] private bool showsThing;
 
@@ -15,6 +16,9 @@ public sealed class RawImage : Graphic
 
     /// <summary>The part that is shown, as shares of the texture. A negative height turns it upside down.</summary>
     public Rect UvRect { get => uvRect; set => Set(ref uvRect, value); }
+
+    /// <summary>Where there is more height than a picture of its own shape needs, it rests on the lower edge rather than in the middle.</summary>
+    public bool Stands { get => stands; set => Set(ref stands, value); }
 
     /// <summary>Rounds the corners; a large one makes a circle.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
@@ -29,6 +33,11 @@ public sealed class RawImage : Graphic
     protected override void BuildMesh(UiMesh mesh)
     {
         var area = preserveAspect && ShownTexture is { } shown ? Image.Fit(UiTransform!.Rect, new Vector2(shown.Width, shown.Height)) : UiTransform!.Rect;
+        if (stands)
+        {
+            area = new Rect(area.Min with { Y = UiTransform!.Rect.Min.Y }, area.Size);
+        }
+
         mesh.AddQuad(area, uvRect, Color);
         if (radius > 0)
         {
