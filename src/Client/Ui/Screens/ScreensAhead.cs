@@ -9,34 +9,13 @@ using Vantro.Networking.Core;
 namespace Vantro.Client.UI;
 
 /// <summary>Builds the templates of all screens, and compiles their code, once the player has arrived: the first click on each would wait for that.</summary>
-public class ScreensAhead : Behaviour
+public class ScreensAhead : OnceArrived
 {
     const string Bundle = "screens";
     const string Map = "screens/Map/";
 
-    /// <summary>Null in a scene that is looked at alone: nobody arrives there.</summary>
-    SectionManager? _sections;
-
-    protected override void OnStarted()
+    protected override void OnArrived()
     {
-        _sections = Hub.SectionManager;
-        if (_sections != null)
-            _sections.OnSectionChangeCompleted += Begin;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_sections != null)
-            _sections.OnSectionChangeCompleted -= Begin;
-    }
-
-    void Begin(SectionStatus status)
-    {
-        if (!Sections.Utils.IsCoreSection(status.CurrentSection))
-            return;
-
-        if (_sections != null)
-            _sections.OnSectionChangeCompleted -= Begin;
         // What leads to the screens comes first.
         SpareTime.Add(() => SceneObject.Scene!.Roots.ToList().ForEach(CodeAhead.Compile));
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -7,31 +6,9 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>Fetches the pictures of events once the player has arrived: the first look at the list would wait for one after the other.</summary>
-public class EventPicturesAhead : Behaviour
+public class EventPicturesAhead : OnceArrived
 {
-    SectionManager? _sections;
-
-    protected override void OnStarted()
-    {
-        _sections = Hub.SectionManager;
-        if (_sections != null)
-            _sections.OnSectionChangeCompleted += Begin;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_sections != null)
-            _sections.OnSectionChangeCompleted -= Begin;
-    }
-
-    void Begin(SectionStatus status)
-    {
-        if (!Client.Sections.Utils.IsCoreSection(status.CurrentSection))
-            return;
-
-        _sections!.OnSectionChangeCompleted -= Begin;
-        SpareTime.Add(Fetch);
-    }
+    protected override void OnArrived() => SpareTime.Add(Fetch);
 
     static void Fetch()
     {
