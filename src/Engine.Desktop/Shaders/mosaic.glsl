@@ -1,22 +1,8 @@
 // A picture of few large stones that become many small ones, until it is whole.
-#pragma queue 4000
-#pragma blend Premultiplied
-#pragma depth none
-#pragma cull None
+#pragma use interface
 #pragma value _Transition 1
 
-varying vec4 color;
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    color = Color;
-    uv = Uv.xy;
-    gl_Position = ViewProjection * vec4(Position.xy, 0, 1);
-}
-#else
-uniform sampler2D _MainTex;
+#ifdef FRAGMENT
 uniform float _Transition;   // 0: four stones a side, 1: the picture itself
 
 void main()

@@ -1,25 +1,12 @@
 // Deep sky behind a list: the clouds hardly move with it, and the stars the more the nearer they are.
-#pragma queue 4000
-#pragma blend Premultiplied
-#pragma depth none
-#pragma cull None
+#pragma use interface
 #pragma use noise
 #pragma value _Position 0
 #pragma value _ViewportsAmount 1
 #pragma value _Deep 0.015 0.03 0.07 1
 #pragma value _Cloud 0.16 0.30 0.50 1
 
-varying vec4 color;
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    color = Color;
-    uv = Uv.xy;
-    gl_Position = ViewProjection * vec4(Position.xy, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Position;          // of the list, from 0 to 1
 uniform float _ViewportsAmount;   // its whole way, in widths of this picture
 uniform vec4 _Deep;

@@ -1,22 +1,8 @@
 // A picture that falls to pieces, or comes together from them: its parts grow large and then vanish, one after the other.
-#pragma queue 4000
-#pragma blend Premultiplied
-#pragma depth none
-#pragma cull None
+#pragma use interface
 #pragma value _Pixelate 1
 
-varying vec4 color;
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    color = Color;
-    uv = Uv.xy;
-    gl_Position = ViewProjection * vec4(Position.xy, 0, 1);
-}
-#else
-uniform sampler2D _MainTex;
+#ifdef FRAGMENT
 uniform float _Pixelate;   // how much of the picture is there
 
 float Hash(vec2 p)

@@ -1,26 +1,12 @@
 // A portrait or its frame with light that runs over it: a gleam that passes now and then (SWIPE), one pattern that drifts, or two that drift
 // across each other (DUAL), whose colours add up (ADD). The last of the pictures says where it shows.
-#pragma queue 4000
-#pragma blend Premultiplied
-#pragma depth none
-#pragma cull None
+#pragma use interface
 #pragma value _Frequency 0.2
 #pragma value _Effect0Adjustment 1
 #pragma value _Effect1Adjustment 1
 #pragma value _Effect2Adjustment 1
 
-varying vec4 color;
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    color = Color;
-    uv = Uv.xy;
-    gl_Position = ViewProjection * vec4(Position.xy, 0, 1);
-}
-#else
-uniform sampler2D _MainTex;
+#ifdef FRAGMENT
 uniform sampler2D _EffectTexture0;
 uniform sampler2D _EffectTexture1;
 uniform sampler2D _EffectTexture2;

@@ -1,21 +1,7 @@
 // A picture of the interface as light.
-#pragma queue 4000
+#pragma use interface
 #pragma blend Additive
-#pragma depth none
-#pragma cull None
 
-varying vec4 color;
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    color = Color;
-    uv = Uv.xy;
-    gl_Position = ViewProjection * vec4(Position.xy, 0, 1);
-}
-#else
-uniform sampler2D _MainTex;
-
+#ifdef FRAGMENT
 void main() { Pixel = texture(_MainTex, uv) * color; }
 #endif
