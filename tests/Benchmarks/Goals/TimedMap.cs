@@ -27,9 +27,6 @@ sealed partial class TimedMap : PlayedMap
 
     public TimedMap(bool isDrawn, int galaxies, int width, int height)
     {
-        AppInfo.Identifier = "orvex";
-        AppInfo.DataFolder = folder;
-        AppInfo.CacheFolder = Path.Combine(folder, "cache");
         server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies), tellsStory: false);
         Screen.SetSize(width, height);
         window = isDrawn ? new HiddenWindow() : null;
@@ -42,8 +39,7 @@ sealed partial class TimedMap : PlayedMap
 
     public override void Dispose()
     {
-        Loop.End();
-        Hub.Forget();
+        GameClient.End();
         window?.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
@@ -92,23 +88,15 @@ sealed partial class TimedMap : PlayedMap
 
     void Restart()
     {
-        Loop.End();
-        Hub.Forget();
-        DateTimeUtils.ResetDelta();
+        GameClient.End();
         Launch();
     }
 
     void Launch()
     {
-        AssetLibrary.OpenPackage(ClientCode.Assemblies);
-        ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
-        // The ways of signing in register themselves in each start.
-        AuthenticationPlatformFactory.Reset();
-        Loop.Begin(null, ClientCode.Assemblies);
-        SlideShowDirector.Skip();
-        Scenes.Load("MasterScene");
+        GameClient.Begin(folder, server.Address, time: null);
         // Whoever has a mission may be led on at once.
-        RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
+        RunUntil(static () => GameClient.HasArrived);
         Run(30);
     }
 

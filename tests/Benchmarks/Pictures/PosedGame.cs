@@ -26,9 +26,6 @@ sealed class PosedGame : PlayedGame
 
     public PosedGame(int width, int height)
     {
-        AppInfo.Identifier = "orvex";
-        AppInfo.DataFolder = Path.Combine(folder, "client");
-        AppInfo.CacheFolder = Path.Combine(folder, "cache");
         server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(folder, "server"), Time = time, Seed = 1, OutlivesPowerCuts = false, TellsStory = false });
         Screen.SetSize(width, height);
         window = new HiddenWindow();
@@ -66,26 +63,19 @@ sealed class PosedGame : PlayedGame
 
     void Launch()
     {
-        AssetLibrary.OpenPackage(ClientCode.Assemblies);
-        ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
-        DateTimeUtils.ResetDelta();
-        AuthenticationPlatformFactory.Reset();
         Chance.Seed(1);
-        Loop.Begin(time, ClientCode.Assemblies);
-        SlideShowDirector.Skip();
-        Scenes.Load("MasterScene");
+        GameClient.Begin(folder, server.Address, time);
         Step();
         // The game has thrown its dice by now.
         SharedDice.Seed(1);
         // Whoever comes back may be told news first.
-        RunUntil(static () => Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section));
+        RunUntil(static () => GameClient.HasArrived);
         GoHome(SectionID.Starbase_Exterior);
     }
 
     void Quit()
     {
-        Loop.End();
-        Hub.Forget();
+        GameClient.End();
         Traffic.Await(server);
     }
 

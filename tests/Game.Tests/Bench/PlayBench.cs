@@ -465,35 +465,15 @@ public sealed class PlayBench : IDisposable
     private void Quit()
     {
         Screen.IsSeen = true;
-        Loop.End();
-        Hub.Forget();
+        GameClient.End();
         // What still writes is done before the next start reads it.
         Traffic.Await(Server);
     }
 
     private void Launch(string? scene)
     {
-        AppInfo.Identifier = "orvex";
-        AppInfo.DataFolder = Path.Combine(_folder, "client");
-        AppInfo.CacheFolder = Path.Combine(_folder, "cache");
-        AssetLibrary.OpenPackage(ClientCode.Assemblies);
-        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey, Asks);
-        // The ways of signing in register themselves in each start.
-        AuthenticationPlatformFactory.Reset();
-        // The last test may have moved its server's clock.
-        DateTimeUtils.ResetDelta();
         Chance.Seed(1);
-        Loop.Begin(_time, ClientCode.Assemblies);
-        if (!TellsTheBeginning)
-        {
-            SlideShowDirector.Skip();
-        }
-
-        if (scene is not null)
-        {
-            Scenes.Load(scene);
-        }
-
+        GameClient.Begin(_folder, Server.Address, _time, scene, Asks, TellsTheBeginning);
         Step();
         // The game has thrown its dice by now.
         SharedDice.Seed(1);
