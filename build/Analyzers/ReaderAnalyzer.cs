@@ -37,11 +37,14 @@ public sealed class ReaderAnalyzer() : WrittenCodeAnalyzer(Rule)
         if (name.Identifier.ValueText == Method
             && context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol is IMethodSymbol { TypeArguments.Length: 1 } method
             && method.ContainingType.AllInterfaces.Add(method.ContainingType).Contains(parsable, SymbolEqualityComparer.Default)
-            && method.TypeArguments[0] is var type && !IsPlainOrOpen(type) && !read.Value.Contains(type) && !type.AllInterfaces.Any(read.Value.Contains))
+            && method.TypeArguments[0] is var type && !IsPlainOrOpen(type) && !read.Value.Contains(type) && !IsReadAsList(type, read.Value))
         {
             context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)));
         }
     }
+
+    /// <summary>An array is an IList, too, but can't be filled like one.</summary>
+    private static bool IsReadAsList(ITypeSymbol type, HashSet<ITypeSymbol> read) => type is not IArrayTypeSymbol && type.AllInterfaces.Any(read.Contains);
 
     /// <summary>Plain values need no reader of their own, and what a type parameter stands for is known elsewhere.</summary>
     private static bool IsPlainOrOpen(ITypeSymbol type) => type.SpecialType != SpecialType.None || type.TypeKind == TypeKind.Enum || type switch
