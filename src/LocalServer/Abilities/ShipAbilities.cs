@@ -55,6 +55,23 @@ internal sealed class ShipAbilities : IPlayerState
     /// <returns>What the client takes for the result.</returns>
     public JsonObject Use(Player player, long fleetId, long abilityId, long targetId)
     {
+        var use = Check(player, fleetId, abilityId, targetId);
+        Pay(use);
+        return Describe(use, TakeEffect(use));
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var now = StatusEffects.Seconds(_clock.Now);
+        reply.Json["my_skill_data"] = _ships.FleetsOf(player).SelectMany(_ships.In).ToJsonMap(ship => ship.Id, ship => new JsonObject
+        {
+            ["cooldowns"] = _database.All($"select ability, ends from ability_rest where ship = {ship.Id} and ends > {now}", row => (Ability: row.GetInt64(0), Ends: row.GetInt64(1)))
+                .ToJsonMap(rest => rest.Ability, rest => rest.Ends),
+        });
+    }
+
+    private Usage Check(Player player, long fleetId, long abilityId, long targetId)
+    {
         var fleet = _orders.Deployed(player, fleetId);
         var ship = _ships.In(fleet.Id)[0];
         var hull = _hulls.HullSpecs[ship.Hull];
@@ -70,62 +87,61 @@ internal sealed class ShipAbilities : IPlayerState
             throw OrderRefused.NotNow();
         }
 
-        var target = FindTarget(player, fleet, ability, targetId);
-        if (!_resources.TryPay(player, new Dictionary<long, long> { [ability.CostId] = ByTier(ability.BaseCost, ability.CostTierMultiplier) }))
+        var bonus = ability.AbilityType == ActivatedAbilityType.Cloaking ? _ships.ShareOf(ship, ClientModifierType.ModSkillCloakingDuration) : 0;
+        return new Usage(player, fleet, ship, ability, FindTarget(player, fleet, ability, targetId), now, bonus);
+    }
+
+    private void Pay(Usage use)
+    {
+        if (!_resources.TryPay(use.Player, new Dictionary<long, long> { [use.Ability.CostId] = use.Cost }))
         {
             throw OrderRefused.CantPay();
         }
 
-        var longer = ability.AbilityType == ActivatedAbilityType.Cloaking ? 1 + _ships.ShareOf(ship, ClientModifierType.ModSkillCloakingDuration) : 1;
-        var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier) * longer), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
-        _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
-        List<FleetInSpace> reached = (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect ? []
-            : ability.AbilityType == ActivatedAbilityType.SystemWideBuff ? _fleets.In(fleet.Instance, fleet.System).FindAll(other => other.Owner == player.Id)
-            : [target];
-        if (reached.Count > 0)
-        {
-            foreach (var one in reached)
-            {
-                _effects.Put(one.Id, (StatusEffectType)ability.StatusEffect, ends);
-                _fleets.Save(one);
-            }
-
-            if (ability.AbilityType == ActivatedAbilityType.Cloaking)
-            {
-                _fleets.Show(target);
-                _timetable.Set<CloakOpens>(target.Id.ToString(CultureInfo.InvariantCulture), ends);
-            }
-
-            if (target.Id != fleet.Id)
-            {
-                TellOwner(target, player, ability, ends - now);
-            }
-        }
-
-        return new JsonObject
-        {
-            ["cooldown"] = new JsonObject
-            {
-                ["entity_id"] = ship.Id, ["entity_type"] = DeployedFleet, ["activated_ability_type"] = (int)ability.AbilityType, ["expiry_date"] = StatusEffects.Seconds(rested),
-            },
-            ["targeted_fleets_status_effects"] = new JsonArray([.. reached.Select(one => new JsonObject
-            {
-                ["entity_id"] = one.Id, ["entity_type"] = DeployedFleet, ["status_effect"] = ability.StatusEffect, ["expiry_date"] = StatusEffects.Seconds(ends),
-            })]),
-            ["ability_data"] = ability.AbilityType == ActivatedAbilityType.DeepScan ? new JsonArray(Scan(hull, target)) : [],
-        };
-
-        int ByTier(int value, int perTier) => Math.Max(0, value + perTier * (ship.Tier - 1));
+        _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({use.Ship.Id}, {(int)use.Ability.AbilityType}, {StatusEffects.Seconds(use.Rested)})");
     }
 
-    public void AddTo(GameReply reply, Player player)
+    /// <returns>The fleets that something has changed for.</returns>
+    private List<FleetInSpace> TakeEffect(Usage use)
     {
-        var now = StatusEffects.Seconds(_clock.Now);
-        reply.Json["my_skill_data"] = _ships.FleetsOf(player).SelectMany(_ships.In).ToJsonMap(ship => ship.Id, ship => new JsonObject
+        var (ability, target) = (use.Ability, use.Target);
+        if ((StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect)
         {
-            ["cooldowns"] = _database.All($"select ability, ends from ability_rest where ship = {ship.Id} and ends > {now}", row => (Ability: row.GetInt64(0), Ends: row.GetInt64(1)))
-                .ToJsonMap(rest => rest.Ability, rest => rest.Ends),
-        });
+            return [];
+        }
+
+        var reached = ability.AbilityType == ActivatedAbilityType.SystemWideBuff ? _fleets.In(target.Instance, target.System).FindAll(other => other.Owner == use.Player.Id) : [target];
+        foreach (var fleet in reached)
+        {
+            _effects.Put(fleet.Id, (StatusEffectType)ability.StatusEffect, use.Ends);
+            _fleets.Save(fleet);
+        }
+
+        if (ability.AbilityType == ActivatedAbilityType.Cloaking)
+        {
+            _fleets.Show(target);
+            _timetable.Set<CloakOpens>(target.Id.ToString(CultureInfo.InvariantCulture), use.Ends);
+        }
+
+        if (target.Id != use.Fleet.Id)
+        {
+            TellOwner(use);
+        }
+
+        return reached;
+    }
+
+    private JsonObject Describe(Usage use, List<FleetInSpace> reached)
+    {
+        return new JsonObject
+        {
+            ["cooldown"] = Until(use.Rested, use.Ship.Id, "activated_ability_type", (int)use.Ability.AbilityType),
+            ["targeted_fleets_status_effects"] = new JsonArray([.. reached.Select(fleet => Until(use.Ends, fleet.Id, "status_effect", use.Ability.StatusEffect))]),
+            ["ability_data"] = use.Ability.AbilityType == ActivatedAbilityType.DeepScan ? new JsonArray(Scan(_hulls.HullSpecs[use.Ship.Hull], use.Target)) : [],
+        };
+
+        static JsonObject Until(DateTime end, long entity, string what, long kind) =>
+            new() { ["entity_id"] = entity, ["entity_type"] = DeployedFleet, [what] = kind, ["expiry_date"] = StatusEffects.Seconds(end) };
     }
 
     /// <summary>Where the owner of a fleet lives. A ship of a higher grade than the one that scans it keeps that to itself.</summary>
@@ -139,13 +155,13 @@ internal sealed class ShipAbilities : IPlayerState
         };
     }
 
-    private void TellOwner(FleetInSpace target, Player player, ActivatedAbilitySpec ability, TimeSpan duration) => _notices.Tell(target.Owner, new Notification
+    private void TellOwner(Usage use) => _notices.Tell(use.Target.Owner, new Notification
     {
         ProducerType = NotificationProducerType.ShipAbility,
         ShipAbilityParams = new Notification.Types.ShipAbilityParams
         {
-            UserId = player.Id, TargetFleetId = target.Id, Duration = (long)duration.TotalSeconds,
-            AbilityType = ability.TargetCode == OwnSide ? NotificationShipAbilityType.NotificationShipAbilityShipSupported : NotificationShipAbilityType.NotificationShipAbilityShipDebuffed,
+            UserId = use.Player.Id, TargetFleetId = use.Target.Id, Duration = (long)(use.Ends - use.Now).TotalSeconds,
+            AbilityType = use.Ability.TargetCode == OwnSide ? NotificationShipAbilityType.NotificationShipAbilityShipSupported : NotificationShipAbilityType.NotificationShipAbilityShipDebuffed,
         },
     });
 
@@ -175,5 +191,18 @@ internal sealed class ShipAbilities : IPlayerState
         return target.Owner == player.Id ? throw OrderRefused.TargetGone()
             : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target) ? target
             : throw OrderRefused.LevelsApart();
+    }
+
+    /// <summary>One use of an ability. Ships of a higher tier pay, rest and last differently.</summary>
+    /// <param name="Bonus">By how much longer it lasts, as a share.</param>
+    private sealed record Usage(Player Player, FleetInSpace Fleet, Ship Ship, ActivatedAbilitySpec Ability, FleetInSpace Target, DateTime Now, double Bonus)
+    {
+        public int Cost => ByTier(Ability.BaseCost, Ability.CostTierMultiplier);
+
+        public DateTime Rested => Now.AddSeconds(ByTier(Ability.Cooldown, Ability.CooldownTierMultiplier));
+
+        public DateTime Ends => Now.AddSeconds(ByTier(Ability.Duration, Ability.DurationTierMultiplier) * (1 + Bonus));
+
+        private int ByTier(int value, int perTier) => Math.Max(0, value + perTier * (Ship.Tier - 1));
     }
 }

@@ -177,9 +177,9 @@ internal sealed class DeployedFleets : IPlayerState
                 (CloakingDuration, 1 + _specs.ShareOf(ships[0], ClientModifierType.ModSkillCloakingDuration))),
             ["active_buffs"] = new JsonArray([.. _specs.BonusesOf(ships[0]).Select(bonus => new JsonObject
             {
-                ["buff_id"] = bonus.Buff.BuffId, ["activator_id"] = bonus.Officer == 0
-                    ? ships[0].Id
-                    : bonus.Officer, ["ranks"] = new JsonArray([.. bonus.Ranks.Select(rank => JsonValue.Create(rank))]),
+                ["buff_id"] = bonus.Buff.BuffId,
+                ["activator_id"] = bonus.Officer == 0 ? ships[0].Id : bonus.Officer,
+                ["ranks"] = new JsonArray([.. bonus.Ranks.Select(rank => JsonValue.Create(rank))]),
             })]),
             ["status_effects"] = fleet.Type == DeployedFleetType.Player ? _effects.Of(fleet.Id) : new JsonObject(),
             ["marauder_group_id"] = fleet.Type == DeployedFleetType.Marauder ? fleet.Name : 0,

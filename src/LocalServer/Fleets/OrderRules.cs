@@ -45,32 +45,7 @@ internal sealed class OrderRules(
         switch (wish)
         {
             case TargetAction.Capture or TargetAction.Dock:
-                if (dockingPoints.TryFind(fleet.Instance, id) is not { } point || point.System != system)
-                {
-                    throw OrderRefused.TargetGone();
-                }
-
-                if (!point.IsFree && point.Fleet != fleet.Id)
-                {
-                    if (wish == TargetAction.Dock || point.Owner == player.Id || fleets.Find(point.Fleet) is not { } miner)
-                    {
-                        throw OrderRefused.Occupied();
-                    }
-
-                    CheckAttack(player, fleet, miner);
-                    break;
-                }
-
-                if (!takeovers.MayMine(player.Id, point))
-                {
-                    throw OrderRefused.ForOwners();
-                }
-
-                if (!miners.CanMine(fleet, point))
-                {
-                    throw OrderRefused.CantMine();
-                }
-
+                CheckMine(player, fleet, system, wish, id);
                 break;
             case TargetAction.Attack:
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
@@ -81,7 +56,6 @@ internal sealed class OrderRules(
                 }
 
                 CheckAttack(player, fleet, target);
-
                 break;
             case TargetAction.AttackStation:
                 CheckSiege(player, fleet, system, accounts.Find(subject));
@@ -91,6 +65,32 @@ internal sealed class OrderRules(
                 break;
             case TargetAction.Return:
                 throw Refusal.Malformed("This action has a request of its own.");
+        }
+    }
+
+    private void CheckMine(Player player, FleetInSpace fleet, long system, TargetAction wish, long id)
+    {
+        if (dockingPoints.TryFind(fleet.Instance, id) is not { } point || point.System != system)
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        if (!point.IsFree && point.Fleet != fleet.Id)
+        {
+            if (wish == TargetAction.Dock || point.Owner == player.Id || fleets.Find(point.Fleet) is not { } miner)
+            {
+                throw OrderRefused.Occupied();
+            }
+
+            CheckAttack(player, fleet, miner);
+        }
+        else if (!takeovers.MayMine(player.Id, point))
+        {
+            throw OrderRefused.ForOwners();
+        }
+        else if (!miners.CanMine(fleet, point))
+        {
+            throw OrderRefused.CantMine();
         }
     }
 

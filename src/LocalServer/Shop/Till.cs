@@ -57,20 +57,8 @@ internal sealed class Till
     public Supply? SupplyOf(Player player, Offer offer)
     {
         var now = _clock.Now;
-        if (_modules.LevelOf(player, Operations) < offer.Operations
-            || _modules.LevelOf(player, Refinery) < offer.Refinery
-            || (offer.Level > 0 && _profiles.Of(player).Level < offer.Level)
-            || (offer.PartOf > 0 && Series(player, _offers.Find(offer.PartOf)!, now).Count == 0)
-            || !offer.Goods.All(good => IsOfUse(player, good))
-            || (offer.After is not "" && _milestones.Reached(player, offer.After) == null)
-            || (offer.Until is not "" && _milestones.Reached(player, offer.Until) != null)
-            || _offers.All.Any(better => better.InsteadOf == offer.Id && SupplyOf(player, better) != null))
-        {
-            return null;
-        }
-
         var (opens, ends) = Window(player, offer, now);
-        if (ends <= now)
+        if (ends <= now || !IsFor(player, offer, now))
         {
             return null;
         }
@@ -112,6 +100,16 @@ internal sealed class Till
         var contents = sold.SelectMany(part => part.Crates == 0 ? [part.Goods] : Enumerable.Range(0, part.Crates).Select(turn => turn == 0 ? [.. part.Goods, .. crates.Dequeue()] : crates.Dequeue()));
         _notices.Tell(player.Id, Notices.Gift(contents.Select(static things => things.Select(static thing => thing.ToItem()))), stays: true);
     }
+
+    private bool IsFor(Player player, Offer offer, DateTime now) =>
+        _modules.LevelOf(player, Operations) >= offer.Operations
+        && _modules.LevelOf(player, Refinery) >= offer.Refinery
+        && (offer.Level == 0 || _profiles.Of(player).Level >= offer.Level)
+        && (offer.PartOf == 0 || Series(player, _offers.Find(offer.PartOf)!, now).Count > 0)
+        && offer.Goods.All(good => IsOfUse(player, good))
+        && (offer.After is "" || _milestones.Reached(player, offer.After) != null)
+        && (offer.Until is "" || _milestones.Reached(player, offer.Until) == null)
+        && !_offers.All.Any(better => better.InsteadOf == offer.Id && SupplyOf(player, better) != null);
 
     /// <summary>Nobody learns a lesson or gets a mission twice.</summary>
     private bool IsOfUse(Player player, Find good) => good.Type == InventoryItemType.InventoryMissionAccess ? _missions.Find(player, good.Id) == null : _research.IsOfUse(player, good);
