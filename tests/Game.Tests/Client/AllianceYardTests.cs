@@ -122,10 +122,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void WhoIsPutOutWhileHeLooksAtAModuleBeginsAnewInHisNextAlliance()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard bank");
         _bench.Control("yard grow 2");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1016)!.CurrentLevel == 2);
@@ -159,10 +156,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void WhoWantsToMoveItIsAnsweredOnceTheBankIsKnown()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard bank");
         _bench.Control("yard grow 2");
         _bench.Restart("MasterScene");
@@ -186,10 +180,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void ALargerKeelTakesNobodyOutOfADuel()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 1");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
         _bench.Settle();
@@ -207,10 +198,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void WhoWasAwayWhenTheKeelGrewIsShownWhatItBroughtHim()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 1");
         GrowKeel(2);
         _bench.Restart("MasterScene", _ => _bench.Control("yard finish"));
@@ -235,10 +223,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void EveryMemberIsToldWhereTheStationHasGone()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 1");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
         var mooring = _bench.Server.Get<StarMap>().Systems.First(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0));
@@ -252,10 +237,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void OneSignStandsWhereTheStationIsAndGoesWithIt()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 1");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
         var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);
@@ -300,10 +282,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void TheStationsPageNamesFreeMooringsAndLeadsThere()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 3");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 3);
 
@@ -341,10 +320,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void AFullHoldIsCalledFull()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 1");
         _bench.Control("yard hold");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
@@ -355,10 +331,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void WhoMayRepairItAgreesToThePriceFirst()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(3);
-        _bench.Control("give level 20");
-        Found("Owls of Weir", "OWLS");
+        ArriveWithAlliance();
         _bench.Control("yard grow 2");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 2);
         _bench.Server.Get<Database>().InTransaction(() =>
@@ -381,6 +354,14 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => Repair() == null);
 
         static Job? Repair() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault();
+    }
+
+    private void ArriveWithAlliance()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        Found("Owls of Weir", "OWLS");
     }
 
     private void GrowKeel(int level)

@@ -24,16 +24,8 @@ public sealed class ResearchScreenTests : IDisposable
     [InlineData(4, "Not enough resources", "Something else first")]
     public void AProjectThatHasBegunSaysWhyItCannotGoOn(int operations, string reason, string other)
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give module 0 {operations}");
-        _bench.Control("give module 25 1");
-        _bench.Control("give research 1 2");
-        _bench.Pass(2);
-        ResearchDirector.RequestSectionChange();
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
-        _bench.Pass(1);
-        _bench.ClickText("Industry");
-        _bench.StepUntil(() => _bench.Texts.Contains("Prefabrication") && _bench.Texts.Contains(reason));
+        OpenIndustry(operations, known: 2);
+        _bench.StepUntil(() => _bench.Texts.Contains(reason));
         Assert.DoesNotContain(other, _bench.Texts);
     }
 
@@ -62,15 +54,7 @@ public sealed class ResearchScreenTests : IDisposable
     public void AProjectIsShownBeforeAllIsKnownThatItRequires()
     {
         const int unknownModule = 998;
-        _bench.ArriveAtHome();
-        _bench.Control("give module 0 3");
-        _bench.Control("give module 25 1");
-        _bench.Pass(2);
-        ResearchDirector.RequestSectionChange();
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
-        _bench.Pass(1);
-        _bench.ClickText("Industry");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
+        OpenIndustry();
         _bench.Pass(1);
         var project = Hub.ResearchManager.GetResearchProject(1)!;
         project.Levels[^1].Requirements.First(static requirement => requirement.Type == RequirementType.ModuleLevel).TargetId = unknownModule;
@@ -83,15 +67,7 @@ public sealed class ResearchScreenTests : IDisposable
     [Fact]
     public void AProjectIsChosenBegunOnceAndCollected()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give module 0 3");
-        _bench.Control("give module 25 1");
-        _bench.Pass(2);
-        ResearchDirector.RequestSectionChange();
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
-        _bench.Pass(1);
-        _bench.ClickText("Industry");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
+        OpenIndustry();
         _bench.Pass(1);
         _bench.ClickText("Prefabrication");
         _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
@@ -117,5 +93,20 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("Fleet");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Gun Drills"));
+    }
+
+    private void OpenIndustry(int operations = 3, int known = 0)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give module 0 {operations}");
+        _bench.Control("give module 25 1");
+        if (known > 0)
+            _bench.Control($"give research 1 {known}");
+        _bench.Pass(2);
+        ResearchDirector.RequestSectionChange();
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        _bench.Pass(1);
+        _bench.ClickText("Industry");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
     }
 }

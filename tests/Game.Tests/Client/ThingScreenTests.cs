@@ -60,10 +60,7 @@ public sealed class ThingScreenTests : IDisposable
     public void ACrateIsNewUntilThePlayerHasPickedIt()
     {
         _bench.ArriveAtHome();
-        _bench.Pass(2);
-        _bench.LeaveFor(SectionID.InventoryList);
-        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
-        _bench.Pass(1);
+        OpenCrates();
 
         // The first is picked from the start.
         var other = Assert.Single(Scenes.FindAll<InventoryBaseWidget>(), static tile => tile.Context is { IsNew: true });
@@ -80,10 +77,7 @@ public sealed class ThingScreenTests : IDisposable
     public void ACrateIsOpenedOnceAndShowsAllThatWasInIt()
     {
         _bench.ArriveAtHome();
-        _bench.Pass(2);
-        _bench.LeaveFor(SectionID.InventoryList);
-        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
-        _bench.Pass(1);
+        OpenCrates();
         _bench.Click("picked/content/use/button");
         _bench.Click("picked/content/use/button");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
@@ -108,10 +102,7 @@ public sealed class ThingScreenTests : IDisposable
     public void WhatWasInACrateIsShownAtTheNextStartToWhoHasNotSeenIt(float seconds, bool isShown)
     {
         _bench.ArriveAtHome();
-        _bench.Pass(2);
-        _bench.LeaveFor(SectionID.InventoryList);
-        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
-        _bench.Pass(1);
+        OpenCrates();
         _bench.Click("picked/content/use/button");
         _bench.StepUntil(() => _bench.Asked("inventory/open_chests") == 1);
         _bench.Pass(seconds);
@@ -191,13 +182,18 @@ public sealed class ThingScreenTests : IDisposable
         Assert.Contains("7", _bench.TextOf("station/shield/time"));
     }
 
-    private void OpenSealedVault()
+    private void OpenCrates()
     {
-        _bench.Control("give chest 2");
         _bench.Pass(2);
         _bench.LeaveFor(SectionID.InventoryList);
         _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
         _bench.Pass(1);
+    }
+
+    private void OpenSealedVault()
+    {
+        _bench.Control("give chest 2");
+        OpenCrates();
         _bench.ClickText("Sealed Vault");
         _bench.Pass(1);
         _bench.Click("picked/content/use/button");

@@ -25,9 +25,7 @@ public sealed class ArmadaTests : GameBench
     public async Task ThreeBeatTogetherWhatNoneCouldBeatAlone()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
-        var (system, giant) = Giant();
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant();
         Session = commanders[0].Session;
         Assert.Equal(8, (await Order(commanders[0].Fleet, system, TargetAction.Attack, giant)).Error.Code);
 
@@ -128,9 +126,7 @@ public sealed class ArmadaTests : GameBench
     public async Task NobodyWaitsForTheEndOfAFightFromWhichSomebodyHasVanished()
     {
         var commanders = new[] { await Enter(), await Enter() };
-        var (system, giant) = Giant();
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant();
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         await Join(commanders, armada);
@@ -148,9 +144,7 @@ public sealed class ArmadaTests : GameBench
     public async Task SeveralFleetsOfOneCommanderCanGatherToo()
     {
         var commanders = new[] { await Enter(), await Enter() };
-        var (system, giant) = Giant(7021);
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant(7021);
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         var fleets = Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).ToList();
@@ -191,9 +185,7 @@ public sealed class ArmadaTests : GameBench
     public async Task NothingComesOfAnArmadaWithoutItsLeader()
     {
         var commanders = new[] { await Enter(), await Enter() };
-        var (system, giant) = Giant();
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant();
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         Session = commanders[1].Session;
@@ -231,9 +223,7 @@ public sealed class ArmadaTests : GameBench
     public async Task WhoIsPutOutOfTheAllianceAttacksWithNobody()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
-        var (system, giant) = Giant();
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant();
         Session = commanders[0].Session;
         var armada = await Call(system, giant);
         await Join(commanders, armada);
@@ -255,9 +245,7 @@ public sealed class ArmadaTests : GameBench
     public async Task ARestartChangesNothing()
     {
         var commander = await Enter();
-        var (system, giant) = Giant();
-        await Control($"send {system}");
-        Time.Advance(7200);
+        var (system, giant) = await FlyToGiant();
         var armada = await Call(system, giant);
         Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
 
@@ -281,6 +269,14 @@ public sealed class ArmadaTests : GameBench
 
     private async Task<System.Collections.Generic.List<ArmadaAttack>> Armadas() =>
         [.. ArmadaAttackListResponse.Parser.ParseFrom((await Game("GET armadas/attack/for_alliance")).EntityGroups.Single().Group).ArmadaAttackList];
+
+    private async Task<(long System, long Fleet)> FlyToGiant(long kind = 7022)
+    {
+        var giant = Giant(kind);
+        await Control($"send {giant.System}");
+        Time.Advance(7200);
+        return giant;
+    }
 
     /// <summary>One that is for several, and too strong for each of them.</summary>
     private (long System, long Fleet) Giant(long kind = 7022)
