@@ -167,14 +167,10 @@ public class MiningService : GSService
 
     void HandleUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
     {
-        foreach (var mine in _nodeCache)
-            foreach (var slot in mine?.MiningSlots ?? [])
-                if (slot.CurrentState is MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining or MiningSlotState.Depleted && slot.DockedFleet is { } fleet)
-                    foreach (var profile in profiles)
-                        if (profile.UserId == fleet.UserId)
-                        {
-                            MiningEvents.TriggerUserProfileUpdatedEvent();
-                            return;
-                        }
+        if (_nodeCache.SelectMany(static mine => mine?.MiningSlots ?? []).Any(IsWithOneOfThem))
+            MiningEvents.TriggerUserProfileUpdatedEvent();
+
+        bool IsWithOneOfThem(MiningSlotData slot) => slot is { DockedFleet: { } fleet, CurrentState: MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining or MiningSlotState.Depleted }
+            && profiles.Any(profile => profile.UserId == fleet.UserId);
     }
 }

@@ -194,15 +194,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                 TakeCachedBody(job, job.CachedBody.Result);
             return;
         }
-        response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
-        if (web is { IsDone: true })
-            job.Request.Travel = job.Request.Travel with { Answered = web.EndTimestamp };
-        // A request that was never sent took no time.
-        if (response.Metrics.StartTime == default)
-            response.Metrics.StartTime = response.Metrics.EndTime;
-        response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
-        response.Metrics.UploadedBytes = web?.UploadedBytes ?? 0;
-        response.Metrics.ResponseCode = web?.ResponseCode ?? 0;
+        Measure(job, response, web);
         if (!response.Error.IsError && web is { IsNetworkError: true })
             job.Fail(NetworkError);
         response.Metrics.IsError = response.Error.IsError;
@@ -241,6 +233,19 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                 response.ResponseStream = handler.Answer;
         }
         job.SetState(ResponseBuilt);
+    }
+
+    static void Measure(HttpJob job, HttpResponse response, WebRequest? web)
+    {
+        response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
+        if (web is { IsDone: true })
+            job.Request.Travel = job.Request.Travel with { Answered = web.EndTimestamp };
+        // A request that was never sent took no time.
+        if (response.Metrics.StartTime == default)
+            response.Metrics.StartTime = response.Metrics.EndTime;
+        response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
+        response.Metrics.UploadedBytes = web?.UploadedBytes ?? 0;
+        response.Metrics.ResponseCode = web?.ResponseCode ?? 0;
     }
 
     bool IsFirst(HttpJob job) => _httpJobs.Find(other => !other.IsOverdue) == job;

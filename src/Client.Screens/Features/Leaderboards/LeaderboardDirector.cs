@@ -1,5 +1,7 @@
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
+using Vantro.OrvexPlatform.Models;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 
@@ -21,6 +23,27 @@ public class LeaderboardDirector : SectionDirectorLoadAndShow
         return _leaderboardContext;
     }
 
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterActivate(status, storage, ref answer);
+        FillList();
+        _leaderboardContext.IsPreparingData = false;
+        return true;
+    }
+
     protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history) =>
         status.CurrentSection != MySectionId || MySectionId == SectionID.Leaderboard_Details ? base.GoBackBehaviour(status, history) : history.PopToLastThatIsAnyOf(_outside);
+
+    /// <summary>For screens that show several rankings.</summary>
+    protected virtual void FillList()
+    {
+    }
+
+    /// <summary>The screen hears of all of it at once.</summary>
+    protected void Choose(ILeaderboard leaderboard, int tab, ParticipantList rows)
+    {
+        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = false;
+        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = (tab, leaderboard, rows);
+        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = true;
+    }
 }

@@ -22,8 +22,6 @@ public class LeaderboardListDirector : LeaderboardDirector
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        FillList();
-        _leaderboardContext.IsPreparingData = false;
         LeaderboardEvents.OnLeaderboardDataUpdate += FillList;
         return true;
     }
@@ -34,7 +32,7 @@ public class LeaderboardListDirector : LeaderboardDirector
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    void FillList()
+    protected override void FillList()
     {
         LeaderboardManager.Instance.TryGetLeaderboards(_leaderboardType, _term, out var leaderboards);
         List<ILeaderboard> shown = [];

@@ -1,6 +1,5 @@
 using Vantro.Client.Sections;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 
@@ -14,19 +13,8 @@ public class LeaderboardShowcaseDirector : LeaderboardDirector
             return _leaderboardContext;
 
         storage.SetState(MySectionId, leaderboard);
-        // The screen hears of all of it at once.
-        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = false;
-        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)leaderboard.ParticipationType,
-            leaderboard, ParticipantList.TopRanks);
-        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = true;
+        Choose(leaderboard, (int)leaderboard.ParticipationType, ParticipantList.TopRanks);
         LeaderboardManager.Instance.FetchLeaderboardRank(leaderboard);
         return _leaderboardContext;
-    }
-
-    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        base.OnSectionEnterActivate(status, storage, ref answer);
-        _leaderboardContext.IsPreparingData = false;
-        return true;
     }
 }

@@ -29,20 +29,9 @@ public class TerritoryContributionLeaderboardSectionDirector : LeaderboardDirect
         if (Leaderboard is not { } leaderboard)
             return _leaderboardContext;
 
-        // The screen hears of all of it at once.
-        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = false;
-        (_leaderboardContext.SelectedTabIndex, _leaderboardContext.SelectedLeaderboard, _leaderboardContext.ActiveRankList) = ((int)TournamentSource.Alliance,
-            leaderboard, ParticipantList.AllianceMember);
-        _leaderboardContext.DirtyFlagsObservable.EnableImmediateMode = true;
+        Choose(leaderboard, (int)TournamentSource.Alliance, ParticipantList.AllianceMember);
         _leaderboardContext.UpdateInfoPopupDetails([leaderboard]);
         LeaderboardManager.Instance.FetchAllianceLeaderboardRanks(leaderboard);
         return _leaderboardContext;
-    }
-
-    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        base.OnSectionEnterActivate(status, storage, ref answer);
-        _leaderboardContext.IsPreparingData = false;
-        return true;
     }
 }

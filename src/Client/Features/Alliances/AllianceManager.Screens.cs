@@ -39,38 +39,20 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public void ShowAllianceProfile(PlayerAllianceInfo profile) => ShowAllianceProfile(profile.Id);
     public void ShowAllianceProfile(AllianceProfile profile) => ShowAllianceProfile(profile.Id);
 
-    public void ShowAllianceProfile(long allianceId)
+    public void ShowAllianceProfile(long allianceId) => FetchAndShow(allianceId, static profile =>
     {
-        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
-            return;
-
-        ScreenManager.BlockingSpinner.LoadAndShow();
-        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
-        {
-            ScreenManager.BlockingSpinner.Hide();
-            if (Sections.History.ContainsSectionID(SectionID.Alliance_Main) && !SectionID.Alliance_Join.IsCurrent)
-                Sections.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
-            SectionID.Alliance_Main.Enter(profile);
-        }, static _ => ScreenManager.BlockingSpinner.Hide()));
-    }
+        if (Sections.History.ContainsSectionID(SectionID.Alliance_Main) && !SectionID.Alliance_Join.IsCurrent)
+            Sections.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
+        SectionID.Alliance_Main.Enter(profile);
+    });
 
     /// <summary>Shows an alliance over what the player looks at, who stays there. The player's own alliance has its page.</summary>
     public void ShowAllianceCard(long allianceId)
     {
         if (_allianceCardLoadAndShow == null || allianceId == GetLocalAllianceProfileId())
-        {
             ShowAllianceProfile(allianceId);
-            return;
-        }
-
-        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
-            return;
-        ScreenManager.BlockingSpinner.LoadAndShow();
-        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
-        {
-            ScreenManager.BlockingSpinner.Hide();
-            _allianceCardLoadAndShow.LoadAndShowWithContext(profile);
-        }, static _ => ScreenManager.BlockingSpinner.Hide()));
+        else
+            FetchAndShow(allianceId, _allianceCardLoadAndShow.LoadAndShowWithContext);
     }
 
     /// <summary>False when there is no such list.</summary>
@@ -201,6 +183,19 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     }
 
     static NotSupportedException Unsupported(ActionType type) => new(string.Format(NotSupported, type));
+
+    void FetchAndShow(long allianceId, Action<AllianceProfile> show)
+    {
+        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
+            return;
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
+        {
+            ScreenManager.BlockingSpinner.Hide();
+            show(profile);
+        }, static _ => ScreenManager.BlockingSpinner.Hide()));
+    }
 
     void Ask(LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, params object[] words) =>
         ShowMessagePopup(title, new LocaleTextContext(text) { TextParameters = words }, MessageBox.ButtonLayoutMode.OkCancel, YesNoCallback(() =>

@@ -36,10 +36,6 @@ public sealed class Scrollbar : Selectable, IDragHandler, IInitializeDragHandler
 
     public SlideDirection Direction { get => direction; set => direction = value; }
 
-    private bool IsHorizontal => direction is SlideDirection.Right or SlideDirection.Left;
-
-    private bool IsReversed => direction is SlideDirection.Left or SlideDirection.Down;
-
     public void OnInitializeDrag(PointerEvent e) => e.UseDragThreshold = false;
 
     public override void OnPointerDown(PointerEvent e)
@@ -80,14 +76,7 @@ public sealed class Scrollbar : Selectable, IDragHandler, IInitializeDragHandler
         Place();
     }
 
-    private float ShareAt(Vector2 screenPoint)
-    {
-        var track = handle != null && handle!.Parent is RectTransform parent ? parent : UiTransform!;
-        var area = track.Rect;
-        var share = (track.FromScreen(screenPoint) - area.Min) / Vector2.Max(area.Size, Vector2.One);
-        var along = IsHorizontal ? share.X : share.Y;
-        return IsReversed ? 1 - along : along;
-    }
+    private float ShareAt(Vector2 screenPoint) => direction.ShareOf(handle != null && handle!.Parent is RectTransform track ? track : UiTransform!, screenPoint);
 
     private void Place()
     {
@@ -97,8 +86,8 @@ public sealed class Scrollbar : Selectable, IDragHandler, IInitializeDragHandler
         }
 
         var start = value * (1 - size);
-        start = IsReversed ? 1 - size - start : start;
-        handle!.AnchorMin = IsHorizontal ? new Vector2(start, 0) : new Vector2(0, start);
-        handle.AnchorMax = IsHorizontal ? new Vector2(start + size, 1) : new Vector2(1, start + size);
+        start = direction.IsReversed ? 1 - size - start : start;
+        handle!.AnchorMin = direction.IsHorizontal ? new Vector2(start, 0) : new Vector2(0, start);
+        handle.AnchorMax = direction.IsHorizontal ? new Vector2(start + size, 1) : new Vector2(1, start + size);
     }
 }

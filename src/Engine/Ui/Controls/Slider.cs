@@ -69,10 +69,6 @@ public class Slider : Selectable, IDragHandler, IInitializeDragHandler
         set => Value = min + (max - min) * Math.Clamp(value, 0, 1);
     }
 
-    private bool IsHorizontal => direction is SlideDirection.Right or SlideDirection.Left;
-
-    private bool IsReversed => direction is SlideDirection.Left or SlideDirection.Down;
-
     public void SetQuietly(float to) => Set(to, tell: false);
 
     public void OnInitializeDrag(PointerEvent e) => e.UseDragThreshold = false;
@@ -101,14 +97,14 @@ public class Slider : Selectable, IDragHandler, IInitializeDragHandler
 
     public override void OnMove(MoveEvent e)
     {
-        var along = IsHorizontal ? e.Direction is MoveDirection.Left or MoveDirection.Right : e.Direction is MoveDirection.Up or MoveDirection.Down;
+        var along = direction.IsHorizontal ? e.Direction is MoveDirection.Left or MoveDirection.Right : e.Direction is MoveDirection.Up or MoveDirection.Down;
         if (!along || !IsInteractable())
         {
             base.OnMove(e);
             return;
         }
 
-        var forward = e.Direction is MoveDirection.Right or MoveDirection.Up != IsReversed != (IsHorizontal && Fonts.ReadsFromRight);
+        var forward = e.Direction is MoveDirection.Right or MoveDirection.Up != direction.IsReversed != (direction.IsHorizontal && Fonts.ReadsFromRight);
         Value += (forward ? 1 : -1) * (wholeNumbers ? 1 : (max - min) / 10);
         e.Use();
     }
@@ -122,14 +118,8 @@ public class Slider : Selectable, IDragHandler, IInitializeDragHandler
 
     private bool CanDrag(PointerEvent e) => e.Button == MouseButton.Left && IsActiveAndEnabled && IsInteractable();
 
-    private float ShareAt(Vector2 screenPoint)
-    {
-        var track = (handle != null ? handle!.Parent : fill != null ? fill!.Parent : null) as RectTransform ?? UiTransform!;
-        var area = track.Rect;
-        var share = (track.FromScreen(screenPoint) - area.Min) / Vector2.Max(area.Size, Vector2.One);
-        var along = IsHorizontal ? share.X : share.Y;
-        return IsReversed ? 1 - along : along;
-    }
+    private float ShareAt(Vector2 screenPoint) =>
+        direction.ShareOf((handle != null ? handle!.Parent : fill != null ? fill!.Parent : null) as RectTransform ?? UiTransform!, screenPoint);
 
     private void Set(float to, bool tell)
     {
@@ -150,18 +140,18 @@ public class Slider : Selectable, IDragHandler, IInitializeDragHandler
     private void Place()
     {
         var share = NormalizedValue;
-        var (from, to) = IsReversed ? (1 - share, 1f) : (0f, share);
+        var (from, to) = direction.IsReversed ? (1 - share, 1f) : (0f, share);
         if (fill != null)
         {
-            fill!.AnchorMin = IsHorizontal ? new Vector2(from, 0) : new Vector2(0, from);
-            fill.AnchorMax = IsHorizontal ? new Vector2(to, 1) : new Vector2(1, to);
+            fill!.AnchorMin = direction.IsHorizontal ? new Vector2(from, 0) : new Vector2(0, from);
+            fill.AnchorMax = direction.IsHorizontal ? new Vector2(to, 1) : new Vector2(1, to);
         }
 
         if (handle != null)
         {
-            var at = IsReversed ? from : to;
-            handle!.AnchorMin = IsHorizontal ? new Vector2(at, 0) : new Vector2(0, at);
-            handle.AnchorMax = IsHorizontal ? new Vector2(at, 1) : new Vector2(1, at);
+            var at = direction.IsReversed ? from : to;
+            handle!.AnchorMin = direction.IsHorizontal ? new Vector2(at, 0) : new Vector2(0, at);
+            handle.AnchorMax = direction.IsHorizontal ? new Vector2(at, 1) : new Vector2(1, at);
         }
     }
 }

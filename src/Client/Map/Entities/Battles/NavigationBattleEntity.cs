@@ -39,7 +39,6 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     public NavigationAllianceStarbaseEntity? InjectedOtherAllianceStarbase;
 
     Routine? _startCombatRoutine;
-    bool _updateSteeringBehaviorRequired;
     StateMachineManager? _stationCombatStateMachineManager;
     FleetDeployedData? _attacker;
     BattleStationTarget? _besieged;
@@ -233,7 +232,6 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     void StartStrike()
     {
-        _updateSteeringBehaviorRequired = false;
         if (!IsCombatDataValid())
             return;
 
@@ -254,9 +252,8 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     void StartBattle()
     {
-        _updateSteeringBehaviorRequired = true;
         if (_startCombatRoutine is not { IsDone: false })
-            _startCombatRoutine = StartRoutine(StartSteeringBehavior(true));
+            _startCombatRoutine = StartRoutine(BeginTogether());
         if (IsCombatDataValid())
             SetupSpawner(AttackerTier);
     }
@@ -281,42 +278,30 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _spawner.SetupDefender(Data.DefenderId, Data.DefenderWeaponConfig.SpawnableConfig, Data.DefenderTier);
     }
 
-    IEnumerator StartSteeringBehavior(bool needsSetup)
+    /// <summary>The other side may still be on its way onto the map.</summary>
+    IEnumerator BeginTogether()
     {
         var start = DateTimeUtils.UtcNow;
-        NavigationFleetEntity? fleet, target;
-        do
+        while (InjectedFleet == null || InjectedOtherFleet == null && InjectedFleet.Data?.DeployedFleet?.ClientBattleOpponentFleetId != null)
         {
-            _updateSteeringBehaviorRequired = false;
-            (fleet, target) = (InjectedFleet, InjectedOtherFleet);
-            if (fleet != null && (IsOver || (DateTimeUtils.UtcNow - start).TotalSeconds > Data.Duration + Grace + PreparationSeconds(fleet)))
+            if (IsOver || (DateTimeUtils.UtcNow - start).TotalSeconds > Data.Duration)
                 yield break;
-
-            // The other side may still be on its way onto the map.
-            if (fleet == null || fleet.Data?.DeployedFleet?.ClientBattleOpponentFleetId != null && target == null)
-            {
-                if ((DateTimeUtils.UtcNow - start).TotalSeconds > Data.Duration)
-                    yield break;
-                _updateSteeringBehaviorRequired = true;
-                yield return null;
-            }
+            yield return null;
         }
-        while (_updateSteeringBehaviorRequired || fleet == null);
 
-        fleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
-        if (target != null)
-            target.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
-        if (!needsSetup)
+        if (IsOver)
             yield break;
 
-        if (target != null)
-            Fight(fleet, target);
-        else
-            Besiege(fleet);
-    }
+        InjectedFleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
+        if (InjectedOtherFleet == null)
+        {
+            Besiege(InjectedFleet);
+            yield break;
+        }
 
-    static double PreparationSeconds(NavigationFleetEntity fleet) =>
-        fleet.Data?.DeployedFleet?.BattleStartDateTime is { } time ? Math.Max(0, (time - DateTimeUtils.UtcNow).TotalSeconds) : 0;
+        InjectedOtherFleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
+        Fight(InjectedFleet, InjectedOtherFleet);
+    }
 
     void Fight(NavigationFleetEntity fleet, NavigationFleetEntity target)
     {
