@@ -34,7 +34,6 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
                 ["coords"] = new JsonObject { ["x"] = 0, ["y"] = 0 },
                 ["attributes"] = Attributes(looks.Of(Looks.Star, system.Star, "u_", system.Id)
                     .Concat(looks.Of(Looks.Sky, system.Sky, "b_", system.Id))
-                    .Append(("name", system.Name))
                     .Append(("trans_id", Text(system.Id)))),
             },
             ["system_configuration"] = new JsonObject

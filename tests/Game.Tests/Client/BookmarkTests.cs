@@ -15,6 +15,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.TextSuggestion;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -128,6 +129,23 @@ public sealed class BookmarkTests : IDisposable
 
         // The very place is marked, and a fleet can be sent there at once.
         _bench.StepUntil(static () => Scenes.FindAll<SelectionReticleEntity>().Any(static mark => mark.Data is { Targeting: false } place && MathF.Abs(place.SystemPosition.X - 120.5f) < 1));
+    }
+
+    [Fact]
+    public void AStarIsAlsoFoundByItsLatinName()
+    {
+        const long aldermere = 1001;
+        _bench.ArriveAtHome();
+        LanguageManager.Instance.SelectedLanguage = Languages.Japanese;
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+
+        var stars = TextSuggestionManager.SystemNames;
+        stars.Initialize();
+        _bench.StepUntil(() => stars.SuggestionsDataStatus == DataStatus.Done);
+        Assert.Equal(["オルダーミア"], stars.RetrieveSuggestions("aldermer", 3));
+        Assert.Equal((aldermere, aldermere), (stars.GetNodeIdForSystemName("aldermere"), stars.GetNodeIdForSystemName("オルダーミア")));
+        stars.Clear();
     }
 
     private static string NameOf(long system) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [system] }, false, false);
