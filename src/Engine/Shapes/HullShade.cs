@@ -14,8 +14,14 @@ internal sealed class HullShade
 
     private const int BoxesInPart = 4;
 
+    /// <summary>So many vertices are looked at together.</summary>
+    private const int Neighbours = 32;
+
     private readonly List<(Vector3 Middle, Vector3 Half, int Part)> boxes = [];
     private readonly List<(int First, int End)> parts = [];
+
+    /// <summary>The boxes that count for the vertices that are looked at.</summary>
+    private readonly List<(Vector3 Middle, Vector3 Half)> near = [];
 
     public void Add(IReadOnlyList<Vector3[]> rings, float side, int firstVertex, int endVertex)
     {
@@ -39,31 +45,65 @@ internal sealed class HullShade
         var plates = CollectionsMarshal.AsSpan(mesh.Uv[1]);
         for (var part = 0; part < parts.Count; part++)
         {
-            for (var i = parts[part].First; i < parts[part].End; i++)
+            for (var first = parts[part].First; first < parts[part].End; first += Neighbours)
             {
-                plates[i].Y = OpennessOf(places[i], normals[i], part);
+                var row = first..Math.Min(first + Neighbours, parts[part].End);
+                Shade(places[row], normals[row], plates[row], part);
             }
         }
     }
 
-    private float OpennessOf(Vector3 place, Vector3 normal, int part)
+    /// <summary>Vertices that follow each other lie close together: most boxes are too far away for all of them.</summary>
+    private void Shade(ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> normals, Span<Vector4> plates, int part)
     {
-        var open = 1f;
+        var (low, high) = (places[0], places[0]);
+        foreach (var place in places)
+        {
+            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        }
+
+        var (middle, half) = ((low + high) / 2, (high - low) / 2);
+        foreach (ref var plate in plates)
+        {
+            plate.Y = 1;
+        }
+
         foreach (var (distance, weight) in Steps)
         {
-            var room = distance;
-            var at = place + normal * distance;
+            near.Clear();
             foreach (ref readonly var box in CollectionsMarshal.AsSpan(boxes))
             {
-                if (box.Part != part)
+                // One looks from that far outside the skin, and as far again from there.
+                if (box.Part != part && Gap(middle, box.Middle, box.Half + half) < distance * 2.01f)
                 {
-                    room = MathF.Min(room, Vector3.Max(Vector3.Abs(at - box.Middle) - box.Half, Vector3.Zero).Length());
+                    near.Add((box.Middle, box.Half));
                 }
             }
 
-            open -= weight * (1 - room / distance);
+            for (var i = 0; near.Count > 0 && i < places.Length; i++)
+            {
+                plates[i].Y -= weight * (1 - RoomAt(places[i] + normals[i] * distance, distance) / distance);
+            }
         }
 
-        return MathF.Max(open, 0);
+        foreach (ref var plate in plates)
+        {
+            plate.Y = MathF.Max(plate.Y, 0);
+        }
     }
+
+    /// <param name="most">Is returned where nothing is closer.</param>
+    private float RoomAt(Vector3 place, float most)
+    {
+        var room = most;
+        foreach (ref readonly var box in CollectionsMarshal.AsSpan(near))
+        {
+            room = MathF.Min(room, Gap(place, box.Middle, box.Half));
+        }
+
+        return room;
+    }
+
+    /// <summary>How far a place is from a box.</summary>
+    private static float Gap(Vector3 place, Vector3 middle, Vector3 half) => Vector3.Max(Vector3.Abs(place - middle) - half, Vector3.Zero).Length();
 }

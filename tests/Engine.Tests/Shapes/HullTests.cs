@@ -52,6 +52,19 @@ public class HullTests
     }
 
     [Theory]
+    [InlineData(0.2f, 0, 0.3f)]
+    [InlineData(1.4f, 0.8f, 0.95f)]
+    [InlineData(2.5f, 1, 1)]
+    public void Walls_shade_each_other_the_more_the_closer_they_are(float gap, float darkest, float brightest)
+    {
+        var pod = FormattableString.Invariant($"pod plate crate {1 + gap},0 -2,1,1,0 2,1,1,0");
+        var mesh = Hull.Parse("test", "body plate crate -2,1,1,0 2,1,1,0;" + pod).Make(0);
+        var wall = Enumerable.Range(0, mesh.Positions.Count).Where(i => mesh.Positions[i].X is > 0 and < 0.51f && mesh.Normals[i].X > 0.9f).ToArray();
+        Assert.NotEmpty(wall);
+        Assert.All(wall, i => Assert.InRange(mesh.Uv[1][i].Y, darkest, brightest));
+    }
+
+    [Theory]
     [InlineData("body plate", "numbers")]
     [InlineData("body velvet blade 0,1,1,0 1,1,1,0", "velvet")]
     [InlineData("body plate pear 0,1,1,0 1,1,1,0", "pear")]
