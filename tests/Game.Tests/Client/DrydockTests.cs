@@ -34,6 +34,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class DrydockTests : IDisposable
 {
+    private const long Ironvar = 2;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -391,6 +393,37 @@ public sealed class DrydockTests : IDisposable
         Assert.Equal(1, _bench.Asked("tier_up_ship"));
     }
 
+    /// <summary>The price beside the button is that of the time: what else a refit takes has to be there, or is bought first.</summary>
+    [Fact]
+    public void WhoLacksSomethingForARefitAtOnceIsOfferedIt()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "resource 1 1000", "resource 2 100000", "resource 5 10000", "resource 6 10000" })
+            _bench.Control($"give {gift}");
+        var ship = FleetsManager.Instance.GetAllPlayerFleets()[0].Ship!;
+        Improve(ship, 0);
+        while (ship.Level < ship.MaxLevel)
+        {
+            var level = ship.Level;
+            FleetsManager.Instance.RequestLevelUp(ship, null);
+            _bench.StepUntil(() => ship.Level > level);
+        }
+
+        var missing = ship.GetActionCost(ActionType.Promote)!.First(static cost => cost.Spec.CanBePurchased && cost.SubType != ResourceSubtype.Hard);
+        Spend(missing.Cost.ID);
+        _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/instant");
+        _bench.Pass(1);
+        Assert.Contains("Buy what is missing?", _bench.Texts);
+        _bench.ClickText("CONVERT");
+        _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(() => ship.Tier == 2);
+    }
+
     [Fact]
     public void ADamagedShipIsWholeAtOnceForAPrice()
     {
@@ -399,7 +432,8 @@ public sealed class DrydockTests : IDisposable
         _bench.Control("give resource 1 1000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.StepUntil(() => fleet.IsDamaged);
-        SpendIronvar();
+        // Short work costs nothing at once, but for whoever lacks what it asks for.
+        Spend(Ironvar);
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.ClickTwice("repair/orders/instant");
         _bench.AgreeToSpend();
@@ -407,15 +441,13 @@ public sealed class DrydockTests : IDisposable
         Assert.Equal(1, _bench.Asked("repair"));
     }
 
-    /// <summary>Short work costs nothing at once, but for whoever lacks what it asks for.</summary>
-    private void SpendIronvar()
+    private void Spend(long resource)
     {
-        const long Ironvar = 2;
         var isSynced = false;
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<ResourceStock>().Pay(
-            _bench.Server.Get<AccountBook>().People().Single(), new Dictionary<long, long> { [Ironvar] = PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) }));
+            _bench.Server.Get<AccountBook>().People().Single(), new Dictionary<long, long> { [resource] = PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource) }));
         GameManager.Instance.Sync(new CallbackContainer<int>(_ => isSynced = true, null), SyncLevel.Full);
-        _bench.StepUntil(() => isSynced && PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) == 0);
+        _bench.StepUntil(() => isSynced && PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource) == 0);
     }
 
     /// <summary>All its parts from one on, by a step.</summary>

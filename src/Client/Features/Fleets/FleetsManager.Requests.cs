@@ -168,11 +168,12 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
         }
 
         _costUtility ??= new CostHelperUtility(this);
+        var isInstant = (behaviourMask & ActionBehaviour.Default) == 0;
         if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) == 0 ||
+            isInstant && !HasWhatItTakes() ||
             !_costUtility.EvaluateActionCosts(target, ActionType.Promote, index, costs, behaviourMask))
             return false;
 
-        var isInstant = (behaviourMask & ActionBehaviour.Default) == 0;
         var category = target.GetCategoryHash(ActionType.Promote);
         SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
         var callbacks = new CallbackContainer<Ship>(_ =>
@@ -193,5 +194,9 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
         else
             RequestTierUp(ship, lockOfShip, ship.ID.GetHashCode(), callbacks);
         return true;
+
+        // The price of doing it at once is that of the time alone.
+        bool HasWhatItTakes() => target.GetActionCost(ActionType.Promote) is not { } resources
+            || CostHelperUtility.EvaluateCosts([.. resources], true, () => RequestAction(target, ActionType.Promote, index, costs, behaviourMask, null), null, true, false);
     }
 }
