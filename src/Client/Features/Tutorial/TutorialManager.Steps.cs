@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
@@ -137,8 +138,9 @@ public partial class TutorialManager
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
-    /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
-    bool IsNextNeedless() => StepAhead(1) is { } next && (IsNeedlessRepair(next) || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+    /// <summary>Whether this tap only leads to one that has nothing left to do, or to teach: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
+    bool IsNextNeedless() => StepAhead(1) is { } next
+        && (IsNeedlessRepair(next) || IsFor(next, UseButton) && (InventoryManager.HasOpenedChests || Pips.GetPipCount(PipType.Inventory) == 0));
 
     /// <summary>Other fleets than the one that the lesson shows may still be damaged.</summary>
     bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)
