@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Linq;
 using Vantro.Client.CameraController;
@@ -103,13 +104,9 @@ public partial class TutorialManager
         }
 
         _currentTutorialStep = step;
-        if (IsModuleUnderWay(step) || IsNextNeedless() && !IsWayToShip())
+        if (Array.Find(NeedlessSteps, rule => rule.Applies(step)).Steps is > 0 and var needless)
         {
-            _currentTutorialStepIndex++;
-            FinishTutorialStep(false);
-        }
-        else if (IsNextInSight(step) || IsOtherShip(step) || IsNeedlessRepair(step) || IsKnownUpgrade(step))
-        {
+            _currentTutorialStepIndex += needless - 1;
             FinishTutorialStep(false);
         }
         else if (IsElsewhere)
@@ -131,6 +128,17 @@ public partial class TutorialManager
             Act(step);
         }
     }
+
+    /// <summary>When a step is left out, as the player has found their own way or has nothing to do there, and how many are left out together.</summary>
+    (Func<ActionFlow, bool> Applies, int Steps)[] NeedlessSteps => field ??=
+    [
+        (IsModuleUnderWay, 2),
+        (_ => IsNextNeedless() && !IsWayToShip(), 2),
+        (IsNextInSight, 1),
+        (IsOtherShip, 1),
+        (IsNeedlessRepair, 1),
+        (IsKnownUpgrade, 1)
+    ];
 
     /// <summary>What the next tap would begin has begun already.</summary>
     bool IsModuleUnderWay(ActionFlow step) => CurrentSection == SectionID.Starbase_Interior && step.Type == (long)StepTypes.Module
