@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Threading;
 
 namespace Vantro.Engine;
 
@@ -16,6 +17,9 @@ internal sealed class HullShade
 
     /// <summary>So many vertices are looked at together.</summary>
     private const int Neighbours = 32;
+
+    /// <summary>Then others may come first.</summary>
+    private const int PartsAtOnce = 16;
 
     private readonly List<(Vector3 Middle, Vector3 Half, int Part)> boxes = [];
     private readonly List<(int First, int End)> parts = [];
@@ -45,6 +49,12 @@ internal sealed class HullShade
         var plates = CollectionsMarshal.AsSpan(mesh.Uv[1]);
         for (var part = 0; part < parts.Count; part++)
         {
+            if (part % PartsAtOnce == 0)
+            {
+                // Not every system can stop a thread that only calculates, and the whole game would wait for it whenever its memory is tidied up.
+                Thread.Yield();
+            }
+
             for (var first = parts[part].First; first < parts[part].End; first += Neighbours)
             {
                 var row = first..Math.Min(first + Neighbours, parts[part].End);
