@@ -90,13 +90,16 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsChosenAndHasNoSeatYetComesAlong()
+    public void WhoIsChosenGetsTheFreeSeatFromTheButtonThatThenConfirmsTheCrew()
     {
         Hire(Sand);
         OpenFromDock();
         _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Sand));
         _bench.Pass(0.5f);
-        _bench.Click("foot/confirm");
+        _bench.ClickText("GIVE A SEAT");
+        _bench.Pass(0.5f);
+        Assert.Equal((SectionID.Officer_Assignment, 0), (Hub.SectionManager.CurrentSection, _bench.Asked("assign_fleet_officers")));
+        _bench.ClickText("CONFIRM CREW");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Contains(Fleet.FleetOfficers, static officer => officer?.Id == Sand);
     }

@@ -20,6 +20,9 @@ public class OfficerAssignmentLocaleSettings : SettingsAsset
     /// <summary>What a friend on the bridge adds to the captain's manoeuvre: a share, or a number.</summary>
     [Stored] public LocaleTextContext PercentageTextContext = new("shared_plus_percentage_value", "shared_common");
     [Stored] public LocaleTextContext PlusTextContext = new("shared_plus_no_parentheses", "shared_common");
+
+    /// <summary>Stands on the button while somebody is chosen for whom a seat is free.</summary>
+    [Stored] public LocaleTextContext GiveSeatContext = new("give_seat", "crews");
     [Stored] LocaleTextContext _officerNameLocaleIdentifier = new("officer_name_{0}", "officer_names");
     [Stored] LocaleTextContext _shipNameLocaleIdentifier = new("fleet_common_name_{0}_long", "fleet_names");
 

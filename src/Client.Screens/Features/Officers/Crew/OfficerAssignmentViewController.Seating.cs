@@ -97,14 +97,13 @@ public partial class OfficerAssignmentViewController
         DropChosenOfficer();
     }
 
-    void SeatWithConsent(CrewTileHandler tile, Officer officer, Action? then = null) => CheckForOtherShipOfficerWarnings(officer, () =>
+    void SeatWithConsent(CrewTileHandler tile, Officer officer) => CheckForOtherShipOfficerWarnings(officer, () =>
     {
         // Much may have happened while the question was open.
         if (CanvasContext?.ModifiedFleet == null || tile.IsLocked)
             return;
         _clickedOfficer = null;
         AssignOfficerToCrewTile(tile, officer);
-        then?.Invoke();
     });
 
     /// <param name="officer">Null empties the seat.</param>
@@ -261,8 +260,10 @@ public partial class OfficerAssignmentViewController
         foreach (var seat in FirstFreeSeat() is { } free ? [free] : OpenSeats)
             seat.SetCalledOut(true);
         // The button seats them, too.
-        if (FirstFreeSeat() != null)
-            _confirmButton.OverrideInteractable(true);
+        if (FirstFreeSeat() == null)
+            return;
+        _confirmButton.OverrideTextContext(_localeSettings.GiveSeatContext);
+        _confirmButton.OverrideInteractable(true);
     }
 
     void ClearTileHighlight()
@@ -270,6 +271,7 @@ public partial class OfficerAssignmentViewController
         _animator.SetIntegerSafe(Callout, NoCallout);
         foreach (var tile in _crewTileHandlers)
             tile.SetCalledOut(false);
+        _confirmButton.OverrideTextContext(null);
         _confirmButton.OverrideInteractable(CanvasContext is { ScreenDirty: true });
     }
 

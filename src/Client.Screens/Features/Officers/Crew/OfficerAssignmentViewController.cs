@@ -237,19 +237,14 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             return;
         }
 
-        // Whoever is chosen and only waits for a seat comes along. A no to what is asked about them leaves them out, and the next press sends the others.
+        // Whoever is chosen and only waits for a seat gets it first, as the button says. Then the player sees which seats are still free.
         if (_clickedOfficer is { } chosen && FirstFreeSeat() is { } seat && ReasonToStay(chosen, _localeSettings) == null)
         {
             DropChosenOfficer();
-            SeatWithConsent(seat, chosen, () => ConfirmCrew(fleet));
+            SeatWithConsent(seat, chosen);
             return;
         }
 
-        ConfirmCrew(fleet);
-    }
-
-    void ConfirmCrew(FleetPlayerData fleet)
-    {
         var crew = _crewTileHandlers.Select(static tile => tile.OfficerAssigned?.Id ?? -1).ToList();
         if (CurrentCaptain != null)
             Send(fleet, crew);
