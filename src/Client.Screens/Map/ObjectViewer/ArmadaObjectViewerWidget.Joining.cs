@@ -20,6 +20,9 @@ public partial class ArmadaObjectViewerWidget
     [Stored] GenericButtonWidget _joinButton = null!;
     [Stored] GenericButtonWidget _instantStartButton = null!;
     [Stored] TextLocalizer _cannotJoinMessage = null!;
+
+    /// <summary>Says that a fleet which may leap would come too late if it only flew.</summary>
+    [Stored] SceneObject _lateUnlessLeap = null!;
     [Stored] FleetNavigationHelper _fleetNavHelper = null!;
 
     /// <summary>Gets the time that would be left.</summary>
@@ -49,6 +52,7 @@ public partial class ArmadaObjectViewerWidget
         var (offer, words) = Decide(armada, course);
         _animator.SetIntegerSafe(Message, (int)offer);
         _cannotJoinMessage.SetContext(words);
+        _lateUnlessLeap.SetActive(offer is Offer.Join or Offer.SetCourse && course != null && !Armadas.IsTimeEnoughToReachArmada(course.TravelSeconds, armada));
         if (offer is Offer.Join or Offer.SetCourse)
         {
             _joinButton.OverrideTextContext(offer == Offer.SetCourse ? _localeSettings.SetCourseContext : IsSolo ? _localeSettings.JoinSoloContext : _localeSettings.JoinContext);
