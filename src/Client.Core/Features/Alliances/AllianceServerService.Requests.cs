@@ -59,7 +59,7 @@ public partial class AllianceServerService
         Ask(GameServerEndpoints.LEAVE_ALLIANCE, SyncLevel.Regular, new Dictionary<string, string?> { ["successor_user_id"] = null }, new CallbackContainer<AllianceReply>(_ =>
         {
             if (left is { MemberCount: > 1 })
-                FetchAllianceProfile(left.Id, null);
+                FetchAllianceProfile(left.Id, null, CallbackErrorHandling.LeaveToCaller);
             ForgetAlliance();
             InventoryService?.ClearInventoryById(InventoryId.Alliance);
             _eventContainer.TriggerPlayerLeft();
@@ -133,7 +133,7 @@ public partial class AllianceServerService
             _isSyncPaused = false;
 
             // What the alliance wants changes with its level, which others may have raised meanwhile.
-            FetchAllianceProfile(_localAllianceProfileId, null);
+            FetchAllianceProfile(_localAllianceProfileId, null, CallbackErrorHandling.LeaveToCaller);
             callbacks?.OnError?.Invoke(error);
         }, callbacks?.OnRetry), CallbackErrorHandling.LeaveToCaller);
     }

@@ -163,7 +163,8 @@ public partial class AllianceServerService : GSService
     void AllianceSync(Action onComplete)
     {
         if (!_isSyncPaused && _localAllianceProfileId != 0)
-            FetchAllianceProfile(_localAllianceProfileId, new CallbackContainer<AllianceProfile>(_ => _eventContainer.TriggerSynced(), null));
+            FetchAllianceProfile(_localAllianceProfileId, new CallbackContainer<AllianceProfile>(_ => _eventContainer.TriggerSynced(), null),
+                CallbackErrorHandling.LeaveToCaller);
         onComplete();
     }
 

@@ -224,7 +224,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void OnMessage(Message message)
     {
         if (message is { IsAlliance: true, IsAdmin: false } && !TryGetLocalProfileMember(message.SenderId, out _) && IsLocalPlayerPartOfAlliance())
-            FetchAllianceProfile(GetLocalAllianceProfileId(), null);
+            FetchAllianceProfile(GetLocalAllianceProfileId(), null, CallbackErrorHandling.LeaveToCaller);
     }
 
     void OnJobsUpdated()
