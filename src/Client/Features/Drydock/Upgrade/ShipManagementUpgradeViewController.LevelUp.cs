@@ -17,6 +17,9 @@ public partial class ShipManagementUpgradeViewController
 
     static readonly StatType[] GrowWithLevels = [StatType.HullHP, StatType.OfficerAbility, StatType.ShieldHP];
 
+    /// <summary>At the last level of a tier nothing more is gathered.</summary>
+    static readonly IProgressData Full = new ProgressData(1, 1);
+
     StatDataSnapshot? _previousLevelStatDataSnapshot;
 
     /// <summary>What the next level takes, beside what the player has.</summary>
@@ -34,7 +37,7 @@ public partial class ShipManagementUpgradeViewController
         _shipLevelWidget.SetContext(canRise
             ? new LocaleTextContext(_localeSettings.LevelWithMaxNumber, Texts, [Ship.Level, Ship.MaxLevel])
             : new LocaleTextContext(_localeSettings.LevelWithCurrentNumber, Texts, [Ship.Level]));
-        _experience.Present(this, Ship.GetStat(StatType.XP));
+        _experience.Present(this, canRise ? Ship.GetStat(StatType.XP) : Full);
         _levelUpButton.OverrideInteractable(canRise && Fleet.IsHome);
         _levelUpButton.SetOffReason(canRise ? MessageUtility.WhyNoActionOnFleet(Fleet.CurrentState) : _localeSettings.HighestLevelContext);
         _levelUpButton.OverrideLayout(canRise ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);

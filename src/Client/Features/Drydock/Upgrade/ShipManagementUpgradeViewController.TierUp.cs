@@ -76,7 +76,9 @@ public partial class ShipManagementUpgradeViewController
         RefreshComponentsAfterUpgrade(false);
         _animator.SetIntegerSafe(RarityIncreaseHash, (int)GetRarityIncrease((RarityState)(Ship.PreviousBaseShipTierSpec?.Rarity ?? 0), (RarityState)(Ship.BaseShipTierSpec?.Rarity ?? 0)));
         _ribbonMainTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.TierUpRibbonMainText, Texts));
-        _ribbonSubTextLocalizer.SceneObject.SetActive(true);
+
+        // Some tiers have no better parts than the one before.
+        _ribbonSubTextLocalizer.SceneObject.SetActive(Ship.Tier >= Ship.MaxTier || CanvasContext.UpgradeableComponentList.Exists(static part => !part.IsUpgradeUnavailable));
         _ribbonSubTextLocalizer.SetContext(Ship.Tier >= Ship.MaxTier
             ? new LocaleTextContext(_localeSettings.MaxTierRibbonSubText, Texts)
             : new LocaleTextContext(_localeSettings.NewComponentTierRibbonSubText, Texts, [Ship.Tier + 1]));
