@@ -30,5 +30,15 @@ public class TextSuggestionListWidgetContext : IReactiveObservable
     public LocaleTextContext? LoadingSuggestionsTextLocaleContext { get; set; }
     public LocaleTextContext? NoSuggestionsTextLocaleContext { get; set; }
 
-    public string CurrentTypedText { get => _currentTypedText; set => DirtyFlagsObservable.Set(ref _currentTypedText, value, ReactiveFlags.CurrentTypedText); }
+    public string CurrentTypedText
+    {
+        get => _currentTypedText;
+        set
+        {
+            if (_currentTypedText == value)
+                return;
+            _currentTypedText = value;
+            DirtyFlagsObservable.SetFlag(ReactiveFlags.CurrentTypedText);
+        }
+    }
 }
