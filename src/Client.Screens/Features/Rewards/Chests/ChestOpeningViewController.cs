@@ -26,6 +26,12 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     [Stored] TextLocalizer _crateName = null!;
     [Stored] Button _skipButton = null!;
 
+    /// <summary>Moves on with the things that come out, where they need more rows than there is room for.</summary>
+    [Stored] ScrollView _things = null!;
+
+    /// <summary>Lies over the other one.</summary>
+    [Stored] Button _thingsArea = null!;
+
     /// <summary>Officers have their cards beside the crate.</summary>
     [Stored] BaseListContainer _peopleLeft = null!;
 
@@ -68,6 +74,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _lid.Identifier = $"chests/lid_{m_context.IdRefs?.ArtId}";
         _crateName.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         OnClick(_skipButton, ShowAll);
+        OnClick(_thingsArea, ShowAll);
         var people = People;
 
         // The best stand next to the crate.
@@ -146,5 +153,10 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
             Reveal(view);
     }
 
-    static void Reveal(IDataContextReceiver view) => view.GetComponent<IRevealerVisibilityController>()!.Show();
+    void Reveal(IDataContextReceiver view)
+    {
+        var thing = view.GetComponent<IRevealerVisibilityController>()!;
+        thing.Show();
+        _things.Reveal((RectTransform)view.SceneObject.Transform);
+    }
 }
