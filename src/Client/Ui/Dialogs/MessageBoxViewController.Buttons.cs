@@ -69,8 +69,10 @@ public partial class MessageBoxViewController
                 SetLayoutAndCost(right, m_context.OKContext);
                 break;
             case ButtonLayoutMode.Custom:
-                DrawCustom(left, m_context.CustomButtonLeftKey, ButtonAppearanceType.Secondary);
-                DrawCustom(right, m_context.CustomButtonRightKey, m_context.CustomButtonRightKey?.AppearanceType ?? ButtonAppearanceType.Primary);
+                // The right answer stands out, unless a box says otherwise because something would be lost.
+                var appearance = m_context.CustomButtonRightKey?.AppearanceType ?? ButtonAppearanceType.Primary;
+                DrawCustom(left, m_context.CustomButtonLeftKey, appearance == ButtonAppearanceType.Secondary ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
+                DrawCustom(right, m_context.CustomButtonRightKey, appearance);
                 break;
         }
     }
