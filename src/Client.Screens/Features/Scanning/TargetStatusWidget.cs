@@ -49,7 +49,9 @@ public class TargetStatusWidget : Widget<TargetData>
         if (_statusLabel != null)
         {
             _statusLabel.SetIdentifierParams((int)state);
-            _statusLabel.SetShown(!isLost);
+
+            // Only the player's own fleets await orders.
+            _statusLabel.SetShown(!isLost && (state != FleetState.IdleInSpace || m_context.PlayerFleetData != null));
         }
 
         _targetLostLabel.SetShown(isLost);
