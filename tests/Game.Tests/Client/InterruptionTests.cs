@@ -314,6 +314,38 @@ public sealed class InterruptionTests : IDisposable
         }
     }
 
+    /// <summary>What somebody answers to a decision is a step of its own, which once ended with the lessons only.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoNeedsNoLessonsHearsTheAnswerAndIsPaid(bool leaves)
+    {
+        const int First = 5000, Bigger = 5014;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {First}");
+        foreach (var choice in (string[])["", " 2", ""])
+            _bench.Control($"mission {First}{choice}");
+        _bench.Control($"give mission {Bigger}");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.True(TutorialManager.IsTutorialCompleted());
+        for (var status = ""; !status.Contains($"step {Bigger}03", StringComparison.Ordinal);)
+            status = _bench.Control($"mission {Bigger}");
+        _bench.Control($"mission {Bigger} 2");
+        if (leaves)
+        {
+            _bench.Restart("MasterScene");
+            _bench.ArriveAtHome();
+        }
+
+        for (var end = Clock.Time + 60; !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: Bigger, State: MissionState.ObjectivesComplete }); _bench.Pass(1))
+        {
+            Assert.True(Clock.Time < end, "The mission doesn't end.");
+            if (CanClick(Skip))
+                _bench.Click(Skip);
+        }
+    }
+
     /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
     [Fact]
     public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart()

@@ -48,7 +48,10 @@ public partial class TutorialManager
         if (objective != null)
             OpenHudOf(objective);
         if (IsTutorialCompleted())
+        {
             EndLessonsUnderWay();
+            EndWhatWasHeard(null);
+        }
         else if (!_isSessionStarted && objective != null && HasFollowed(objective))
             IsActive = false;
         else
@@ -64,6 +67,19 @@ public partial class TutorialManager
 
         FinishTutorialObjective(false, true);
         IsActive = false;
+    }
+
+    /// <summary>Players who need no lessons still listen to what people tell: such a step ends with its words, and nobody else can end it.</summary>
+    /// <param name="words">Those that were said to their end just now.</param>
+    void EndWhatWasHeard(DialogueData? words)
+    {
+        if (!_isSessionStarted)
+            return;
+        foreach (var mission in Missions.GetActiveMissions().Where(static mission => !mission.IsComplete))
+        {
+            if (mission.ActiveObjective is { Type: ObjectiveType.DummyObjective } step && (words != null && ReferenceEquals(words, step.ObjectiveStart) || !Missions.IsToSpeakOf(step)))
+                CompleteObjectiveOf(mission);
+        }
     }
 
     void HandleOnObjectiveStartedInternal(IMission? mission, IMissionObjective? objective, bool waitForDialogue)
@@ -212,7 +228,10 @@ public partial class TutorialManager
         ShowBadges();
         _isSessionStarted = true;
         if (IsTutorialCompleted())
+        {
+            EndWhatWasHeard(null);
             return;
+        }
 
         foreach (var mission in Missions.GetActiveMissions().ToList())
         {

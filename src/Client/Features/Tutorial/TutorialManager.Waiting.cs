@@ -170,7 +170,10 @@ public partial class TutorialManager
     void DialogOutroFinished(HashedGameEvent gameEvent, object? data)
     {
         if (IsTutorialCompleted())
+        {
+            EndWhatWasHeard(data as DialogueData);
             return;
+        }
 
         var start = _currentTutorialObjective?.ObjectiveStart;
         if (_nextTutorialStep == null)

@@ -200,8 +200,11 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     public void InstantCompleteObjective()
     {
         if (_currentMission != null)
-            Missions.CompleteActiveObjective(_currentMission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+            CompleteObjectiveOf(_currentMission);
     }
+
+    static void CompleteObjectiveOf(IMission mission) =>
+        Missions.CompleteActiveObjective(mission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
 
     /// <summary>Ends it for developers.</summary>
     public void DisableTutorialCheat(bool reload)
