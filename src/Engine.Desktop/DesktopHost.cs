@@ -213,7 +213,7 @@ public sealed class DesktopHost : IDisposable
     private void Draw()
     {
         wantsPicture |= Keyboard.WentDown(Key.F12);
-        if (events.IsHidden || !Screen.IsSeen)
+        if (events.IsHidden || !Screen.IsSeen || Screen.IsKept)
         {
             drawingTime = default;
             return;

@@ -6,6 +6,8 @@ namespace Vantro.Engine;
 /// <summary>The window's drawing area in pixels. The host sets it; without one it is a plain desktop's.</summary>
 public static class Screen
 {
+    private static (int From, int Frames) kept;
+
     public static int Width { get; private set; } = 1920;
 
     public static int Height { get; private set; } = 1080;
@@ -19,6 +21,9 @@ public static class Screen
 
     /// <summary>Whether this frame has a picture. What only serves that is left out of all others.</summary>
     public static bool IsSeen { get; set; } = true;
+
+    /// <summary>Whether the window keeps the picture that it has, although something has changed.</summary>
+    public static bool IsKept => (uint)(Clock.Frame - kept.From) < kept.Frames;
 
     /// <summary>A window that is higher than wide counts as a device held upright. Setting it asks for a turned window.</summary>
     public static ScreenOrientation Orientation
@@ -44,6 +49,9 @@ public static class Screen
     public static Action<string, int, Action> TakePicture { get; set; } = static (_, _, done) => done();
 
     public static event Action? Resized;
+
+    /// <summary>Has the window keep its picture for so many frames, this one included: what comes into sight now is whole only after them.</summary>
+    public static void KeepPicture(int frames) => kept = (Clock.Frame, frames);
 
     public static void SetSize(int width, int height)
     {

@@ -11,6 +11,9 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
 {
     public const string Category = "interstitials";
 
+    /// <summary>About as many fit beside each other on a card.</summary>
+    private const int LettersInLine = 70;
+
     public JsonObject Write(Bulletin bulletin, string language)
     {
         var (type, properties) = bulletin.Kind switch
@@ -69,14 +72,16 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
     {
         // The client calls a file after the end of its address.
         var picture = "hd_" + bulletin.Picture;
-        // What happened to somebody can be a line about each kind of thing.
-        var (title, words) = bulletin.Words == null ? (0.275, 0.105) : (0.475, 0.305);
+        // What happened to somebody can be a line about each kind of thing: the picture leaves them the room that they take.
+        var text = bulletin.Words?.Invoke(language) ?? Text(bulletin, "words", language);
+        var words = Math.Clamp(0.035 + 0.035 * text.Split('\n').Sum(static line => 1 + line.Length / LettersInLine), 0.105, 0.305);
+        var title = words + 0.17;
         var content = new JsonArray(
             Element("background", OnCard(0.2, 0.06, 0.8, 0.94), ("color", "#0A111EF7")),
             Element("background", Place(0, 0, 1, 1), ("color", "#01030ABF")),
             Element("image", OnCard(0.2, title + 0.065, 0.8, 0.94), ("image", picture), ("aspect", true)),
             Words(Text(bulletin, "title", language), OnCard(0.22, title, 0.78, title + 0.06), "accent", 34),
-            Words(bulletin.Words?.Invoke(language) ?? Text(bulletin, "words", language), OnCard(0.23, 0.165, 0.77, 0.165 + words), "text", 22));
+            Words(text, OnCard(0.23, 0.165, 0.77, 0.165 + words), "text", 22));
         for (var i = 0; i < bulletin.Buttons.Count; i++)
         {
             var width = 0.54 / bulletin.Buttons.Count;

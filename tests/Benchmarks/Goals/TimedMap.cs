@@ -7,13 +7,8 @@ using System.Runtime.InteropServices;
 using System.Threading;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
-using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Engine.Login;
-using Vantro.Game;
 using Vantro.Networking.Core;
-using Vantro.Orvex.SlideShow;
 
 namespace Orvex.Benchmarks.Goals;
 

@@ -3,15 +3,9 @@ using System.IO;
 using Orvex.Benchmarks.Goals;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
-using Vantro.Engine.Login;
-using Vantro.Game;
-using Vantro.Networking.Core;
-using Vantro.Orvex.SlideShow;
 
 namespace Orvex.Benchmarks.Pictures;
 

@@ -15,12 +15,9 @@ using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Input;
-using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
-using Vantro.Game;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
-using Vantro.Orvex.SlideShow;
 using Xunit;
 
 namespace Orvex.Game.Tests.Bench;

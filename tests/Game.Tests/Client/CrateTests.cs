@@ -233,6 +233,35 @@ public sealed class CrateTests : IDisposable
             item.GetProgress(InventoryItemViewState.CurrentInstanceShard) is LerpableProgressData parts ? (parts.PreviousValues.CurrentValue, parts.CurrentValue) : default;
     }
 
+    /// <summary>Parts of one officer lie in several crates, and all of them are the player's before the first one is opened.</summary>
+    [Fact]
+    public void EachListSaysWhoHasJoinedByThen()
+    {
+        const int Letters = 5;
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        var officers = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items.Where(static item => item.Officer != null).Select(static item => item.Officer).ToList();
+        var before = officers.ToDictionary(static officer => officer.Id, static officer => officer.ShardCount);
+        Buy(Applications, ShopCategory.Gacha, Letters);
+        var isAnyInSeveral = false;
+        for (var opened = 1; ; opened++)
+        {
+            TurnAllCards();
+            _bench.Pass(2);
+            var parts = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.FindAll(static item => item.ItemType == InventoryItemType.InventoryOfficerShard);
+            isAnyInSeveral |= parts.Exists(item => before[item.RefId] + item.Count < Needed(item) && item.Officer.ShardCount >= Needed(item));
+            Assert.Equal(parts.Count(item => before[item.RefId] < Needed(item) && before[item.RefId] + item.Count >= Needed(item)), _bench.Texts.Count(static text => text == "JOINS YOU"));
+            if (opened == Letters)
+                break;
+            _bench.Click("orders/next");
+            _bench.Await(SectionID.Shop_Reveal);
+        }
+
+        Assert.True(isAnyInSeveral, "Nobody was in several of them: other letters are needed.");
+
+        static long Needed(InventoryItem item) => item.Officer.Spec.Ranks[0].ShardsRequired;
+    }
+
     private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
         var shop = ShopSceneManager.Instance;

@@ -209,6 +209,26 @@ public sealed class DuelTests : IDisposable
         }
     }
 
+    /// <summary>Whoever goes on fighting before the mission has been paid.</summary>
+    [Fact]
+    public void AMissionIsToldOfItsDuelOnce()
+    {
+        const int LastDuel = 5005;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {LastDuel}");
+        while (MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().Count == 0)
+        {
+            _bench.Control($"mission {LastDuel}");
+            _bench.Pass(1);
+        }
+
+        EndGameController.CompleteAnyPendingMinigameObjective();
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: LastDuel, State: MissionState.ObjectivesComplete }));
+        EndGameController.CompleteAnyPendingMinigameObjective();
+        _bench.Pass(1);
+        Assert.Equal(1, _bench.Asked("complete_objective"));
+    }
+
     /// <summary>The player fires, takes the other gun while the shots fly, aims as soon as that is possible, and then closes the dial.</summary>
     [Fact]
     public void ADialStaysOpenUntilThePlayerClosesIt()

@@ -24,6 +24,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class InterruptionTests : IDisposable
 {
     private const int Ironvar = 2, Raider = 5002, FortyYearsOfOil = 5005, Letter = 5007, Drill = 5303, Feast = 5306, RingAndWait = 5309, Pay = 200;
+    private const string Skip = "DefaultDialogueViewController/skip";
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -289,28 +290,28 @@ public sealed class InterruptionTests : IDisposable
     [Fact]
     public void WhoWaitsForADecisionComesBeforeANewMission()
     {
-        const int bigger = 5014;
+        const int Bigger = 5014;
         _bench.ArriveAtHome();
-        _bench.Control($"give mission {bigger}");
-        for (var status = ""; !status.Contains($"step {bigger}03", StringComparison.Ordinal);)
-            status = _bench.Control($"mission {bigger}");
-        for (; !_bench.Shows("cards/a/foot/choose"); _bench.Pass(1))
-        {
-            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
-                _bench.Click("DefaultDialogueViewController/skip");
-        }
+        _bench.Control($"give mission {Bigger}");
+        for (var status = ""; !status.Contains($"step {Bigger}03", StringComparison.Ordinal);)
+            status = _bench.Control($"mission {Bigger}");
+        ListenUntilAsked();
 
         _bench.Control($"give mission {RingAndWait}");
         _bench.Pass(3);
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        for (var left = 20; !_bench.Shows("cards/a/foot/choose"); left--)
+        ListenUntilAsked();
+
+        void ListenUntilAsked()
         {
-            Assert.True(left > 0, "Nobody asks.");
-            Assert.False(Says("My knee has the day off."));
-            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
-                _bench.Click("DefaultDialogueViewController/skip");
-            _bench.Pass(1);
+            for (var end = Clock.Time + 60; !CanClick("cards/a/foot/choose"); _bench.Pass(1))
+            {
+                Assert.True(Clock.Time < end, "Nobody asks.");
+                Assert.False(Says("My knee has the day off."));
+                if (CanClick(Skip))
+                    _bench.Click(Skip);
+            }
         }
     }
 
@@ -363,20 +364,21 @@ public sealed class InterruptionTests : IDisposable
         Read("It said thank you.");
     }
 
+    /// <summary>Also when the new one belongs to the story, which else comes first.</summary>
     [Fact]
     public void WhatWasDoneMeanwhileIsThankedForBeforeANewMissionBegins()
     {
         _bench.ArriveAtHome();
-        _bench.Control($"give mission {FortyYearsOfOil}");
-        Read("Take the ore to Branwick yourself.");
+        _bench.Control($"give mission {RingAndWait}");
+        Read("My knee has the day off.");
         _bench.Pass(1);
         _bench.Restart("MasterScene", _ =>
         {
-            _bench.Control($"give mission {RingAndWait}");
-            _bench.Control($"mission {FortyYearsOfOil}");
+            _bench.Control($"give mission {FortyYearsOfOil}");
+            _bench.Control($"mission {RingAndWait}");
         });
         _bench.ArriveAtHome();
-        Read("A ship. A real one.");
+        Read("Wait a moment.");
     }
 
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
@@ -449,11 +451,13 @@ public sealed class InterruptionTests : IDisposable
 
     private bool Says(string line) => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith(line, StringComparison.Ordinal);
 
+    private bool CanClick(string button) => _bench.Shows(button) && PlayBench.TakesClicks(_bench.Find(button));
+
     private void Read(string line)
     {
         _bench.StepUntil(() => Says(line), wanted: $"somebody says \"{line}\"");
         _bench.Pass(1);
-        _bench.Click("DefaultDialogueViewController/skip");
+        _bench.Click(Skip);
     }
 
     private void Tap(string target)
@@ -469,8 +473,8 @@ public sealed class InterruptionTests : IDisposable
         for (var end = Clock.Time + 60; Shown() != target; _bench.Pass(0.5f))
         {
             Assert.True(Clock.Time < end, $"{target} isn't shown, but {Shown() ?? "nothing"}.");
-            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
-                _bench.Click("DefaultDialogueViewController/skip");
+            if (CanClick(Skip))
+                _bench.Click(Skip);
         }
 
         static string? Shown() => Hub.TutorialManager?.TutorialTargetObject is { } shown ? shown.GetComponent<TutorialComponentBase>()!.TutorialId : null;

@@ -76,6 +76,11 @@ public sealed class MapPictureTests : IDisposable
 
     private static void CheckPicture()
     {
+        if (Screen.IsKept)
+        {
+            return;
+        }
+
         var (station, map) = (RootOf(StarbaseManager.Instance), RootOf(NavigationSectionManager.Instance));
         var cameras = Camera.All.Where(static camera => camera.Target == null).ToList();
         var shown = cameras.Exists(camera => RootOf(camera) == map) ? map : station;
@@ -83,6 +88,10 @@ public sealed class MapPictureTests : IDisposable
         Assert.True(cameras.Count > 0, $"Nothing is seen{Way()}.");
         Assert.False(wrong.Any(), $"{shown.Name} is seen{Way()}, and with it {string.Join(", ", wrong)}.");
         Assert.False(shown == station && Elements.TryFind("controls/home") is { } button && PlayBench.TakesClicks(button), $"The map's buttons lie over the station{Way()}.");
+        Assert.False(shown == map && Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior, $"The station's buttons lie over the map{Way()}.");
+        Assert.False(
+            Hub.SectionManager is { CurrentSection: SectionID.Navigation_Galaxy, IsSectionChangeInProgress: false } && !cameras.SelectMany(SeenBy).Any(static part => part.GetComponentInParent<NavigationStarEntity>() != null),
+            $"The galaxy has no stars{Way()}.");
 
         static string Way() => $" on the way from {Hub.SectionManager.CurrentSection} to {Hub.SectionManager.Activation.NextSection}";
     }

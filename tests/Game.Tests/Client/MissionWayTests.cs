@@ -121,6 +121,13 @@ public sealed class MissionWayTests : IDisposable
         Listen();
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
 
+        // Also after a new start.
+        _bench.Restart("MasterScene");
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.ArriveAtHome();
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
+        MissionManager.ConsoleDialoguesEnabled = true;
+
         // Until it is done, which is answered at once.
         _bench.Control($"mission {Ring}");
         Listen();
@@ -295,6 +302,30 @@ public sealed class MissionWayTests : IDisposable
         _bench.BringIntoView(Bell!);
         _bench.Tap(Bell!);
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
+    }
+
+    /// <summary>A second ship is on its way to the same star, and was the chosen one.</summary>
+    [Fact]
+    public void WhoHasArrivedIsChosenBeforeWhoIsStillInWarp()
+    {
+        const long Brandale = 1102;
+        Follow(Ring);
+        var early = Fleets.Single();
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Brandale}");
+        _bench.StepUntil(() => early is { CurrentState: FleetState.IdleInSpace, Address.System: Brandale }, 600);
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.StepUntil(static () => Fleets.Count() == 2);
+        var late = Fleets.Single(fleet => fleet != early);
+        _bench.Control($"send {Brandale}");
+        _bench.StepUntil(() => late.CurrentState == FleetState.Warping && early.CurrentState == FleetState.IdleInSpace, 60);
+        _bench.Frame = 1 / 30f;
+        FleetsManager.Instance.SelectPlayerFleet(late);
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.Pass(1);
+        Assert.Equal((FleetState.Warping, early.ID), (late.CurrentState, FleetsManager.Instance.GetSelectedFleetData()!.ID));
     }
 
     /// <summary>Nobody attacks from one star to another, not even to a known one.</summary>

@@ -13,6 +13,7 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
@@ -164,14 +165,37 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.Officer_Assignment);
     }
 
-    [Fact]
-    public void ANewPlayerIsShownHowCratesAreOpened()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewPlayerIsShownHowCratesAreOpenedButNobodyWhoHasOpenedOne(bool hasOpenedOne)
     {
         _bench.ArriveAtHome();
+        if (hasOpenedOne)
+        {
+            _bench.Pass(2);
+            _bench.LeaveFor(SectionID.InventoryList);
+            _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+            _bench.Pass(1);
+            _bench.Click("picked/content/use/button");
+            _bench.Await(SectionID.SpecialRewardScreen);
+            // Else it would be shown again.
+            _bench.Pass(20);
+            _bench.Control("give chest 1");
+        }
+
         _bench.Control("give mission 5007");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Read("See? No name");
+        if (hasOpenedOne)
+        {
+            _bench.Pass(10);
+            Assert.NotEqual(0, Hub.PipManager.GetPipCount(PipType.Inventory));
+            Assert.False(TutorialManager.IsBlockingInput);
+            return;
+        }
+
         Tap("place_InventoryList");
         Tap("inventory_use");
         _bench.Await(SectionID.SpecialRewardScreen);
@@ -201,6 +225,7 @@ public sealed class TutorialTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Read("Everything depends on one ship.");
+        Read("Your ship scraped the dock");
         Tap("fleet_ui_0");
         Tap("fleet_repair");
         _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0) is { IsDamaged: false } or { CurrentState: FleetState.Repairing });
@@ -219,6 +244,7 @@ public sealed class TutorialTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Read("Everything depends on one ship.");
+        Read("Your ship scraped the dock");
         Shown("fleet_ui_0");
         _bench.Step(frames);
         _bench.Control("mission");
@@ -314,6 +340,7 @@ public sealed class TutorialTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
         Read("Everything depends on one ship.");
+        Read("Your ship scraped the dock");
         Shown("fleet_ui_0");
         Assert.True(TutorialManager.IsBlockingInput);
         _bench.Control("clash end 5");

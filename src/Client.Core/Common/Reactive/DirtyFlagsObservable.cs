@@ -70,6 +70,15 @@ public sealed class DirtyFlagsObservable
             TriggerReactiveEvent();
     }
 
+    /// <summary>Marks the flag when the value is another than before.</summary>
+    public void Set<T>(ref T place, T value, int flag)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value))
+            return;
+        place = value;
+        SetFlag(flag);
+    }
+
     public void RemoveFlag(int flagValue) => _dirtyFlags &= ~flagValue;
 
     public void ClearFlags() => _dirtyFlags = 0;

@@ -61,17 +61,7 @@ public partial class AllianceProfile : IActionData, IMutableNetworkData, ICompar
     public long TotalMemberContributions { get; set; }
 
     /// <summary>How the player's alliance stands to this one.</summary>
-    public AllianceDiplomacyStatus DiplomacyStatus
-    {
-        get => _diplomacyStatus;
-        set
-        {
-            if (_diplomacyStatus == value)
-                return;
-            _diplomacyStatus = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DIPLOMACY_STATUS);
-        }
-    }
+    public AllianceDiplomacyStatus DiplomacyStatus { get => _diplomacyStatus; set => DirtyFlagsObservable.Set(ref _diplomacyStatus, value, DirtyFlagsConsts.DIPLOMACY_STATUS); }
 
     public DataStatus FetchStatus => _fetchStatus;
     public bool IsFetched => _fetchStatus == DataStatus.Done;

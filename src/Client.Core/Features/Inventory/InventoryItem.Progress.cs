@@ -17,6 +17,10 @@ public partial class InventoryItem
     /// <summary>Whether the officer's shards have just become enough.</summary>
     public bool WasJustUnlocked => IsShard && ShardsNeeded is { } needed && _previousShards < needed && needed <= _currentShards;
 
+    /// <summary>Whether an officer is whole with this item. All that was won is the player's already, so without a count of its own it is taken for the last that has come.</summary>
+    public bool BringsOfficer => IsOfficer && (_currentShards >= 0 ? WasJustUnlocked
+        : Officer != null && ShardsNeeded is > 0 and var needed && Officer.ShardCount >= needed && Officer.ShardCount - Count < needed);
+
     /// <summary>There are shards or parts enough; true for what has none.</summary>
     public bool IsInstanceUnlocked => ItemType switch
     {
@@ -109,6 +113,7 @@ public partial class InventoryItem
 
     void CopyProgress(InventoryItem other)
     {
+        (_previousShards, _currentShards) = (other._previousShards, other._currentShards);
         if (other._progress == null)
             return;
         _progress = Array.ConvertAll(other._progress, static progress =>

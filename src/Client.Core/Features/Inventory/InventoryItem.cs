@@ -25,7 +25,6 @@ public partial class InventoryItem : IRewardable, IActionData
     ProgressData? _grade;
     Requirement? _shipyardRequirement;
     bool _isNew;
-    bool _wasUsedFromChestSummary;
 
     /// <summary>Schematics are used up, blueprints are kept.</summary>
     public enum BlueprintState
@@ -325,17 +324,7 @@ public partial class InventoryItem : IRewardable, IActionData
         }
     }
 
-    public bool WasUsedFromChestSummary
-    {
-        get => _wasUsedFromChestSummary;
-        set
-        {
-            if (_wasUsedFromChestSummary == value)
-                return;
-            _wasUsedFromChestSummary = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.WAS_USED);
-        }
-    }
+    public bool WasUsedFromChestSummary { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.WAS_USED); }
 
     public BlueprintState BlueprintStatus => BlueprintSpec == null ? BlueprintState.Undefined : this.GetBlueprintState();
 

@@ -58,7 +58,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
     public int GetNumberOfActiveMissionsOfType(MissionType missionType) => ActiveMissions.Count(mission => mission.Type == missionType);
 
     public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() =>
-        ActiveMissions.Where(static mission => mission.ActiveObjective?.Type == ObjectiveType.MinigameStage).ToList<IMission>();
+        ActiveMissions.Where(static mission => mission.ActiveObjective is { Type: ObjectiveType.MinigameStage } objective && objective.State != ObjectiveState.Complete).ToList<IMission>();
 
     /// <summary>The missions that lead the player to the system now.</summary>
     public List<IMission> GetSystemActiveMissions(long systemId) =>

@@ -7,7 +7,6 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>What is shown of the alliance beside a player's name. Two are equal when they are about the same alliance.</summary>
 public class PlayerAllianceInfo : IEquatable<PlayerAllianceInfo>, IReactiveObservable, IMutableNetworkData
 {
-    AllianceDiplomacyStatus _allianceDiplomacy;
     DataStatus _fetchStatus;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
@@ -24,17 +23,7 @@ public class PlayerAllianceInfo : IEquatable<PlayerAllianceInfo>, IReactiveObser
 
     public DataStatus FetchStatus => _fetchStatus;
 
-    public AllianceDiplomacyStatus DiplomacyStatus
-    {
-        get => _allianceDiplomacy;
-        set
-        {
-            if (_allianceDiplomacy == value)
-                return;
-            _allianceDiplomacy = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DiplomacyStatus);
-        }
-    }
+    public AllianceDiplomacyStatus DiplomacyStatus { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.DiplomacyStatus); }
 
     public void SetFetchStatus(DataStatus value)
     {

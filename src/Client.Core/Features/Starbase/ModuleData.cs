@@ -117,17 +117,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public IProgressData? ResourceProductionProgressData => _resourceProducerJob;
 
     /// <summary>Whether the player owns as much of the product as the store holds.</summary>
-    public bool WarehouseFull
-    {
-        get => _warehouseFull;
-        set
-        {
-            if (_warehouseFull == value)
-                return;
-            _warehouseFull = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HarvestStatus);
-        }
-    }
+    public bool WarehouseFull { get => _warehouseFull; set => DirtyFlagsObservable.Set(ref _warehouseFull, value, DirtyFlagsConsts.HarvestStatus); }
 
     /// <summary>Something is there, and the last harvest was long enough ago.</summary>
     public bool CanHarvest => IsResourceProducerActive && _resourceProducerJob is { HasProducedResources: true } && DateTimeUtils.UtcNow > GetHarvestCooldownPassedTime();

@@ -47,17 +47,7 @@ public class ChallengesSelectionContext : BaseChallengeLadderContext, IReactiveO
         }
     }
 
-    public bool IsRequiredModuleBuilt
-    {
-        get => _isRequiredModuleBuilt;
-        set
-        {
-            if (_isRequiredModuleBuilt == value)
-                return;
-            _isRequiredModuleBuilt = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.REQUIRED_MODULE);
-        }
-    }
+    public bool IsRequiredModuleBuilt { get => _isRequiredModuleBuilt; set => DirtyFlagsObservable.Set(ref _isRequiredModuleBuilt, value, DirtyFlagsConsts.REQUIRED_MODULE); }
 
     public DataStatus LatestChallengeLadderSlotsFetchStatus
     {

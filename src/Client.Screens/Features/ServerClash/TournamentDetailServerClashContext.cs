@@ -23,15 +23,5 @@ public class TournamentDetailServerClashContext : IReactiveResourceList, IReacti
     public int ResourceListFlag => DirtyFlagsConsts.Resources;
 
     /// <summary>What the way to the rival costs.</summary>
-    public GenericHudResourcesData ResourceList
-    {
-        get => _resourceList;
-        set
-        {
-            if (_resourceList == value)
-                return;
-            _resourceList = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Resources);
-        }
-    }
+    public GenericHudResourcesData ResourceList { get => _resourceList; set => DirtyFlagsObservable.Set(ref _resourceList, value, DirtyFlagsConsts.Resources); }
 }

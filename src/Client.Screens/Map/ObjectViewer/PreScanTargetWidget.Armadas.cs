@@ -66,37 +66,18 @@ public partial class PreScanTargetWidget
         if (_battleTargetData is not { } target || _armadaVisibilityController == null || _armadaLocaleSettings == null)
             return;
 
-        var texts = _armadaLocaleSettings;
         HidePopout(_rewardsVisibilityController);
-        var (category, isNode) = (target.ArmadaCategory, target.IsMtaNode);
-        if (_armadaCategoryName != null)
-            _armadaCategoryName.SetContext(texts.GetArmadaTitle(category, isNode));
-
-        var state = Armadas.GetRequirementState(target);
+        var (texts, state) = (_armadaLocaleSettings, Armadas.GetRequirementState(target));
         var isMissingSomething = state is ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed
             or ArmadaRequirementState.PVPLocked;
-        if (_costContainer != null)
-            _costContainer.SetActive(!isMissingSomething);
-        _costContainerTitle.SetShown(!isMissingSomething);
-        if (_costContainerTitle != null)
-            _costContainerTitle.SetContext(target.IsAllianceStarbase ? texts.ASBArmadaAttackCostTitle : texts.GetArmadaCostContainerTitle(category, isNode));
-        var owned = isMissingSomething ? null : target.CreateArmadaCost?.Owned;
-        _armadaResourceWidget.SetShown(owned != null);
-        _armadaResourceWidget.Present(DataProvider, owned);
-        if (!isMissingSomething && (isNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId)?.TimerDataContext : null) is { } others)
-            _armadaCountDownTimer.Present(DataProvider, others);
-        else if (!isMissingSomething)
-            _armadaCountDownTimer.Present(DataProvider, target.ArmadaCountdownTimer);
+        var group = target.IsMtaNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId) : null;
+        if (_armadaCategoryName != null)
+            _armadaCategoryName.SetContext(texts.GetArmadaTitle(target.ArmadaCategory, target.IsMtaNode));
+        ShowPrice(target, texts, isMissingSomething);
+        if (!isMissingSomething)
+            _armadaCountDownTimer.Present(DataProvider, group?.TimerDataContext ?? target.ArmadaCountdownTimer);
 
-        var (info, button) = state switch
-        {
-            ArmadaRequirementState.MissingArmadaBuilding => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoBuilding : texts.RegularArmadaInfoNoBuilding, texts.ArmadaActionNoModuleContext),
-            ArmadaRequirementState.NoAlliance => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoAlliance : texts.RegularArmadaInfoNoAlliance, texts.ArmadaActionNoAllianceContext),
-            ArmadaRequirementState.PVPLocked => (texts.ASBArmadaInfoPVPLocked, texts.ASBArmadaActionPvpLocked),
-            ArmadaRequirementState.AllianceStarbaseNotDeployed => (texts.ASBArmadaInfoNotDeployed, texts.ASBArmadaActionNotDeployedContext),
-            _ when target.IsAllianceStarbase => (texts.ASBArmadaInfoNoError, texts.ASBArmadaAttackButtonContext),
-            _ => (target.IsStarbase ? texts.StationArmadaInfoNoError : texts.GetArmadaInfoNoError(category, isNode), texts.GetArmadaButtonContext(category, isNode))
-        };
+        var (info, button) = WordsFor(state, target, texts);
         if (_armadaInfo != null)
             _armadaInfo.SetContext(info);
         if (_armadaAttackButton != null)
@@ -108,8 +89,30 @@ public partial class PreScanTargetWidget
         }
 
         _armadaVisibilityController.Show();
-        FollowGroup(isNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId) : null);
+        FollowGroup(group);
     }
+
+    void ShowPrice(BattleTargetData target, ArmadaLocaleSettings texts, bool isMissingSomething)
+    {
+        if (_costContainer != null)
+            _costContainer.SetActive(!isMissingSomething);
+        _costContainerTitle.SetShown(!isMissingSomething);
+        if (_costContainerTitle != null)
+            _costContainerTitle.SetContext(target.IsAllianceStarbase ? texts.ASBArmadaAttackCostTitle : texts.GetArmadaCostContainerTitle(target.ArmadaCategory, target.IsMtaNode));
+        var owned = isMissingSomething ? null : target.CreateArmadaCost?.Owned;
+        _armadaResourceWidget.SetShown(owned != null);
+        _armadaResourceWidget.Present(DataProvider, owned);
+    }
+
+    static (LocaleTextContext Info, GenericButtonContext Button) WordsFor(ArmadaRequirementState state, BattleTargetData target, ArmadaLocaleSettings texts) => state switch
+    {
+        ArmadaRequirementState.MissingArmadaBuilding => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoBuilding : texts.RegularArmadaInfoNoBuilding, texts.ArmadaActionNoModuleContext),
+        ArmadaRequirementState.NoAlliance => (target.IsAllianceStarbase ? texts.ASBArmadaInfoNoAlliance : texts.RegularArmadaInfoNoAlliance, texts.ArmadaActionNoAllianceContext),
+        ArmadaRequirementState.PVPLocked => (texts.ASBArmadaInfoPVPLocked, texts.ASBArmadaActionPvpLocked),
+        ArmadaRequirementState.AllianceStarbaseNotDeployed => (texts.ASBArmadaInfoNotDeployed, texts.ASBArmadaActionNotDeployedContext),
+        _ when target.IsAllianceStarbase => (texts.ASBArmadaInfoNoError, texts.ASBArmadaAttackButtonContext),
+        _ => (target.IsStarbase ? texts.StationArmadaInfoNoError : texts.GetArmadaInfoNoError(target.ArmadaCategory, target.IsMtaNode), texts.GetArmadaButtonContext(target.ArmadaCategory, target.IsMtaNode))
+    };
 
     void HideArmada()
     {

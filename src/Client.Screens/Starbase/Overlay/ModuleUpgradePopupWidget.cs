@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Dialogue;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -9,6 +10,14 @@ public class ModuleUpgradePopupWidget : Widget<ModuleData>
 {
     [Stored(Optional = true)] TextLocalizer? _nameLocalizer;
     [Stored(Optional = true)] TextLocalizer? _levelLocalizer;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        // Whoever has waited for the level talks of it, and would hide half of the sign.
+        if (DialogueSystem.IsDialogueActive())
+            SceneObject.SetActive(false);
+    }
 
     protected override void SetWidgetData()
     {

@@ -25,7 +25,6 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
     List<InventoryItem>? _allianceInventory;
     List<AllianceProfile>? _diplomaticAlliancesList;
     GenericHudResourcesData _genericHudResourcesData = new();
-    bool _isPreparingData;
     int _tabIndex;
 
     AllianceSectionContext(AllianceManager owner) => _owner = owner;
@@ -130,17 +129,7 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
     public int CurrentSortIndex { get; set; }
 
     /// <summary>A section fills in what its screen will show. The screen hears of it at the end, once.</summary>
-    public bool IsPreparingData
-    {
-        get => _isPreparingData;
-        set
-        {
-            if (_isPreparingData == value)
-                return;
-            _isPreparingData = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.LOADING_STATE);
-        }
-    }
+    public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     public IList DataTabs { get; } = new List<GenericButtonContext>();
     public int Pip => 0;
@@ -199,7 +188,7 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
 
     void TellUnlessPreparing(int flag)
     {
-        if (!_isPreparingData)
+        if (!IsPreparingData)
             DirtyFlagsObservable.SetFlag(flag);
     }
 }

@@ -15,7 +15,6 @@ public class BookmarksContext : IReactiveObservable
     }
 
     RepeatedField<Bookmark> _bookmarks = new();
-    int _selectedTabIndex;
 
     public required IActionHandler Owner { get; init; }
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
@@ -32,18 +31,7 @@ public class BookmarksContext : IReactiveObservable
     }
 
     /// <summary>A <see cref="BookmarkCategory"/>.</summary>
-    public int SelectedTabIndex
-    {
-        get => _selectedTabIndex;
-        set
-        {
-            if (_selectedTabIndex == value)
-                return;
-
-            _selectedTabIndex = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagConsts.Tab);
-        }
-    }
+    public int SelectedTabIndex { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagConsts.Tab); }
 
     /// <summary>Null without a manager.</summary>
     [return: NotNullIfNotNull(nameof(manager))]

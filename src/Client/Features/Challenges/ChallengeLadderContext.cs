@@ -13,7 +13,6 @@ namespace Vantro.Orvex.Challenges;
 public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObservable
 {
     ResourceData? _challengeCost;
-    bool _isHighestChallenge;
 
     public static class DirtyFlagsConsts
     {
@@ -52,17 +51,7 @@ public class ChallengeLadderContext : BaseChallengeLadderContext, IReactiveObser
     public DataStatus LatestChallengeLadderSlotsFetchStatus { get; private set; } = DataStatus.Done;
 
     /// <summary>Whether the player has got as far on no other ladder.</summary>
-    public bool IsHighestChallenge
-    {
-        get => _isHighestChallenge;
-        set
-        {
-            if (_isHighestChallenge == value)
-                return;
-            _isHighestChallenge = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HIGHEST_CHALLENGE);
-        }
-    }
+    public bool IsHighestChallenge { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.HIGHEST_CHALLENGE); }
 
     /// <summary>The price of the next challenge; null without any.</summary>
     public ResourceData? ChallengeCost =>

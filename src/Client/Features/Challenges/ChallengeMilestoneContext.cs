@@ -7,7 +7,6 @@ namespace Vantro.Orvex.Challenges;
 /// <summary>One milestone of a ladder.</summary>
 public class ChallengeMilestoneContext(int milestoneIndex, long slotId, ChallengeMilestoneContext.TreeStructure node, long threshold, List<InventoryItem> rewards) : IReactiveObservable
 {
-    bool _isCurrent;
     State _milestoneState = State.NotReadyToClaim;
 
     public static class DirtyFlagsConsts
@@ -40,27 +39,7 @@ public class ChallengeMilestoneContext(int milestoneIndex, long slotId, Challeng
     public List<InventoryItem> Rewards => rewards;
 
     /// <summary>The next one that the player can reach.</summary>
-    public bool IsCurrent
-    {
-        get => _isCurrent;
-        set
-        {
-            if (_isCurrent == value)
-                return;
-            _isCurrent = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.CURRENT);
-        }
-    }
+    public bool IsCurrent { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.CURRENT); }
 
-    public State MilestoneState
-    {
-        get => _milestoneState;
-        set
-        {
-            if (_milestoneState == value)
-                return;
-            _milestoneState = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.MILESTONE_STATE);
-        }
-    }
+    public State MilestoneState { get => _milestoneState; set => DirtyFlagsObservable.Set(ref _milestoneState, value, DirtyFlagsConsts.MILESTONE_STATE); }
 }

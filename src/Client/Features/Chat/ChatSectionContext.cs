@@ -21,9 +21,6 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     readonly List<GenericButtonContext> _tabs;
     readonly Dictionary<string, string> _drafts = [];
     ChatChannelCategory _category;
-    List<Message>? _messages;
-    Message? _lastMessage;
-    bool _isPreparingData;
     int _channelIndex;
 
     /// <summary>Made so for what shows a channel without tabs.</summary>
@@ -65,11 +62,11 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     }
 
     /// <summary>The lines with which the list begins. Later ones come as <see cref="LastMessage"/>.</summary>
-    public List<Message>? Messages { get => _messages; set => Set(ref _messages, value, DirtyFlagsConsts.MESSAGE_LIST); }
+    public List<Message>? Messages { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.MESSAGE_LIST); }
 
-    public Message? LastMessage { get => _lastMessage; set => Set(ref _lastMessage, value, DirtyFlagsConsts.LAST_MESSAGE); }
+    public Message? LastMessage { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LAST_MESSAGE); }
 
-    public bool IsPreparingData { get => _isPreparingData; set => Set(ref _isPreparingData, value, DirtyFlagsConsts.LOADING_STATE); }
+    public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>Empty for the list of private talks, and for the alliance of whoever has none.</summary>
     public string ChannelID { get; set; } = "";
@@ -94,7 +91,7 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     public PipTypeFilter[] Pips => Badges;
     public InputAction[]? ShortcutInputActions => null;
 
-    public int SelectedTabIndex { get => _channelIndex; set => Set(ref _channelIndex, value, DirtyFlagsConsts.SELECTED_CHANNEL); }
+    public int SelectedTabIndex { get => _channelIndex; set => DirtyFlagsObservable.Set(ref _channelIndex, value, DirtyFlagsConsts.SELECTED_CHANNEL); }
 
     /// <summary>What the player has begun to write in a channel. Nobody else's channel shows it.</summary>
     public string TakeDraft(string channel)
@@ -105,12 +102,4 @@ public class ChatSectionContext : IOwnedContext<IActionHandler>, ITabBar, IReact
     }
 
     public void KeepDraft(string channel, string text) => _drafts[channel] = text;
-
-    void Set<T>(ref T field, T value, int flag)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        DirtyFlagsObservable.SetFlag(flag);
-    }
 }

@@ -41,17 +41,7 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
 
     public ConsumableTab SelectedTab => (ConsumableTab)_selectedTabIndex;
 
-    public int SelectedTabIndex
-    {
-        get => _selectedTabIndex;
-        set
-        {
-            if (_selectedTabIndex == value)
-                return;
-            _selectedTabIndex = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlags.Tab);
-        }
-    }
+    public int SelectedTabIndex { get => _selectedTabIndex; set => DirtyFlagsObservable.Set(ref _selectedTabIndex, value, DirtyFlags.Tab); }
 
     public List<ConsumableSlotWidgetContext> SelectedEntitySlots => _entitySlots[_selectedTabIndex];
     public List<ConsumableSlotWidgetContext> SelectedVisibleEntitySlots => _visibleEntitySlots[_selectedTabIndex];

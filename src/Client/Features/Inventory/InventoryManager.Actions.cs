@@ -130,6 +130,7 @@ public partial class InventoryManager
 
     public void OnOpenLootChestSuccess(OpenedChestsContent content)
     {
+        PersistentPrefsManager.Instance.SetBool(HasOpenedChestsKey, true, true);
         var rewards = _localeSettings!.LootChestRewardContext;
         rewards.SetRewardItems(content.itemList);
         rewards.SetClaimAction(null, content, this, ClaimBehaviour.Unknown);

@@ -29,6 +29,8 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
         CancelStore, Cancel
     }
 
+    const string HasOpenedChestsKey = "has_opened_chests";
+
     CachedService<InventoryService> _inventoryServiceCache;
     CachedService<ResourcesService> _resourcesServiceCache;
     CachedService<SpecService> _specServiceCache;
@@ -41,6 +43,9 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     CostHelperUtility? _costUtility;
 
     public static InventoryManager Instance => Hub.InventoryManager;
+
+    /// <summary>Whether the player knows where chests are kept, and how one is opened.</summary>
+    public static bool HasOpenedChests => PersistentPrefsManager.Instance.GetBool(HasOpenedChestsKey, false, false);
 
     InventoryService? Items => _inventoryServiceCache.Service;
     ResourcesService Resources => _resourcesServiceCache.Required;

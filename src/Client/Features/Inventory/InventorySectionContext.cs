@@ -68,17 +68,7 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     /// <summary>The way in which the selection moved last.</summary>
     public bool LastMovementWasToIncrement { get; set; }
 
-    public int SelectedTabIndex
-    {
-        get => _selectedTabIndex;
-        set
-        {
-            if (_selectedTabIndex == value)
-                return;
-            _selectedTabIndex = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlags.Tab);
-        }
-    }
+    public int SelectedTabIndex { get => _selectedTabIndex; set => DirtyFlagsObservable.Set(ref _selectedTabIndex, value, DirtyFlags.Tab); }
 
     public InventoryItem? CurrentInventoryItem
     {

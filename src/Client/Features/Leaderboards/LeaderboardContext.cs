@@ -53,21 +53,21 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public InputAction[] ShortcutInputActions => [];
 
     /// <summary>0 for players, 1 for alliances.</summary>
-    public int SelectedTabIndex { get; set => Set(ref field, value, DirtyFlagsConsts.SELECT_LEADERBOARD_TAB); }
-    public bool IsPreparingData { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+    public int SelectedTabIndex { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.SELECT_LEADERBOARD_TAB); }
+    public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>The rows of the chosen list couldn't be had. The next look asks for them again.</summary>
-    public bool IsUnreachable { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+    public bool IsUnreachable { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>The rows of the chosen list are on their way.</summary>
-    public bool IsFetching { get; set => Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+    public bool IsFetching { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>Nobody stands in the part that is shown, as far as anybody knows.</summary>
     public bool IsEmpty => !IsFetching && Participants is not { Count: > 0 };
 
     /// <summary>Null when there are none.</summary>
-    public IList<ILeaderboard>? LeaderboardList { get; set => Set(ref field, value, DirtyFlagsConsts.SELECTION_LIST); }
-    public ParticipantList ActiveRankList { get; set => Set(ref field, value, DirtyFlagsConsts.PARTICIPANT_LIST); }
+    public IList<ILeaderboard>? LeaderboardList { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.SELECTION_LIST); }
+    public ParticipantList ActiveRankList { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.PARTICIPANT_LIST); }
 
     public ILeaderboard? SelectedLeaderboard
     {
@@ -138,13 +138,5 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
         };
         if ((flags & shown) != 0)
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.PARTICIPANT_LIST);
-    }
-
-    void Set<T>(ref T place, T value, int flag)
-    {
-        if (Equals(place, value))
-            return;
-        place = value;
-        DirtyFlagsObservable.SetFlag(flag);
     }
 }

@@ -136,7 +136,7 @@ public partial class MissionManager
         if (objective.Type == ObjectiveType.ReturnFleetToStation)
             TakeBack(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault()?.ObjectiveEnd);
         // What the player has asked the way to is answered at once.
-        if (_pursued == (mission.Id, objective.Id))
+        if (Pursued == objective.Id)
             GiveTurnTo(mission);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;

@@ -1,22 +1,29 @@
+using System.Globalization;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Models;
+using Kept = Vantro.Engine.Preferences;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// What the player has last asked the way to. Until that is done, or they ask for something else, its notice comes before those of other missions. Nobody talks on the
-/// way there, and for a while afterwards no other mission does.
+/// What the player has last asked the way to. Until that is done, or they ask for something else, its notice comes before those of other missions, also after a new
+/// start. Nobody talks on the way there, and for a while afterwards no other mission does.
 /// </summary>
 public partial class MissionManager
 {
     /// <summary>Seconds until the place is shown, and its panel is open.</summary>
     const double Arrival = 2;
 
-    (long Mission, long Step) _pursued = (NoMission, NoMission);
+    const string PursuedStep = "mission_pursued_";
+
+    /// <summary>The id of a step; null before anybody has asked for it in this session.</summary>
+    long? _pursued;
     double _arrivesUntil;
+
+    long Pursued => _pursued ??= long.TryParse(Kept.GetText(PursuedStep + PlayerId), CultureInfo.InvariantCulture, out var step) ? step : NoMission;
 
     bool IsOnTheWay
     {
@@ -33,14 +40,16 @@ public partial class MissionManager
     }
 
     /// <summary>Of notices of one kind, that of the lowest rank comes first: what the player wants, then the story, then what a day brings.</summary>
-    public int RankOf(IMission mission) => _pursued == (mission.Id, mission.ActiveObjective?.Id) ? int.MinValue
+    public int RankOf(IMission mission) => Pursued == mission.ActiveObjective?.Id ? int.MinValue
         : IsDaily(mission) ? int.MaxValue
         : mission.Priority;
 
     void Pursue(IMissionObjective step)
     {
         var mission = Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id);
-        (_pursued, _arrivesUntil) = ((mission?.Id ?? NoMission, step.Id), Clock.UnscaledTime + Arrival);
+        var pursued = mission == null ? NoMission : step.Id;
+        (_pursued, _arrivesUntil) = (pursued, Clock.UnscaledTime + Arrival);
+        Kept.SetText(PursuedStep + PlayerId, pursued.ToString(CultureInfo.InvariantCulture));
         GiveTurnTo(mission);
 
         // It may have waited behind others.

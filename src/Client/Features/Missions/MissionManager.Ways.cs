@@ -214,14 +214,24 @@ public partial class MissionManager
         bool IsRight(FleetPlayerData? fleet) => fleet is { HasShip: true } && fleet.HullType == HullType.Survey == isMiner;
     }
 
-    /// <summary>Any will do, so none is called away from its work while another one rests. One that is on its way there already needs no help.</summary>
+    /// <summary>Any will do, so none is called away from its work while another one rests. One that has arrived comes before one that is still in warp, and that one needs no help.</summary>
     static void ChooseFleetFor(long system)
     {
-        var fleets = Fleets;
-        if (fleets.GetAllPlayerFleets().Find(fleet => fleet.ActiveCourse is { IsRecallCourse: false } course && course.TargetNode?.Address.System == system) is { } traveller)
-            fleets.SelectPlayerFleet(traveller);
-        else if (!IsFree(fleets.GetSelectedFleetData()) && fleets.GetAllPlayerFleets().Find(IsFree) is { } idle)
-            fleets.SelectPlayerFleet(idle);
+        const int Busy = 4;
+        var selected = Fleets.GetSelectedFleetData();
+        if (Fleets.GetAllPlayerFleets().MinBy(fleet => (Detour(fleet), fleet != selected)) is { } best && best != selected && Detour(best) < Busy)
+            Fleets.SelectPlayerFleet(best);
+
+        int Detour(FleetPlayerData fleet)
+        {
+            // Whoever flies there to mine or to fight comes for that.
+            var isOnItsWay = fleet.ActiveCourse is { IsRecallCourse: false, TargetAction: TargetAction.Null } course && course.TargetNode?.Address.System == system;
+            return isOnItsWay && fleet.CurrentState == FleetState.Impulsing ? 0
+                : IsFree(fleet) && fleet.CurrentState == FleetState.IdleInSpace && fleet.Address.System == system ? 1
+                : isOnItsWay ? 2
+                : IsFree(fleet) ? 3
+                : Busy;
+        }
     }
 
     static bool IsFree(FleetPlayerData? fleet) => fleet is { HasShip: true, CurrentState: FleetState.Docked or FleetState.IdleInSpace, ArmadaAttack: null };

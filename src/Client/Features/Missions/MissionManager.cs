@@ -97,7 +97,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         OnMissionCompleteFail = null;
         _firstSyncMissionsProcessed = false;
-        (_rewardMissionData, _selectedMissionIndex) = (null, 0);
+        (_rewardMissionData, _selectedMissionIndex, _pursued) = (null, 0, null);
         _notesUnsaid = false;
         ForgetDialogues();
         Homecoming.Forget();

@@ -27,10 +27,8 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
     BundleGroupConfig _bundleGroup = BundleGroupConfig.InvalidGroup;
     SelectableListData<Bundle> _bundles = new(new List<Bundle>(UsualCount), null, DateTime.MinValue);
     GenericHudResourcesData _resourceList = new();
-    bool _fetchingBundlesInProgress;
     ExtensionData _extensions = new();
     int _selectedFactionIdx;
-    IStatData? _statsProvider;
     BundleBucket? _selectedBundleBucket;
 
     ShopSectionContext(IShopManager owner) => _owner = owner;
@@ -77,7 +75,7 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
     public BundleGroupConfigList? SupportedBundleGroups
     {
         get => _supportedBundleGroups;
-        set => Set(ref _supportedBundleGroups, value, Elements.Any | Elements.SupportedGroups);
+        set => DirtyFlagsObservable.Set(ref _supportedBundleGroups, value, Elements.Any | Elements.SupportedGroups);
     }
 
     public BundleGroupConfig BundleGroup
@@ -130,12 +128,12 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         set => Mark(_bundles.TryUpdateSortOptions(value!), Elements.Any | Elements.List);
     }
 
-    public BundleBucket? SelectedBundleBucket { get => _selectedBundleBucket; set => Set(ref _selectedBundleBucket, value, Elements.SelectedBundleBucket); }
+    public BundleBucket? SelectedBundleBucket { get => _selectedBundleBucket; set => DirtyFlagsObservable.Set(ref _selectedBundleBucket, value, Elements.SelectedBundleBucket); }
 
-    public bool IsFetchingBundlesInProgress { get => _fetchingBundlesInProgress; set => Set(ref _fetchingBundlesInProgress, value, Elements.FetchStatus); }
+    public bool IsFetchingBundlesInProgress { get; set => DirtyFlagsObservable.Set(ref field, value, Elements.FetchStatus); }
 
     /// <summary>The bar above the offers shows these.</summary>
-    public GenericHudResourcesData ResourceList { get => _resourceList; set => Set(ref _resourceList, value, Elements.ResourceList); }
+    public GenericHudResourcesData ResourceList { get => _resourceList; set => DirtyFlagsObservable.Set(ref _resourceList, value, Elements.ResourceList); }
     public int ResourceListFlag => Elements.ResourceList;
 
     public ExtensionData Extensions
@@ -148,11 +146,11 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
         }
     }
 
-    public int SelectedFactionIdx { get => _selectedFactionIdx; set => Set(ref _selectedFactionIdx, value, Elements.SelectedFactionIdx); }
+    public int SelectedFactionIdx { get => _selectedFactionIdx; set => DirtyFlagsObservable.Set(ref _selectedFactionIdx, value, Elements.SelectedFactionIdx); }
     public FactionsData? SelectedFactionData => _selectedFactionIdx < 0 ? null : _extensions.Factions.ElementAtOrDefault(_selectedFactionIdx);
 
     /// <summary>What the refinery can do.</summary>
-    public IStatData? StatsProvider { get => _statsProvider; set => Set(ref _statsProvider, value, Elements.STATS_PROVIDER); }
+    public IStatData? StatsProvider { get; set => DirtyFlagsObservable.Set(ref field, value, Elements.STATS_PROVIDER); }
 
     public bool HasOddsInfo => IsTranslated("odds_info");
     public bool HasDescription => IsTranslated("description");
@@ -202,14 +200,6 @@ public partial class ShopSectionContext : IDisposable, IShopContext, IReactiveOb
     }
 
     bool IsTranslated(string field) => TargetBundle?.Hinting?.TranslationKeys.Any(key => key.Field == field && key.IsTranslated) == true;
-
-    void Set<T>(ref T field, T value, int element)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        DirtyFlagsObservable.SetFlag(element);
-    }
 
     bool Mark(int change, int elements)
     {

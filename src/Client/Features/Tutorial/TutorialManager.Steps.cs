@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Linq;
 using Vantro.Client.CameraController;
@@ -5,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
@@ -102,13 +104,9 @@ public partial class TutorialManager
         }
 
         _currentTutorialStep = step;
-        if (IsModuleUnderWay(step) || IsNextNeedless() && !IsWayToShip())
+        if (Array.Find(NeedlessSteps, rule => rule.Applies(step)).Steps is > 0 and var needless)
         {
-            _currentTutorialStepIndex++;
-            FinishTutorialStep(false);
-        }
-        else if (IsNextInSight(step) || IsOtherShip(step) || IsNeedlessRepair(step) || IsKnownUpgrade(step))
-        {
+            _currentTutorialStepIndex += needless - 1;
             FinishTutorialStep(false);
         }
         else if (IsElsewhere)
@@ -131,14 +129,26 @@ public partial class TutorialManager
         }
     }
 
+    /// <summary>When a step is left out, as the player has found their own way or has nothing to do there, and how many are left out together.</summary>
+    (Func<ActionFlow, bool> Applies, int Steps)[] NeedlessSteps => field ??=
+    [
+        (IsModuleUnderWay, 2),
+        (_ => IsNextNeedless() && !IsWayToShip(), 2),
+        (IsNextInSight, 1),
+        (IsOtherShip, 1),
+        (IsNeedlessRepair, 1),
+        (IsKnownUpgrade, 1)
+    ];
+
     /// <summary>What the next tap would begin has begun already.</summary>
     bool IsModuleUnderWay(ActionFlow step) => CurrentSection == SectionID.Starbase_Interior && step.Type == (long)StepTypes.Module
         && _starbaseServiceCached.Required.GetModuleData((int)step.ActionId)?.CurrentStatus == BuildStatus.UpgradeInProgress
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
-    /// <summary>Whether this tap only leads to one that has nothing left to do: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
-    bool IsNextNeedless() => StepAhead(1) is { } next && (IsNeedlessRepair(next) || IsFor(next, UseButton) && Pips.GetPipCount(PipType.Inventory) == 0);
+    /// <summary>Whether this tap only leads to one that has nothing left to do, or to teach: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
+    bool IsNextNeedless() => StepAhead(1) is { } next
+        && (IsNeedlessRepair(next) || IsFor(next, UseButton) && (InventoryManager.HasOpenedChests || Pips.GetPipCount(PipType.Inventory) == 0));
 
     /// <summary>Other fleets than the one that the lesson shows may still be damaged.</summary>
     bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)

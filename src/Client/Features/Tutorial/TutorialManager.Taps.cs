@@ -56,20 +56,17 @@ public partial class TutorialManager
     {
         var target = clicked == null ? null : clicked.GetComponentInParent<TutorialComponentBase>(includeInactive: true);
         var id = target == null ? 0 : target.TutorialIdHashed;
-        if (CurrentSection == SectionID.Starbase_ModuleDetails)
+        if (IsAllFree(CurrentSection))
         {
-            if (_nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep?.Type == (long)StepTypes.Button && id == completeModuleHash)
-                return true;
-        }
-        else if (_ignoredSectionIds.Contains(CurrentSection)
-            || CurrentSection is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment)
-        {
-            // All can be pressed there. Whoever presses what is shown needn't be shown it again.
+            // Whoever presses what is shown needn't be shown it again.
             if (isMouseUp && IsBlockingInput && target != null && target.SceneObject == TutorialTargetObject)
                 EndStepWith(target);
             return true;
         }
 
+        if (CurrentSection == SectionID.Starbase_ModuleDetails && id == completeModuleHash
+            && _nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep?.Type == (long)StepTypes.Button)
+            return true;
         if (CurrentSection == SectionID.Navigation_System && _currentTutorialStep?.Type == (long)StepTypes.Button && id == tutorialSpeedupRepair)
             return clicked!.GetComponentInParent<GenericButtonWidget>(includeInactive: true) is not { } button || !button.IsCostActive() && !button.HasCost();
 
@@ -81,6 +78,10 @@ public partial class TutorialManager
             EndStepWith(target);
         return true;
     }
+
+    /// <summary>Whether all can be pressed there, whatever the lesson points at.</summary>
+    bool IsAllFree(SectionID section) => section is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment
+        || section != SectionID.Starbase_ModuleDetails && _ignoredSectionIds.Contains(section);
 
     void EndStepWith(TutorialComponentBase target)
     {

@@ -25,6 +25,9 @@ public partial class NavigationManager
 
     const int FramesBeforeSelection = 6;
 
+    /// <summary>In the map's first frame the station's buttons are still there, and the stars come up to two frames later.</summary>
+    const int FramesToArrive = 3;
+
     /// <summary>Asked for from screens, also before the map was ever open.</summary>
     static (NodeAddress System, Vector3 Position)? s_placeToMark;
     const string LocaleCategorySharedCommon = "shared_common";
@@ -349,6 +352,8 @@ public partial class NavigationManager
         Zoom.ClearInput();
         Map.StopLoading();
         ShowSystemInfo(_enableSystemInfoWidget);
+        if (!_transitionAnimator.IsInSight)
+            Screen.KeepPicture(FramesToArrive);
         // The event puts the previous scene to sleep. It has to happen in the same frame, or a picture would show both places, or neither.
         _transitionAnimator.IsInSight = true;
         NavigationCameraEvents.TriggerDidChangeViewEvent(_viewData.ViewingAddress);

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -73,11 +72,11 @@ public class GenericButtonContext : IReactiveObservable
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public ButtonAppearanceType AppearanceType { get => _appearanceType; set => Set(ref _appearanceType, value, Elements.Appearance); }
-    public ButtonLayoutType LayoutType { get => _layoutType; set => Set(ref _layoutType, value, Elements.Layout); }
+    public ButtonAppearanceType AppearanceType { get => _appearanceType; set => DirtyFlagsObservable.Set(ref _appearanceType, value, Elements.Appearance); }
+    public ButtonLayoutType LayoutType { get => _layoutType; set => DirtyFlagsObservable.Set(ref _layoutType, value, Elements.Layout); }
     public ButtonSize ButtonSize { get => _buttonSize; set => _buttonSize = value; }
-    public bool OverrideLabelConfiguration { get => _overrideLabelConfiguration; set => Set(ref _overrideLabelConfiguration, value, Elements.TextLabel); }
-    public bool HasRibbon { get => _hasRibbon; set => Set(ref _hasRibbon, value, Elements.Ribbon); }
+    public bool OverrideLabelConfiguration { get => _overrideLabelConfiguration; set => DirtyFlagsObservable.Set(ref _overrideLabelConfiguration, value, Elements.TextLabel); }
+    public bool HasRibbon { get => _hasRibbon; set => DirtyFlagsObservable.Set(ref _hasRibbon, value, Elements.Ribbon); }
 
     /// <summary>Null is ignored, here and for the other texts.</summary>
     public LocaleTextContext? MainTextContext { get => _mainTextContext; set => SetText(ref _mainTextContext, value, Elements.TextLabel); }
@@ -98,19 +97,19 @@ public class GenericButtonContext : IReactiveObservable
         }
     }
 
-    public bool OverrideResourceConfiguration { get => _overrideResourceConfiguration; set => Set(ref _overrideResourceConfiguration, value, Elements.Resources); }
+    public bool OverrideResourceConfiguration { get => _overrideResourceConfiguration; set => DirtyFlagsObservable.Set(ref _overrideResourceConfiguration, value, Elements.Resources); }
 
     /// <summary>The cost. A change of its amount marks the button too.</summary>
     public ResourceData? ResourceData { get => _resourceData; set => ResourceData.Exchange(ref _resourceData, value, MarkResourcesDirty); }
 
-    public bool OverrideStrikethroughConfiguration { get => _overrideStrikethroughConfiguration; set => Set(ref _overrideStrikethroughConfiguration, value, Elements.Resources); }
-    public bool ShowStrikethroughCost { get => _showStrikethroughCost; set => Set(ref _showStrikethroughCost, value, Elements.Resources); }
-    public long StrikethroughAmount { get => _strikethroughAmount; set => Set(ref _strikethroughAmount, value, Elements.Resources); }
-    public bool OverrideIconConfiguration { get => _overrideIconConfiguration; set => Set(ref _overrideIconConfiguration, value, Elements.Icon); }
-    public string? ActionIconIdentifier { get => _actionIconIdentifier; set => Set(ref _actionIconIdentifier, value, Elements.Icon); }
-    public bool Interactable { get => _interactable; set => Set(ref _interactable, value, Elements.State); }
-    public bool DoCallout { get => _doCallout; set => Set(ref _doCallout, value, Elements.DoCallout); }
-    public bool ShowAdditionalText { get => _showAdditionalText; set => Set(ref _showAdditionalText, value, Elements.AdditionalText); }
+    public bool OverrideStrikethroughConfiguration { get => _overrideStrikethroughConfiguration; set => DirtyFlagsObservable.Set(ref _overrideStrikethroughConfiguration, value, Elements.Resources); }
+    public bool ShowStrikethroughCost { get => _showStrikethroughCost; set => DirtyFlagsObservable.Set(ref _showStrikethroughCost, value, Elements.Resources); }
+    public long StrikethroughAmount { get => _strikethroughAmount; set => DirtyFlagsObservable.Set(ref _strikethroughAmount, value, Elements.Resources); }
+    public bool OverrideIconConfiguration { get => _overrideIconConfiguration; set => DirtyFlagsObservable.Set(ref _overrideIconConfiguration, value, Elements.Icon); }
+    public string? ActionIconIdentifier { get => _actionIconIdentifier; set => DirtyFlagsObservable.Set(ref _actionIconIdentifier, value, Elements.Icon); }
+    public bool Interactable { get => _interactable; set => DirtyFlagsObservable.Set(ref _interactable, value, Elements.State); }
+    public bool DoCallout { get => _doCallout; set => DirtyFlagsObservable.Set(ref _doCallout, value, Elements.DoCallout); }
+    public bool ShowAdditionalText { get => _showAdditionalText; set => DirtyFlagsObservable.Set(ref _showAdditionalText, value, Elements.AdditionalText); }
     public LocaleTextContext? AdditionalTextContext { get => _additionalLocaleContext; set => SetText(ref _additionalLocaleContext, value, Elements.AdditionalText); }
 
     public IProgressData? ProgressData
@@ -125,7 +124,7 @@ public class GenericButtonContext : IReactiveObservable
         }
     }
 
-    public int JobTier { get => _jobTier; set => Set(ref _jobTier, value, Elements.Timer); }
+    public int JobTier { get => _jobTier; set => DirtyFlagsObservable.Set(ref _jobTier, value, Elements.Timer); }
 
     public bool TextDirty
     {
@@ -168,14 +167,6 @@ public class GenericButtonContext : IReactiveObservable
         _strikethroughAmount = other._strikethroughAmount;
         _overrideIconConfiguration = other._overrideIconConfiguration;
         _actionIconIdentifier = other._actionIconIdentifier;
-    }
-
-    void Set<T>(ref T field, T value, int element)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        DirtyFlagsObservable.SetFlag(element);
     }
 
     void SetText(ref LocaleTextContext? field, LocaleTextContext? value, int element)

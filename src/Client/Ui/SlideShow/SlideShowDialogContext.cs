@@ -30,26 +30,15 @@ public class SlideShowDialogContext : SettingsAsset, IReactiveObservable
     [Stored] public List<string> DoneFlags = new();
 
     readonly DirtyFlagsObservable _dirtyFlagsObservable = new(false);
-    int _currentSlideIndex;
 
     public SectionID NextSectionID { get; set; }
     public bool HasNextSection { get; set; }
     public int StartingSlideIndex { get; set; }
     public int SlideCount => _slides.Count;
-    public Slide CurrentSlide => _slides[_currentSlideIndex];
+    public Slide CurrentSlide => _slides[CurrentSlideIndex];
     public DirtyFlagsObservable DirtyFlagsObservable => _dirtyFlagsObservable;
 
-    public int CurrentSlideIndex
-    {
-        get => _currentSlideIndex;
-        set
-        {
-            if (_currentSlideIndex == value)
-                return;
-            _currentSlideIndex = value;
-            _dirtyFlagsObservable.SetFlag(SlideChanged);
-        }
-    }
+    public int CurrentSlideIndex { get; set => _dirtyFlagsObservable.Set(ref field, value, SlideChanged); }
 
     static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 

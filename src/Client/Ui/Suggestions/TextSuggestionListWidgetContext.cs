@@ -30,15 +30,5 @@ public class TextSuggestionListWidgetContext : IReactiveObservable
     public LocaleTextContext? LoadingSuggestionsTextLocaleContext { get; set; }
     public LocaleTextContext? NoSuggestionsTextLocaleContext { get; set; }
 
-    public string CurrentTypedText
-    {
-        get => _currentTypedText;
-        set
-        {
-            if (_currentTypedText == value)
-                return;
-            _currentTypedText = value;
-            DirtyFlagsObservable.SetFlag(ReactiveFlags.CurrentTypedText);
-        }
-    }
+    public string CurrentTypedText { get => _currentTypedText; set => DirtyFlagsObservable.Set(ref _currentTypedText, value, ReactiveFlags.CurrentTypedText); }
 }

@@ -28,18 +28,7 @@ public class FleetBarContext : CanvasContext, IFleetsContext
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     /// <summary>A second tap on the chosen fleet opens and closes its panel.</summary>
-    public bool CanTogglePanel
-    {
-        get => _canTogglePanel;
-        set
-        {
-            if (_canTogglePanel == value)
-                return;
-
-            _canTogglePanel = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagConsts.CAN_TOGGLE_PANEL);
-        }
-    }
+    public bool CanTogglePanel { get => _canTogglePanel; set => DirtyFlagsObservable.Set(ref _canTogglePanel, value, DirtyFlagConsts.CAN_TOGGLE_PANEL); }
 
     public static FleetBarContext CreateContext(List<FleetPlayerData> fleets)
     {

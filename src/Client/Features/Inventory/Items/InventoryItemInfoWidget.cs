@@ -134,12 +134,8 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _itemRarityBackground.SetIntegerSafe(ItemTypeParameter, (int)m_context.ItemType);
         _itemRarityBackground.SetBoolSafe(IsSpeedUpParameter, m_context.ClientSideType is InventoryItemType.InventorySpeedup or InventoryItemType.InventoryShield);
         _itemRarityBackground.SetIntegerSafe(ConsumableLevelParameter, (int)(m_context.ResourceSpec?.ConsumableLevel ?? 0));
-        _itemRarityBackground.SetBoolSafe(JoinsParameter, Joins(m_context));
+        _itemRarityBackground.SetBoolSafe(JoinsParameter, m_context.BringsOfficer);
     }
-
-    /// <summary>Whether an officer is whole with this item, which is among the player's things already.</summary>
-    static bool Joins(InventoryItem item) => item is { ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard, Officer: { Spec.Ranks.Count: > 0 } officer }
-        && (item.WasJustUnlocked || officer.ShardCount >= officer.Spec.Ranks[0].ShardsRequired && officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
 
     /// <summary>A widget for things of another kind stays away, and forgets the thing before.</summary>
     void ShowDetails()

@@ -77,17 +77,7 @@ public class InventoryForPopup : IReactiveObservable
     public int Generation => _inventoryItem?.ResourceData?.Generation ?? 0;
     public IdRefs? IdRefs => _inventoryItem != null ? _inventoryItem.IdRefs : InstantCost?.Spec.IdRefs;
 
-    public long MaxItemsToUse
-    {
-        get => _maxItemsToUse;
-        set
-        {
-            if (_maxItemsToUse == value)
-                return;
-            _maxItemsToUse = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlags.MaxItemsToUse);
-        }
-    }
+    public long MaxItemsToUse { get => _maxItemsToUse; set => DirtyFlagsObservable.Set(ref _maxItemsToUse, value, DirtyFlags.MaxItemsToUse); }
 
     /// <summary>What the picked amount takes off the job. The same object each time.</summary>
     public TimerDataContext TotalTime

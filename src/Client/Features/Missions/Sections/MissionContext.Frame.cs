@@ -19,7 +19,6 @@ public partial class MissionContext
     readonly LocaleTextContext _narrative = new();
     readonly List<GenericButtonContext> _tabContexts = [];
     InternalRewardContainer _internalRewardContainer = new(DirtyFlagsConsts.CURRENT_REWARDS, DirtyFlagsConsts.ALL_REWARDS, ShopSceneManager.SummaryScreenSortingFunction);
-    int _tabIndex;
 
     LocaleTextContext ITitle.Title => _title;
     LocaleTextContext ITitle.Narrative => _narrative;
@@ -33,17 +32,7 @@ public partial class MissionContext
     public PipTypeFilter[] Pips => _pipTypes;
     public InputAction?[] ShortcutInputActions { get; private set; } = [];
 
-    public int SelectedTabIndex
-    {
-        get => _tabIndex;
-        set
-        {
-            if (_tabIndex == value)
-                return;
-            _tabIndex = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.SELECTED_SECTION);
-        }
-    }
+    public int SelectedTabIndex { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.SELECTED_SECTION); }
 
     /// <summary>The title gets the number of missions.</summary>
     bool IMutableTitle.SetupTitle(LocaleTextContext? title, LocaleTextContext? narrative)

@@ -22,7 +22,6 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
 
     SelectableListData<IMission> _missionContainer;
     MissionsSectionMeta? _sectionMeta;
-    bool _isPreparingData;
     Action<int>? _indexChangedEventDelegates;
 
     /// <summary>What has changed.</summary>
@@ -111,17 +110,7 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
     public IExpireTimerData? ExpiryTimer => DailyMilestone?.ExpiryTimer;
     public int PointsAccumulated => DailyMilestone?.PointsAccumulated ?? 0;
 
-    public bool IsPreparingData
-    {
-        get => _isPreparingData;
-        set
-        {
-            if (_isPreparingData == value)
-                return;
-            _isPreparingData = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.LOADING);
-        }
-    }
+    public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING); }
 
     /// <param name="missions">Stay the caller's own; null for none.</param>
     /// <param name="showEmptySlot">Plays no part in it.</param>

@@ -43,7 +43,7 @@ public class SchemaRenderService(ICanvasRender canvasRender, IBackgroundWork bac
         foreach (var child in node.GetElements() ?? (IEnumerable<IRenderable>)[])
             Draw(child, made, data);
         if (node is ButtonWidgetRender)
-            ButtonWidgetRender.ShowStatesOn(made);
+            ButtonWidgetRender.Dress(made);
     }
 
     static SceneObject Fill(string name, SceneObject parent)

@@ -24,15 +24,23 @@ public class BackgroundWidgetRender(CommonRectTransform? transform, string? colo
     public override SceneObject Render(SceneObject parent, SchemaData data)
     {
         var made = Make("Background", parent);
-        var image = made.AddComponent<Image>();
-        if (NamedColor.TryParse(color, out var shown))
-            image.Color = shown;
+        made.Transform.SiblingIndex = 0;
+        if (!NamedColor.TryParse(color, out var shown))
+            shown = Color.White;
+        if (parent.GetComponent<Button>() != null)
+        {
+            var body = made.AddComponent<Box>();
+            (body.Color, body.LowerColor, body.Radius) = (shown, Color.Lerp(shown, Color.Black, 0.18f), Corner);
+            (body.Border, body.BorderColor) = (1.5f, new Color(1, 1, 1, 0.3f));
+            return made;
+        }
 
+        var image = made.AddComponent<Image>();
+        image.Color = shown;
         // What covers the whole screen has no corners to see.
         var area = (RectTransform)made.Transform;
-        if (area.AnchorMin != Vector2.Zero || area.AnchorMax != Vector2.One || parent.GetComponent<Button>() != null)
+        if (area.AnchorMin != Vector2.Zero || area.AnchorMax != Vector2.One)
             image.Radius = Corner;
-        made.Transform.SiblingIndex = 0;
         return made;
     }
 }

@@ -6,6 +6,7 @@ using System.Numerics;
 using Halvane.InAppMessaging;
 using Newtonsoft.Json;
 using Vantro.Engine;
+using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 
 namespace Halvane.Canvas;
@@ -49,10 +50,12 @@ public class ButtonWidgetRender(CommonRectTransform? transform, string[]? size, 
         return made;
     }
 
-    /// <summary>Lets the button answer the pointer by the field that the player sees.</summary>
-    public static void ShowStatesOn(SceneObject button)
+    /// <summary>Lets the button answer the pointer by the field that the player sees, and its words look as on every other button.</summary>
+    public static void Dress(SceneObject button)
     {
-        if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Image>()).FirstOrDefault(static field => field != null) is not { } field)
+        foreach (var words in button.GetComponentsInChildren<Label>())
+            (words.Font, words.FontStyle, words.LetterSpacing) = ("heading", FontStyle.Bold, 0.04f);
+        if (button.Transform.Children.Select(static child => child.SceneObject.GetComponent<Graphic>()).FirstOrDefault(static field => field is Box or Image) is not { } field)
             return;
 
         button.GetComponent<StateLook>()!.Target = field;
