@@ -54,6 +54,13 @@ public sealed class LanguageTests : StartBench
 
     [Theory]
     [InlineData(Languages.English, "02 Jan")]
+    [InlineData(Languages.French, "2 janv.")]
+    [InlineData(Languages.Italian, "2 gen")]
+    [InlineData(Languages.German, "2. Jan.")]
+    [InlineData(Languages.Spanish, "2 ene")]
+    [InlineData(Languages.Russian, "2 янв.")]
+    [InlineData(Languages.Portuguese, "2 jan.")]
+    [InlineData(Languages.Arabic, "2 يناير")]
     [InlineData(Languages.Japanese, "1月2日")]
     [InlineData(Languages.Korean, "1월 2일")]
     public void DayAndMonthStandInTheOrderOfTheLanguage(Languages language, string words)

@@ -35,6 +35,7 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     [Stored] ProgressBarWidget _progressBar = null!;
     [Stored] ImageSelector _pointsResourceImage = null!;
     [Stored] ImageSelector[] _unlockResourceImages = [];
+    [Stored] TextLocalizer[] _unlockResourceNames = [];
     [Stored] SmartScrollerBase _milestoneList = null!;
     [Stored] BattleRewardContainerWidget _chaseRewards = null!;
 
@@ -146,10 +147,12 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         _seasonEndTimer.Present(this, free.ExpiryTimer);
         if (Season.PointsResourceSpec?.IdRefs is { } points)
             _pointsResourceImage.SetIdentifierParams(points.ArtId);
-        foreach (var image in _unlockResourceImages)
+        if (Season.UnlockResourceData?.Spec.IdRefs is { } unlock)
         {
-            if (Season.UnlockResourceData?.Spec.IdRefs is { } unlock)
+            foreach (var image in _unlockResourceImages)
                 image.SetIdentifierParams(unlock.ArtId);
+            foreach (var name in _unlockResourceNames)
+                name.SetIdentifierParams(unlock.LocaId);
         }
 
         _unlockResourceTooltip.Description = Texts.GetBattlePassTypeUnlockResourceTooltipTextContext(Season.Type);

@@ -43,12 +43,13 @@ public static partial class LocaleUtilities
         return Languages.English;
     }
 
-    /// <summary>Such as "02 Jan". Languages that count their months put them first.</summary>
+    /// <summary>Such as "02 Jan", "2 janv." or "1月2日": the day and the short month, in the way of the language.</summary>
     public static string DayAndMonth(DateTime day)
     {
         var culture = GetCurrentCulture();
         var dates = culture.DateTimeFormat;
-        return day.ToString(char.IsDigit(dates.GetMonthName(1)[0]) ? dates.MonthDayPattern : "dd MMM", culture);
+        var isNameFirst = char.IsLetter(dates.GetMonthName(1)[0]) && dates.MonthDayPattern.StartsWith("MMMM", StringComparison.Ordinal);
+        return day.ToString(isNameFirst ? "dd MMM" : dates.MonthDayPattern.Replace("MMMM", "MMM").Replace("'de' ", ""), culture);
     }
 
     /// <summary>How the selected language writes numbers.</summary>
