@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -14,6 +15,9 @@ using Vantro.Game;
 // Writes the page of licences for a finished game that has the listed files.
 // ContentPacker icon DRAWING OUTPUT-FILE
 // Paints the program's icon.
+
+// Drawings have the same numbers on each machine: a German writes 0.5 with a comma.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 switch (args)
 {
     case ["licenses", var tree, var content, var list, var page]:

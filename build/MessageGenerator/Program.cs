@@ -1,10 +1,14 @@
 using System;
+using System.Globalization;
 using System.IO;
 using Orvex.Build.Messages;
 
 // MessageGenerator client|server SCHEMA-FOLDER OUTPUT-FOLDER
 // Each folder of schemas is a set of its own, since the servers reuse each other's file and message names.
 // What lies beside the folders is common to all sets.
+
+// Code has the same numbers on each machine: a Swede or an Arab writes -1 with other signs.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 bool forClient = args[0] == "client";
 string schemas = Path.GetFullPath(args[1]);
 var output = new OutputFolder(args[2]);

@@ -1,10 +1,14 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Orvex.Build.Readers;
 
 // ReaderGenerator OUTPUT-FOLDER LIST: the list names one .readers file a line.
+
+// Code has the same numbers on each machine: a Swede or an Arab writes -1 with other signs.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 string output = args[0];
 var schema = new Schema();
 var errors = new List<string>();

@@ -11,12 +11,14 @@ namespace Orvex.Client.Tests.Json;
 /// <summary>Makes a document with every key for each type that the reader tables declare.</summary>
 static class SampleDocuments
 {
-    public static Schema LoadSchema([CallerFilePath] string here = "")
+    public static string[] ReaderTables([CallerFilePath] string here = "") =>
+        Directory.GetFiles(Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client.Core")), "*.readers", SearchOption.AllDirectories);
+
+    public static Schema LoadSchema()
     {
-        string core = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client.Core"));
         var schema = new Schema();
         var errors = new List<string>();
-        foreach (string path in Directory.GetFiles(core, "*.readers", SearchOption.AllDirectories))
+        foreach (string path in ReaderTables())
             new SchemaFile(path, schema, errors).Read();
         schema.Resolve(errors);
         return errors.Count == 0 ? schema : throw new InvalidDataException(string.Join('\n', errors));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Vantro.Networking.Core;
 using Xunit;
@@ -58,6 +59,19 @@ public class HttpRequestTests
         Assert.Equal(text, read[..150_000]);
         stream.SetLength(10);
         Assert.Equal(0, stream.Read(read, 0, 5));
+    }
+
+    /// <summary>Some hashes are negative, and Arabic has an invisible sign before its minus.</summary>
+    [Fact]
+    public void Copies_have_the_same_names_in_every_language()
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("ar-AE");
+        try
+        {
+            Assert.Equal("-338664325.bin", SerialisedRequestCache.GetHashedFilename("http://s/e"));
+        }
+        finally { CultureInfo.CurrentCulture = before; }
     }
 
     static PostRequest Post(string path, string body, SyncLevel sync = SyncLevel.None) => new("http://s", path, null, sync) { Body = body };

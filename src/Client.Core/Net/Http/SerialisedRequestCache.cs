@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.IO;
 using System.Security.Cryptography;
 using System.Threading.Tasks;
@@ -34,7 +35,7 @@ public class SerialisedRequestCache
         InitIndex();
     }
 
-    public static string GetHashedFilename(string url) => TwoLaneHash.Of(url) + ".bin";
+    public static string GetHashedFilename(string url) => string.Create(CultureInfo.InvariantCulture, $"{TwoLaneHash.Of(url)}.bin");
 
     public bool TryGetEtag(string url, [NotNullWhen(true)] out string? etag)
     {
