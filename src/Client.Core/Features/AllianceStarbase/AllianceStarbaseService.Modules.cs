@@ -129,8 +129,7 @@ public partial class AllianceStarbaseService
             return;
         }
 
-        StarbaseService.Price(module, next, ref _upgradeCosts);
-        module.UpgradeDuration = (int)next.BuildTimeInSeconds;
+        module.UpgradeDuration = StarbaseService.Price(module, next, ref _upgradeCosts);
         module.UpdateUpgradeCosts(_upgradeCosts, OwnedOf);
     }
 

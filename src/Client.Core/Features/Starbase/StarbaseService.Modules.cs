@@ -132,12 +132,12 @@ public partial class StarbaseService
     }
 
     /// <summary>What a level of the module costs this player.</summary>
-    /// <returns>The seconds that it takes.</returns>
+    /// <returns>The seconds that it takes. What members build together takes as long for everybody.</returns>
     public int Price(ModuleData module, StarbaseSpec.Types.Level level, [NotNull] ref List<MutableResourceData>? costs)
     {
         ResourcesService.ConvertToMutableResourceData(level.Resources, ref costs, true);
         costs = BuffService.GetBuffedCost(costs, ClientModifierType.ModStarbaseModuleConstructionCost, module, false);
-        return (int)BuffService.GetBuffedTime(level.BuildTimeInSeconds, ClientModifierType.ModStarbaseModuleConstructionSpeed, module);
+        return module.IsAllianceModule ? (int)level.BuildTimeInSeconds : (int)BuffService.GetBuffedTime(level.BuildTimeInSeconds, ClientModifierType.ModStarbaseModuleConstructionSpeed, module);
     }
 
     void ConfigureCosts(ModuleData module)
