@@ -8,9 +8,11 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.SlideShow;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -170,6 +172,26 @@ public sealed class InterruptionTests : IDisposable
 
         _bench.Go(SectionID.Starbase_Exterior);
         Assert.True(StarbaseManager.Instance.IsActiveAndEnabled);
+    }
+
+    /// <summary>The server has told of the first mission by then, and nobody has said a word.</summary>
+    [Fact]
+    public void WhoLeavesInTheOpeningStoryIsGreetedWhenTheyAreBack()
+    {
+        _bench.ArriveAtHome();
+        _bench.TellsTheBeginning = true;
+        _bench.Restart("MasterScene", _ =>
+        {
+            Preferences.Delete(SlideShowDirector.SlideShowSeenKey);
+            Preferences.Delete(BulkDownloadHelper.BulkDownloadAllowedKey);
+            _bench.Control("give mission 5000");
+        });
+        _bench.StepUntil(static () => Hub.SectionManager is { CurrentSection: SectionID.SlideShow, IsSectionChangeInProgress: false }, 60);
+        _bench.Pass(1);
+        _bench.TellsTheBeginning = false;
+        _bench.Restart("MasterScene");
+        Read("Good morning, commander.");
+        Read("One question");
     }
 
     [Fact]

@@ -22,11 +22,24 @@ public partial class MissionManager
     /// <summary>Only after the words of the last session have been taken up again are they replaced by those of this one.</summary>
     bool _notesUnsaid;
 
+    /// <summary>Where the missions stand, while the player is still on the way into the game. Whoever leaves there, perhaps in the opening film, has heard nothing of it.</summary>
+    readonly Dictionary<string, string> _stepsToNote = [];
+
     /// <summary>Notes the step at which the player is now. What there is to say about it may still wait.</summary>
-    static void NoteStep(IMission mission, IMissionObjective step)
+    void NoteStep(IMission mission, IMissionObjective step)
     {
-        if (!IsDaily(mission))
-            Kept.SetText(KeyFor(mission.Id), StepMark(step, mission.IsComplete));
+        if (IsDaily(mission))
+            return;
+        _stepsToNote[KeyFor(mission.Id)] = StepMark(step, mission.IsComplete);
+        if (_notesUnsaid)
+            KeepSteps();
+    }
+
+    void KeepSteps()
+    {
+        foreach (var (key, mark) in _stepsToNote)
+            Kept.SetText(key, mark);
+        _stepsToNote.Clear();
     }
 
     static void ForgetStep(long mission) => Kept.Delete(KeyFor(mission));
@@ -95,6 +108,7 @@ public partial class MissionManager
             ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? taken.FirstOrDefault()?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
+        KeepSteps();
     }
 
     static string? MarkOf(DialogueData? words) => words is { Mission: { } mission, DialogueObjective: { } step }

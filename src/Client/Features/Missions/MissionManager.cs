@@ -99,6 +99,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         _firstSyncMissionsProcessed = false;
         (_rewardMissionData, _selectedMissionIndex, _pursued) = (null, 0, null);
         _notesUnsaid = false;
+        _stepsToNote.Clear();
         ForgetDialogues();
         Homecoming.Forget();
         _pendingNotifications.Clear();
