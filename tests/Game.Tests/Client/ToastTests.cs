@@ -137,15 +137,14 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(IsTold);
         Assert.Equal(1, Toasts().Count(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat }));
 
-        // It makes way for other news, and comes back after them.
-        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.Default });
+        // It stays until somebody talks, and has been read by then.
+        _bench.Pass(30);
+        Assert.True(IsTold());
+        DialogueSystem.BeginDialogue(new SpokenWords().Report, DialogueType.DEFAULT);
         _bench.StepUntil(static () => !IsTold());
-        _bench.Pass(1.5f);
+        DialogueSystem.Stop();
+        _bench.Pass(5);
         Assert.False(IsTold());
-        _bench.StepUntil(IsTold);
-        _bench.Pass(1);
-        _bench.Click("banner/body");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

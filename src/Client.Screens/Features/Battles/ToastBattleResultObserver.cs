@@ -21,9 +21,6 @@ public class ToastBattleResultObserver : ToastObserver
 {
     const string LastToldKey = "last_battle_told";
 
-    /// <summary>How often a talk may send away the news of a missed battle, which stay until they are pressed, and they come again.</summary>
-    const int MostOften = 2;
-
     /// <summary>The first to come is the first to be told.</summary>
     readonly List<IBattleResultHeader> _held = [];
 
@@ -108,14 +105,12 @@ public class ToastBattleResultObserver : ToastObserver
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
         var timeout = header == _missed ? ToastTimeout.None : ToastTimeout.Default;
-        var timesTold = 0;
-        Action told = () => (LastTold, timesTold) = (Math.Max(LastTold, header.BattleStartTime.Ticks), timesTold + 1);
-        Func<bool> isNews = () => timesTold < MostOften;
+        Action told = () => LastTold = Math.Max(LastTold, header.BattleStartTime.Ticks);
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
-            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told, IsStillTrue = isNews }
+            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told, IsToldOnce = true }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
-            { ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsStillTrue = isNews });
+            { ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>

@@ -45,6 +45,9 @@ public class Toast
     /// <summary>Whether players in a lesson hear it afterwards. Other news that come meanwhile are never told.</summary>
     public bool WaitsForLearners { get; init; }
 
+    /// <summary>Whether it is over as soon as something else takes its place, once it has been read. What offers something comes back until the player has dealt with it.</summary>
+    public bool IsToldOnce { get; init; }
+
     /// <summary>Called each time that it slides in: news that came too late to be shown can be told in the next session.</summary>
     public Action? Told { get; init; }
 

@@ -308,6 +308,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>What has been read makes way for what is new.</summary>
     void TellAgain(Toast toast)
     {
+        if (toast.IsToldOnce && _secondsShown >= ReadingTime)
+            return;
         toast.ComesFirst &= _secondsShown < ReadingTime;
         CanvasContext.ToastQueue.Enqueue(toast);
     }
