@@ -37,6 +37,9 @@ internal sealed partial class Newcomer
     /// <summary>Which card the newcomer takes at a decision.</summary>
     public string Choice { get; set; } = "a";
 
+    /// <summary>Whether fate does all but answer and give, and nobody needs time to read: a whole story passes in seconds.</summary>
+    public bool OnlyAnswers { get; init; }
+
     /// <summary>When the newcomer last did something that was asked for.</summary>
     private double _served = Clock.Time;
 
@@ -74,7 +77,7 @@ internal sealed partial class Newcomer
             else if (Clock.Time - _served is var time && time > LongestWithoutMission.TotalSeconds)
                 LongestWithoutMission = TimeSpan.FromSeconds(time);
 
-            if ((words ?? Dare(Prepare)) is { } done)
+            if ((words ?? (OnlyAnswers ? null : Dare(Prepare))) is { } done)
                 Note($"{(words == null ? "(meanwhile)" : _goal),-26}{done}");
             else
                 Idle("ships and builders");
@@ -143,7 +146,7 @@ internal sealed partial class Newcomer
             _bench.Click($"cards/{Choice}/foot/choose");
         else if (CanClick("DefaultDialogueViewController/skip"))
         {
-            _bench.Pass(Reading);
+            _bench.Pass(OnlyAnswers ? 0 : Reading);
             _bench.Click("DefaultDialogueViewController/skip");
         }
         else if (CanClick("InventoryUsePopupViewController/dim"))
@@ -239,6 +242,7 @@ internal sealed partial class Newcomer
 
     private string? Do(IMission mission, IMissionObjective step) => step.Type switch
     {
+        not (ObjectiveType.DummyObjective or ObjectiveType.DilemmaObjective or ObjectiveType.DonateResources) when OnlyAnswers => LeaveToFate(mission),
         ObjectiveType.StarbaseModuleLevel => Raise(Service<StarbaseService>().GetModuleData((int)step.Attributes!.StarbaseModuleLevelAttribues.ModuleId)!),
         ObjectiveType.BuildFromBlueprint => step.Attributes!.BuildFromBlueprintAttribues.BlueprintId == LargeShipPlan ? BuildLargeShip() : BuildShip(),
         ObjectiveType.DefeatNpcGlobal or ObjectiveType.DefeatNpcInstantiated => Hunt(mission, step),
@@ -253,6 +257,12 @@ internal sealed partial class Newcomer
         ObjectiveType.MinigameStage => FightDuel(mission),
         _ => null
     };
+
+    private string LeaveToFate(IMission mission)
+    {
+        _bench.Control($"mission {mission.Id}");
+        return "leaves it to fate";
+    }
 
     /// <summary>Does what comes before the goal.</summary>
     private string? Prepare() => FinishModule() ?? OpenCrate() ?? Collect() ?? Repair() ?? CallHome() ?? Mine();

@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using Xunit.Abstractions;
@@ -101,6 +102,26 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         var end = Clock.Time + 2 * Hour;
         Follow(player, () => Clock.Time > end || Missions.HasCompletedMission(AKnock) && Missions.HasCompletedMission(follows));
         Assert.Equal([TwoClaims, follows, AKnock], new[] { TwoClaims, SignedAndStamped, Interest, AKnock }.Where(id => Missions.HasCompletedMission(id)));
+    }
+
+    /// <summary>On both sides of all decisions. What only the client can end has to end without a lesson, too.</summary>
+    [Theory]
+    [InlineData("a")]
+    [InlineData("b")]
+    public void WhoNeedsNoLessonsGetsToTheEndOfTheStory(string choice)
+    {
+        const int Supper = 5212;
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        var player = new Newcomer(_bench) { Choice = "b", OnlyAnswers = true };
+        player.Listen();
+        Assert.True(TutorialManager.IsTutorialCompleted());
+
+        player.Choice = choice;
+        foreach (var gift in new[] { "2 50000", "3 50000", "4 50000", "5 50000" })
+            _bench.Control($"give resource {gift}");
+        Follow(player, () => Missions.HasCompletedMission(Supper) || player.LongestWithoutMission > TimeSpan.FromMinutes(2));
+        Assert.True(Missions.HasCompletedMission(Supper), player.View);
     }
 
     private Newcomer PlayAnHour()
