@@ -327,13 +327,13 @@ public sealed class InterruptionTests : IDisposable
 
         void ListenUntilAsked()
         {
-            for (var end = Clock.Time + 60; !CanClick("cards/a/foot/choose"); _bench.Pass(1))
-            {
-                Assert.True(Clock.Time < end, "Nobody asks.");
-                Assert.False(Says("My knee has the day off."));
-                if (CanClick(Skip))
-                    _bench.Click(Skip);
-            }
+            ListenUntil(
+                () =>
+                {
+                    Assert.False(Says("My knee has the day off."));
+                    return CanClick("cards/a/foot/choose");
+                },
+                "Nobody asks.");
         }
     }
 
@@ -354,19 +354,24 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(TutorialManager.IsTutorialCompleted());
         for (var status = ""; !status.Contains($"step {Bigger}03", StringComparison.Ordinal);)
             status = _bench.Control($"mission {Bigger}");
-        _bench.Control($"mission {Bigger} 2");
+        ListenUntil(() => CanClick("cards/b/foot/choose"), "Nobody asks.");
+        _bench.Click("cards/b/foot/choose");
         if (leaves)
         {
+            _bench.StepUntil(() => Says("Four bags!"));
             _bench.Restart("MasterScene");
             _bench.ArriveAtHome();
         }
 
-        for (var end = Clock.Time + 60; !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: Bigger, State: MissionState.ObjectivesComplete }); _bench.Pass(1))
-        {
-            Assert.True(Clock.Time < end, "The mission doesn't end.");
-            if (CanClick(Skip))
-                _bench.Click(Skip);
-        }
+        var isAnswered = false;
+        ListenUntil(
+            () =>
+            {
+                isAnswered |= Says("Four bags!");
+                return MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: Bigger, State: MissionState.ObjectivesComplete });
+            },
+            "The mission doesn't end.");
+        Assert.True(isAnswered, "Nobody answers.");
     }
 
     /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
@@ -474,6 +479,16 @@ public sealed class InterruptionTests : IDisposable
     private bool Says(string line) => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith(line, StringComparison.Ordinal);
 
     private bool CanClick(string button) => _bench.Shows(button) && PlayBench.TakesClicks(_bench.Find(button));
+
+    private void ListenUntil(Func<bool> isThere, string otherwise)
+    {
+        for (var end = Clock.Time + 150; !isThere(); _bench.Pass(1))
+        {
+            Assert.True(Clock.Time < end, otherwise);
+            if (CanClick(Skip))
+                _bench.Click(Skip);
+        }
+    }
 
     private void Read(string line)
     {

@@ -86,6 +86,9 @@ public partial class MissionManager
     /// <summary>Whether the player has left before they could hear it to its end.</summary>
     static bool IsUnsaid(DialogueData? words) => MarkOf(words) is { } mark && Kept.GetText(Unsaid + PlayerId).Split(' ').Contains(mark);
 
+    /// <summary>Whether the player has just come back, and will hear the words for this step again.</summary>
+    public bool IsToRepeat(IMissionObjective step) => !_notesUnsaid && AllowMissionDialogueOnLogin && IsUnsaid(step.ObjectiveStart);
+
     /// <summary>The mission in whose lesson the player has left. They are led on before another one begins.</summary>
     IMission? LastLed => Active.FirstOrDefault(static mission => Kept.GetText(LastSpeaker + PlayerId) == $"{mission.SpecId}") is { IsComplete: false, ActiveObjective: { } lesson } last
         && lesson.IsGuided() && !TutorialManager.HasFollowed(lesson) ? last : null;

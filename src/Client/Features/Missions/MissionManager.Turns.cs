@@ -122,7 +122,7 @@ public partial class MissionManager
     bool IsToBeSaid(DialogueData words)
     {
         var key = KeyOf(words);
-        return _waiting.Concat(_dialogueQueue).Append(_currentDialogue).Any(other => other != null && KeyOf(other) == key);
+        return _waiting.Concat(_dialogueQueue).Append(_currentDialogue).Append(_prependedDialogue).Any(other => other != null && KeyOf(other) == key);
     }
 
     /// <returns>Whether it was still to be said.</returns>

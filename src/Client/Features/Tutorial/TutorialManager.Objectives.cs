@@ -77,7 +77,8 @@ public partial class TutorialManager
             return;
         foreach (var mission in Missions.GetActiveMissions().Where(static mission => !mission.IsComplete))
         {
-            if (mission.ActiveObjective is { Type: ObjectiveType.DummyObjective } step && (words != null && ReferenceEquals(words, step.ObjectiveStart) || !Missions.IsToSpeakOf(step)))
+            if (mission.ActiveObjective is { Type: ObjectiveType.DummyObjective } step
+                && (words != null && ReferenceEquals(words, step.ObjectiveStart) || !Missions.IsToSpeakOf(step) && !Missions.IsToRepeat(step)))
                 CompleteObjectiveOf(mission);
         }
     }
