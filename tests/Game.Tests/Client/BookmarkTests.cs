@@ -120,12 +120,14 @@ public sealed class BookmarkTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(home, _bench.Find("box/system").GetComponent<TextField>()!.Text);
         Write("box/x", "120,5");
+        // As an Arabic keyboard writes -40.
+        Write("box/y", "\u061C-\u0664\u0660");
         Write("box/system", home[..^1]);
         _bench.Press(Key.Enter);
         Arrive(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Equal(GameWorldManager.Instance.GetHomeGalaxyNode().ID, Map.ViewData.ViewingAddress.System);
-        Assert.Equal(120.5f, Focus.X, 1f);
+        Assert.Equal((120.5f, -40f), (Focus.X, Focus.Z), (expected, actual) => Vector2.Distance(new(expected.Item1, expected.Item2), new(actual.Item1, actual.Item2)) < 2);
 
         // The very place is marked, and a fleet can be sent there at once.
         _bench.StepUntil(static () => Scenes.FindAll<SelectionReticleEntity>().Any(static mark => mark.Data is { Targeting: false } place && MathF.Abs(place.SystemPosition.X - 120.5f) < 1));

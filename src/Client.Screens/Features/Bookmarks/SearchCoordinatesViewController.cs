@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -118,7 +119,18 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, isGalaxy ? system.ID : 0, false);
     }
 
-    /// <summary>Reads a number with a point or a comma, as players write it; 0 for what is no number.</summary>
-    static float ParsePositionInput(string text) =>
-        float.TryParse(text.Trim().Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+    /// <summary>Reads a number as players write it, with a point or a comma, and in the digits of their script; 0 for what is no number.</summary>
+    static float ParsePositionInput(string text)
+    {
+        // Some keyboards put an invisible sign before a minus.
+        var plain = string.Concat(text.Where(static sign => char.GetUnicodeCategory(sign) != UnicodeCategory.Format).Select(Plain));
+        return float.TryParse(plain.Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+
+        static char Plain(char sign) => sign switch
+        {
+            ',' or '\u066B' or '\uFF0C' or '\uFF0E' => '.',
+            '\u2212' or '\uFF0D' => '-',
+            _ => CharUnicodeInfo.GetDecimalDigitValue(sign) is >= 0 and var digit ? (char)('0' + digit) : sign,
+        };
+    }
 }
