@@ -113,6 +113,7 @@ public sealed class WavePlayTests : IDisposable
 
             // The star's name has its place where the waves are told of.
             Assert.True(_bench.Shows("waves/panel") && !_bench.Shows("center/place"));
+            Assert.True(PlayBench.TakesClicks(_bench.Find("waves/panel")), "Whoever presses it would press the map beneath.");
             _bench.Control("wave begin");
             _bench.StepUntil(static () => Place.OngoingChallenge?.WaveOngoingPhase == WaveDefenseOnGoingPhase.Incoming);
 
