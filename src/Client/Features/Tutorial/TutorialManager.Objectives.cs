@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -19,6 +20,9 @@ public partial class TutorialManager
     const int DigitsOfGivenName = 5;
 
     bool _currentMissionReadyToCollect;
+
+    /// <summary>Those of which the server hasn't answered yet: told twice, it would end the step after it, too.</summary>
+    readonly HashSet<long> _stepsBeingEnded = [];
 
     /// <summary>What the server told before is looked at then.</summary>
     bool _isSessionStarted;
@@ -78,8 +82,9 @@ public partial class TutorialManager
         foreach (var mission in Missions.GetActiveMissions().Where(static mission => !mission.IsComplete))
         {
             if (mission.ActiveObjective is { Type: ObjectiveType.DummyObjective } step
-                && (words != null && ReferenceEquals(words, step.ObjectiveStart) || !Missions.IsToSpeakOf(step) && !Missions.IsToRepeat(step)))
-                CompleteObjectiveOf(mission);
+                && (words != null && ReferenceEquals(words, step.ObjectiveStart) || !Missions.IsToSpeakOf(step) && !Missions.IsToRepeat(step))
+                && _stepsBeingEnded.Add(step.Id))
+                CompleteObjectiveOf(mission, () => _stepsBeingEnded.Remove(step.Id));
         }
     }
 

@@ -203,8 +203,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             CompleteObjectiveOf(_currentMission);
     }
 
-    static void CompleteObjectiveOf(IMission mission) =>
-        Missions.CompleteActiveObjective(mission.Id, 0, new CallbackContainer<long>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+    static void CompleteObjectiveOf(IMission mission, Action? answered = null) =>
+        Missions.CompleteActiveObjective(mission.Id, 0, new CallbackContainer<long>(_ => answered?.Invoke(), _ => answered?.Invoke(), CallbackErrorHandling.HandleError));
 
     /// <summary>Ends it for developers.</summary>
     public void DisableTutorialCheat(bool reload)
