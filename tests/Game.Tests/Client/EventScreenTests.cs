@@ -140,7 +140,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/done"));
         _bench.Click("orders/done");
         _bench.Await(SectionID.BattlePass_Main);
-        _bench.StepUntil(() => _bench.Texts.Contains("It burns for you."));
+        _bench.StepUntil(() => _bench.Texts.Contains("The upper row is yours."));
         _bench.Pass(1);
         Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         _bench.Await(SectionID.Tournament_Group_Selection);
