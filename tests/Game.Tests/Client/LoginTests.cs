@@ -214,7 +214,7 @@ public sealed class LoginTests : IDisposable
 
     [Theory]
     [InlineData("German", "Der Weg ins Spiel wird gesucht", "NOCH EINMAL")]
-    [InlineData("Arabic", "البحث عن طريق الدخول", "حاول مرة أخرى")]
+    [InlineData("Arabic", "البحث عن مدخل", "حاول مرة أخرى")]
     public void TheWayInSpeaksThePlayersLanguageFromItsFirstWord(string language, string title, string retry)
     {
         Vantro.Client.Localization.LanguageManager.Instance.SelectedLanguage = Enum.Parse<Vantro.Client.Localization.Languages>(language);
