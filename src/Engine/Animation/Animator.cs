@@ -318,17 +318,19 @@ public sealed class Animator : Behaviour
     {
         if (plan is null && controller != null)
         {
-            plan = controller!.Plan;
-            values = [.. plan.Parameters.Select(static p => (double)p.Default)];
+            var wanted = controller!.Plan;
+            values = [.. wanted.Parameters.Select(static p => (double)p.Default)];
             foreach (var (parameter, test, value) in start)
             {
-                if (plan.PlaceOf(NameHash.Of(parameter)) is >= 0 and var place)
+                if (wanted.PlaceOf(NameHash.Of(parameter)) is >= 0 and var place)
                 {
                     values[place] = test == AnimatorTest.On ? 1 : value;
                 }
             }
 
-            layers = [.. plan.Layers.Select((l, i) => new LayerRun(this, l, i))];
+            layers = [.. wanted.Layers.Select((l, i) => new LayerRun(this, l, i))];
+            // Last of all, as the build's checks ask from several threads.
+            plan = wanted;
         }
 
         return plan;
