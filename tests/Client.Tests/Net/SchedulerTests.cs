@@ -107,9 +107,11 @@ public class SchedulerTests : IDisposable
         var cache = new RequestCache<int, string>(TimeSpan.FromSeconds(15), 3);
         cache.CacheValue(1, "one");
         time.Now = time.Now.AddSeconds(14.9);
+        Loop.Step(0.1f);
         Assert.True(cache.TryGetValue(1, out _));
         cache.CacheValue(2, "two");
         time.Now = time.Now.AddSeconds(0.1);
+        Loop.Step(0.1f);
         Assert.False(cache.TryGetValue(1, out string? old));
         Assert.Equal("one", old);
         Assert.False(cache.TryGetValues([1, 2], out Dictionary<int, string>? none));
@@ -124,6 +126,7 @@ public class SchedulerTests : IDisposable
     void Tick(double seconds)
     {
         time.Now = time.Now.AddSeconds(seconds);
+        Loop.Step(0.1f);
         scheduler.Tick();
     }
 }

@@ -204,6 +204,15 @@ public sealed class PlayBench : IDisposable
         return differences;
     }
 
+    /// <summary>Time goes on within a frame, too, as it does for players. The player puts the window away for a moment.</summary>
+    public void PutTheWindowAway()
+    {
+        _time.Runs = true;
+        Loop.Pause(true);
+        Step();
+        Loop.Pause(false);
+    }
+
     /// <summary>Runs frames on both sides. Between two of them nothing is on its way.</summary>
     public void Step(int frames = 1)
     {

@@ -13,6 +13,9 @@ internal sealed class SteppedTime : TimeProvider
     private DateTimeOffset _now = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
     private TimeSpan _set;
 
+    /// <summary>Whether each look at the clock finds it a little later, as it does outside tests.</summary>
+    public bool Runs { get; set; }
+
     /// <summary>A clock that goes with this one. Without it, it stands still.</summary>
     public SteppedTime? Follower { get; set; }
 
@@ -22,6 +25,7 @@ internal sealed class SteppedTime : TimeProvider
     {
         lock (_gate)
         {
+            _now += TimeSpan.FromTicks(Runs ? 1 : 0);
             return _now + _set;
         }
     }

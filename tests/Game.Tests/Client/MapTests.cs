@@ -16,6 +16,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -149,6 +150,15 @@ public sealed class MapTests : IDisposable
             _bench.Pass(3);
             return Focus.X - start;
         }
+    }
+
+    [Fact]
+    public void WhoPutTheWindowAwayFindsOthersInTheNextSystem()
+    {
+        _bench.ArriveAtHome();
+        _bench.PutTheWindowAway();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Any(static fleet => fleet.FleetType == DeployedFleetType.Marauder), 5);
     }
 
     [Fact]

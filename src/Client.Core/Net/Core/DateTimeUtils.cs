@@ -22,17 +22,15 @@ public static class DateTimeUtils
 
     public static DateTime UnixEpoch => DateTime.UnixEpoch;
 
-    /// <summary>The time, which stands still throughout a frame once the clock was measured.</summary>
+    /// <summary>The time, which stands still throughout a frame: what is planned for "now" would else lie in the past a moment later.</summary>
     public static DateTime UtcNow
     {
         get
         {
-            if (_serverTimeDelta == Unmeasured)
-                return DeviceNow;
             if (Clock.Frame != _frameWhenFetched)
             {
                 _frameWhenFetched = Clock.Frame;
-                _cachedDateTime = DeviceNow + _serverTimeDelta;
+                _cachedDateTime = _serverTimeDelta == Unmeasured ? DeviceNow : DeviceNow + _serverTimeDelta;
             }
             return _cachedDateTime;
         }
@@ -50,6 +48,9 @@ public static class DateTimeUtils
         var (delta, roundTrip) = (PTPDelta(t0, t1, t2, t3), t3 - t0);
         if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT && CanBothBeRight(delta, roundTrip))
             return;
+        // The device's own clock may be wrong by hours: what it has told in this frame counts no longer.
+        if (_serverTimeDelta == Unmeasured)
+            _frameWhenFetched = int.MinValue;
         (_serverTimeDelta, _minClientRTT) = (delta, roundTrip);
     }
 
