@@ -193,7 +193,7 @@ public sealed class VideoPlayer : Behaviour
 
         ahead = new byte[Picture.Data.Length];
         Read(0);
-        PrepareCompleted?.Invoke();
+        PrepareCompleted?.Raise();
         if (wantsToPlay || PlayOnAwake)
         {
             Play();
@@ -228,7 +228,7 @@ public sealed class VideoPlayer : Behaviour
     private void Fail(string reason)
     {
         wantsToPlay = false;
-        ErrorReceived?.Invoke(reason);
+        ErrorReceived?.Raise(reason);
     }
 
     private void Advance()
@@ -269,13 +269,13 @@ public sealed class VideoPlayer : Behaviour
         if (isSeeking && shown == PictureAt(Time))
         {
             isSeeking = false;
-            SeekCompleted?.Invoke();
+            SeekCompleted?.Raise();
         }
 
         if (IsPlaying && !hasStarted)
         {
             hasStarted = true;
-            Started?.Invoke();
+            Started?.Raise();
         }
     }
 
@@ -288,7 +288,7 @@ public sealed class VideoPlayer : Behaviour
             (Time, hasStarted, wantsToPlay) = (0, false, false);
         }
 
-        LoopPointReached?.Invoke();
+        LoopPointReached?.Raise();
     }
 
     private void Read(int picture)

@@ -17,5 +17,18 @@ public static class Log
     public static void Exception(Exception e, EngineObject? source = null) =>
         Write(LogKind.Exception, source is null ? e.ToString() : $"{source.GetType().Name} \"{source.Name}\": {e}", e);
 
-    public static void Write(LogKind kind, string text, Exception? e = null) => Received?.Invoke(kind, text, e);
+    public static void Write(LogKind kind, string text, Exception? e = null)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Received))
+        {
+            try
+            {
+                listener(kind, text, e);
+            }
+            catch
+            {
+                // A log that can't be written, as on a full disk, ends nothing: there is nowhere left to say so.
+            }
+        }
+    }
 }

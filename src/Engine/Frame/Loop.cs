@@ -91,7 +91,7 @@ public static class Loop
         Scenes.TellAll(Behaviour.Hooks.Focused(focused));
     }
 
-    public static void TellLowMemory() => Guard.TellAll(LowMemory, static l => l());
+    public static void TellLowMemory() => LowMemory?.Raise();
 
     /// <summary>Asks for the end of the program.</summary>
     public static void Quit() => QuitRequested = true;

@@ -37,7 +37,7 @@ public static class Quality
         if (!Equals(field, value))
         {
             field = value;
-            Changed?.Invoke();
+            Changed?.Raise();
         }
     }
 }

@@ -58,7 +58,7 @@ public static class Screen
         if ((width, height) != (Width, Height) && width > 0 && height > 0)
         {
             (Width, Height) = (width, height);
-            Resized?.Invoke();
+            Resized?.Raise();
         }
     }
 }

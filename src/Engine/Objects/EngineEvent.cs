@@ -25,6 +25,6 @@ public sealed class EngineEvent
     public void Invoke()
     {
         StoredCall.InvokeAll(calls, null, null);
-        Guard.TellAll(listeners, static listener => listener());
+        listeners?.Raise();
     }
 }

@@ -24,6 +24,6 @@ public sealed class EngineEvent<T>
             StoredCall.InvokeAll(calls, value, typeof(T));
         }
 
-        Guard.TellAll(listeners, value, static (listener, value) => listener(value));
+        listeners?.Raise(value);
     }
 }

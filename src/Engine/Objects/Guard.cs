@@ -18,15 +18,31 @@ internal static class Guard
     }
 
     /// <summary>Tells all listeners of an event, also those behind one that throws.</summary>
-    public static void TellAll<T>(T? listeners, Action<T> tell) where T : Delegate => TellAll(listeners, tell, static (listener, tell) => tell(listener));
+    public static void Raise(this Action listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Run(listener);
+        }
+    }
 
-    public static void TellAll<T, TValue>(T? listeners, TValue value, Action<T, TValue> tell) where T : Delegate
+    /// <inheritdoc cref="Raise(Action)"/>
+    public static void Raise<T>(this Action<T> listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Run(value, listener);
+        }
+    }
+
+    /// <inheritdoc cref="Raise(Action)"/>
+    public static void Raise<T1, T2>(this Action<T1, T2> listeners, T1 first, T2 second)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try
             {
-                tell(listener, value);
+                listener(first, second);
             }
             catch (Exception e)
             {

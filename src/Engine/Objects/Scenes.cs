@@ -54,7 +54,7 @@ public static class Scenes
         bringToLife(scene);
         scene.IsLoaded = true;
         Clock.NoteSceneLoaded();
-        Guard.TellAll(SceneLoaded, l => l(scene, additive));
+        SceneLoaded?.Raise(scene, additive);
         return scene;
     }
 
@@ -91,7 +91,7 @@ public static class Scenes
         if (LoadedScenes.Contains(scene))
         {
             End(scene);
-            Guard.TellAll(SceneUnloaded, l => l(scene));
+            SceneUnloaded?.Raise(scene);
         }
     }
 

@@ -34,7 +34,7 @@ public abstract class SteeringBehaviour : Behaviour
         else if (!ReportedArrival)
         {
             ReportedArrival = true;
-            Arrived?.Invoke(this);
+            Arrived?.Raise(this);
         }
 
         return Force * weight;

@@ -134,7 +134,7 @@ public abstract class Tween : IWait
         {
             startTold = true;
             Begin();
-            Started?.Invoke();
+            Started?.Raise();
         }
 
         Elapsed = Math.Clamp(elapsed, 0, Total);
@@ -143,14 +143,14 @@ public abstract class Tween : IWait
         round = isOver ? Math.Max(rounds - 1, 0) : round;
         var time = isOver ? Duration : (float)(Elapsed - (double)round * Duration);
         Show(GoesBack && round % 2 == 1 ? Duration - time : time);
-        Updated?.Invoke();
+        Updated?.Raise();
         if (isOver && !IsInSequence)
         {
             End(completed: true);
         }
         else if (isOver)
         {
-            Completed?.Invoke();
+            Completed?.Raise();
             Completed = null;
         }
     }
@@ -165,10 +165,10 @@ public abstract class Tween : IWait
         IsDone = true;
         if (completed)
         {
-            Completed?.Invoke();
+            Completed?.Raise();
         }
 
         OnEnded();
-        Ended?.Invoke();
+        Ended?.Raise();
     }
 }

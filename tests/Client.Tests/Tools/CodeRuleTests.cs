@@ -131,6 +131,27 @@ public sealed class CodeRuleTests
         Assert.Empty(await FaultsOf(new MomentAnalyzer(), code));
     }
 
+    [Theory]
+    [InlineData("Told?.Raise(); Asked?.Invoke(); _given?.Invoke(); Now();")]
+    [InlineData("Told?.Invoke();", "Told")]
+    [InlineData("Told?.Invoke(); if (Hit != null) Hit(3);", "Told", "Hit")]
+    [InlineData("this.Told!.Invoke();", "Told")]
+    [InlineData("_behind?.Invoke();", "_behind")]
+    public async Task AnEventIsToldSoThatEveryListenerHearsIt(string line, params string[] bare)
+    {
+        var faults = await FaultsOf(new RaiseAnalyzer(), $$"""
+            using System;
+            class Ship
+            {
+                event Action? Told; event Action<int>? Hit; event Func<bool>? Asked; event Action Kept { add => _behind += value; remove => _behind -= value; }
+                Action? _behind, _given;
+                void Now() { }
+                void Tell() { {{line}} }
+            }
+            """);
+        Assert.Equal(bare, faults.Select(static fault => fault.Split('\'')[1]));
+    }
+
     private static Task<string[]> FaultsOf(DiagnosticAnalyzer rule, string code, params AdditionalText[] tables) => FaultsOf(rule, [("src/Code.cs", code)], tables);
 
     private static async Task<string[]> FaultsOf(DiagnosticAnalyzer rule, IEnumerable<(string Path, string Text)> files, params AdditionalText[] tables)

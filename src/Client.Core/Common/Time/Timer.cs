@@ -36,13 +36,13 @@ public class Timer : IDisposable
     {
         m_previousTimer = 0;
         m_currentDuration = duration > 0 ? duration : m_defaultDuration;
-        DidResetEvent?.Invoke();
+        DidResetEvent?.Raise();
     }
 
     public void Start()
     {
         m_currentTimer = m_previousTimer > 0 ? m_previousTimer : m_currentDuration;
-        DidStartEvent?.Invoke();
+        DidStartEvent?.Raise();
     }
 
     public void Update(float deltaTime)
@@ -55,7 +55,7 @@ public class Timer : IDisposable
         if (m_currentTimer > 0)
             return;
 
-        DidCompleteEvent?.Invoke();
+        DidCompleteEvent?.Raise();
         m_previousTimer = 0;
     }
 

@@ -28,7 +28,7 @@ public partial class FactionsData
         _shopTierItemCountArray = shopItems == null ? null : Enumerable.Range(0, Spec?.Tiers.Count ?? 0)
             .Select(tier => shopItems.Count(item => item?.TierRequirement?.RequiredTierIndex == tier)).ToArray();
         UpdateLatestTierRewardIndex();
-        OnDataUpdated?.Invoke();
+        OnDataUpdated?.Raise();
     }
 
     void UpdateLatestTierRewardIndex()

@@ -95,7 +95,7 @@ public partial class FactionsData
         if (OnDataUpdated == null)
             return;
 
-        OnDataUpdated();
+        OnDataUpdated.Raise();
         CurrentTierProgress.Tick();
         OverallTierProgress.Tick();
     }

@@ -128,7 +128,7 @@ public partial class Officer
     void OnSkillProjectUpgrade(int flags)
     {
         if ((flags & ResearchProject.DirtyFlagsConsts.Level) != 0)
-            OnOfficerSkillUpgraded?.Invoke(this);
+            OnOfficerSkillUpgraded?.Raise(this);
     }
 
     // A merge leaves out zeros, and here they say that the officer is free again.

@@ -40,7 +40,7 @@ public class HudResourceData : IActionData
         Progress.MaxValue = (float)maxAmount;
         MaxAmount = maxAmount;
         if (changed)
-            DataChanged?.Invoke();
+            DataChanged?.Raise();
     }
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;

@@ -7,5 +7,5 @@ public class WWWRequestEnded
     public static event RequestStatsEvent? Subscriptions;
 
     public static void Publish(int bytesDownloaded, int retryCount, bool didTimeOut, float timeTaken) =>
-        Subscriptions?.Invoke(bytesDownloaded, retryCount, didTimeOut, timeTaken);
+        Subscriptions?.RaiseBy(listener => listener(bytesDownloaded, retryCount, didTimeOut, timeTaken));
 }

@@ -181,7 +181,7 @@ public abstract class WebSocketsBase : GSService
         {
             _retries = 0;
             SetState(GSPersistentConnectionState.Connected);
-            OnConnectionOpened?.Invoke();
+            OnConnectionOpened?.RaiseBy(listener => listener());
         }
         if (_webSocket == null || PersistentConnectionState != GSPersistentConnectionState.Connected)
             return;

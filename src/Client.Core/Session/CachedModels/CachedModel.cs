@@ -87,7 +87,7 @@ public abstract class CachedModel : IEquatable<CachedModel>
 
         if (CachedModelDiskState == CachedModelDiskState.OnDisk)
             (Bytes, _keepAliveReference) = (null, null);
-        DiskStateChangeEvent?.Invoke(this);
+        DiskStateChangeEvent?.Raise(this);
     }
 
     public bool Equals(CachedModel? other) => other?.Hashcode == Hashcode;

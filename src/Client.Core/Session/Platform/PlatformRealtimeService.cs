@@ -46,11 +46,11 @@ public class PlatformRealtimeService : WebSocketsBase
 
         if (connectionData[0] == JsonStart)
         {
-            OnRTCRawDataReceived?.Invoke(Encoding.UTF8.GetString(connectionData));
+            OnRTCRawDataReceived?.RaiseBy(listener => listener(Encoding.UTF8.GetString(connectionData)));
             return;
         }
 
-        OnRTCRawProtobufDataReceived?.Invoke(connectionData);
+        OnRTCRawProtobufDataReceived?.RaiseBy(listener => listener(connectionData));
         HandleAsReply(connectionData, RequestDispatcher.DataType.ProtoBuff);
     }
 }

@@ -17,7 +17,7 @@ public class DownloadingBundleContext
         set
         {
             _targetIndex = value;
-            OnReactiveEvent?.Invoke(value);
+            OnReactiveEvent?.Raise(value);
         }
     }
 }

@@ -55,7 +55,7 @@ public class CinematicDirector : Behaviour
             if (_status == value)
                 return;
             _status = value;
-            OnstateChangedEvent?.Invoke(this);
+            OnstateChangedEvent?.Raise(this);
         }
     }
 

@@ -94,6 +94,6 @@ public class ShipTileWidget : Widget<FleetPlayerData>
     void Click()
     {
         if (m_context != null)
-            OnClick?.Invoke(m_context);
+            OnClick?.Raise(m_context);
     }
 }

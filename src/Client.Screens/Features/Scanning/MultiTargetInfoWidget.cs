@@ -63,7 +63,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             return;
 
         _comparing = true;
-        CompareData?.Invoke();
+        CompareData?.Raise();
         if (_singleTargetInfoWidget != null && _currentlySelectedFleet is { } selected)
             _singleTargetInfoWidget.CompareStats(selected.StatComparison);
     }

@@ -218,19 +218,19 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     {
         // Whoever listens may let go of the widget.
         var target = m_context;
-        ScanButtonClickedEvent?.Invoke();
+        ScanButtonClickedEvent?.Raise();
         SectionID.Combat_Scan.Enter(target);
     }
 
     void OnEngageClicked()
     {
         var target = m_context;
-        EngageButtonClickedEvent?.Invoke();
+        EngageButtonClickedEvent?.Raise();
         if (!_ignoreEngageClick)
             Fleets.EngageTarget(target);
     }
 
-    void OnArmadaClicked() => ArmadaButtonClickedEvent?.Invoke();
+    void OnArmadaClicked() => ArmadaButtonClickedEvent?.Raise();
 
     void OnOwnStationClicked() => SectionID.Starbase_Interior.Enter();
 

@@ -204,7 +204,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     {
         _infoShowing = !_infoShowing;
         Refresh(true);
-        InfoShowStateChangedEvent?.Invoke(_infoShowing);
+        InfoShowStateChangedEvent?.Raise(_infoShowing);
     }
 
     protected void HidePopups()

@@ -176,7 +176,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         if (IsLoading || _manager == null)
             return;
 
-        WillReleaseResourceEvent?.Invoke(this);
+        WillReleaseResourceEvent?.Raise(this);
         if (clearMemory && IsLoaded && LoadedResource is not SceneObject)
             _manager.UnloadAsset(_loadOperation, LoadedResource);
         Dispose();
@@ -195,7 +195,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
     void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles()
     {
-        WillReleaseResourceEvent?.Invoke(this);
+        WillReleaseResourceEvent?.Raise(this);
         Dispose();
     }
 
@@ -229,14 +229,14 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         _loadOperation.Completed -= OnCompleted;
         IsLoading = false;
         LoadedResource = operation.GetAsset(_instanceId);
-        DidCompleteLoadEvent?.Invoke(this);
+        DidCompleteLoadEvent?.Raise(this);
     }
 
     void Fail(string error)
     {
         Dispose();
         (HasFailed, Error) = (true, error);
-        DidFailLoadEvent?.Invoke(this, error);
+        DidFailLoadEvent?.Raise(this, error);
     }
 
     /// <summary>A template answers for the components on it.</summary>

@@ -76,7 +76,7 @@ public partial class LoginSequence : Behaviour
         {
             PostLoginStage($"Current Login Stage Changed : {value}");
             _loginStage = value;
-            OnLoginStateChanged?.Invoke(value);
+            OnLoginStateChanged?.Raise(value);
             OpenDeveloperScreen(value);
             Show(_environmentSelect, value == LoginStage.Environment);
             Show(_loginMenu, value == LoginStage.LoginDetails);

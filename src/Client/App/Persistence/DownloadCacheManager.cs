@@ -280,7 +280,7 @@ public class DownloadCacheManager : Behaviour
         _downloadQueue.RemoveAt(0);
         if (next.Compressed && _plainFolders.Contains(FolderOf(next.Path)))
         {
-            next.OnFail?.Invoke();
+            next.OnFail?.Raise();
             return;
         }
 
@@ -327,18 +327,18 @@ public class DownloadCacheManager : Behaviour
                 _plainFolders.Add(FolderOf(download.Path));
             else
                 Debug.LogErrorFormat("Failed to download image {0} with error {1}", download.Path, status);
-            download.OnFail?.Invoke();
+            download.OnFail?.Raise();
         }
         else if (Read(data, download.Compressed) is { } texture)
         {
             Keep(download.Filename, texture, download.KeepInCache);
             WriteToDisk(download.Filename, data);
-            download.OnSuccess?.Invoke(download.Filename, texture);
+            download.OnSuccess?.Raise(download.Filename, texture);
         }
         else
         {
             Debug.LogErrorFormat("[DownloadCacheManager] Download completed successfully, but the data is not correctly formatted! Please recheck the path {0}", download.Path);
-            download.OnFail?.Invoke();
+            download.OnFail?.Raise();
         }
     }
 

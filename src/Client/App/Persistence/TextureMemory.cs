@@ -71,7 +71,7 @@ sealed class TextureMemory
     void Release(string key)
     {
         _recency.Remove(key);
-        Released?.Invoke(key);
+        Released?.Raise(key);
         if (!_textures.Remove(key, out Texture? texture))
             return;
         SizeKB -= texture.GetSizeKB();

@@ -233,7 +233,7 @@ public partial class AllianceStarbaseManager
 
     void UpdateStationVisuals()
     {
-        StationUpdatedEvent?.Invoke();
+        StationUpdatedEvent?.Raise();
         if (Stage != null)
             CurrentStation?.UpdateStationVisuals(ShownModules);
     }

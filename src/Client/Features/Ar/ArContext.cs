@@ -32,7 +32,7 @@ public class ArContext
         set
         {
             _currentControlState = value;
-            OnControlStateChangedEvent?.Invoke(value);
+            OnControlStateChangedEvent?.Raise(value);
         }
     }
 
@@ -43,10 +43,10 @@ public class ArContext
         _ => ArControlState.Rotation
     };
 
-    public void TriggerSurfaceDetectedEvent() => SurfaceDetectedEvent?.Invoke();
-    public void TriggerNoSurfaceDetectedEvent() => NoSurfaceDetectedEvent?.Invoke();
-    public void TriggerShipPlacedEvent() => ShipPlacedEvent?.Invoke();
-    public void TriggerShipRemovedEvent() => ShipRemovedEvent?.Invoke();
-    public void TriggerResetSessionEvent() => OnResetArSessionEvent?.Invoke();
-    public void TriggerOnInteractingWithShipEvent(bool interacting) => OnInteractionWithShipAction?.Invoke(interacting);
+    public void TriggerSurfaceDetectedEvent() => SurfaceDetectedEvent?.Raise();
+    public void TriggerNoSurfaceDetectedEvent() => NoSurfaceDetectedEvent?.Raise();
+    public void TriggerShipPlacedEvent() => ShipPlacedEvent?.Raise();
+    public void TriggerShipRemovedEvent() => ShipRemovedEvent?.Raise();
+    public void TriggerResetSessionEvent() => OnResetArSessionEvent?.Raise();
+    public void TriggerOnInteractingWithShipEvent(bool interacting) => OnInteractionWithShipAction?.Raise(interacting);
 }

@@ -30,7 +30,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
         set
         {
             _state = value;
-            OnStateChange?.Invoke(this);
+            OnStateChange?.Raise(this);
         }
     }
 

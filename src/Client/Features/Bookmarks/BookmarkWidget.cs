@@ -33,7 +33,7 @@ public class BookmarkWidget : Widget<Bookmark>
             _button.Clicked.Add(Open);
     }
 
-    public void TriggerBookmarkClickedEvent() => BookmarkClickedEvent?.Invoke();
+    public void TriggerBookmarkClickedEvent() => BookmarkClickedEvent?.Raise();
 
     protected override void OnDidBindContext()
     {

@@ -102,7 +102,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         _selectedPlayerFleetIndex = Math.Max(fleetIndex, 0);
         var fleet = fleets[_selectedPlayerFleetIndex];
         _selectedPlayerFleetId = fleet.ID;
-        DidSelectPlayerFleetEvent?.Invoke(fleet);
+        DidSelectPlayerFleetEvent?.Raise(fleet);
         return true;
     }
 
@@ -113,7 +113,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public void SelectTargetFleet(FleetDeployedData? desiredFleet)
     {
         _targetFleetData = desiredFleet;
-        DidSelectTargetFleetEvent?.Invoke(desiredFleet);
+        DidSelectTargetFleetEvent?.Raise(desiredFleet);
         if (_targetFleetData is { IsLocalPlayer: true } && GetFleetPlayerData(_targetFleetData.ID) is { } own)
             SelectPlayerFleetAtIndex(own.UiOrderIndex);
     }

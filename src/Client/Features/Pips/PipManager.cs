@@ -48,7 +48,7 @@ public class PipManager
     public void SetPipCount(PipType type, long count, PipNotificationIconType iconType)
     {
         Update(type, count, iconType);
-        PipCountChanged?.Invoke(type, count);
+        PipCountChanged?.RaiseBy(listener => listener(type, count));
     }
 
     public void AddPipCount(PipType type) => SetPipCount(type, GetPipCount(type) + 1, Find(type).IconType);

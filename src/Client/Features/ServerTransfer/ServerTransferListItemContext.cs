@@ -63,6 +63,6 @@ public class ServerTransferListItemContext
             return;
 
         (Status, _obstacle) = (status, obstacle);
-        OnServerStatusUpdated?.Invoke();
+        OnServerStatusUpdated?.Raise();
     }
 }

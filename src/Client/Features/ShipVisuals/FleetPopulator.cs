@@ -117,6 +117,6 @@ public class FleetPopulator : Behaviour
         _length = null;
         if (_shipInstance != null)
             _shipInstance.SetActive(_previewShip == null);
-        DidInstantiateShipEvent?.Invoke();
+        DidInstantiateShipEvent?.Raise();
     }
 }

@@ -180,7 +180,7 @@ public class CameraController : MonoSingleton<CameraController>
         }
 
         if (_nextProvider != null)
-            AboutToCancelTransitionEvent?.Invoke(_nextTransition, _nextTransitionId);
+            AboutToCancelTransitionEvent?.Raise(_nextTransition, _nextTransitionId);
 
         _nextTransition = transition != null ? transition : clearNextTransition ? null : _defaultTransition;
         _nextProvider = provider;
@@ -218,7 +218,7 @@ public class CameraController : MonoSingleton<CameraController>
             _currentTransition = null;
             _transitionCurrentTime = _transitionNormalizedTime = 0;
             _isTransitionComplete = false;
-            DidCompleteTransitionEvent?.Invoke(transition!, id);
+            DidCompleteTransitionEvent?.Raise(transition!, id);
         }
     }
 
@@ -239,13 +239,13 @@ public class CameraController : MonoSingleton<CameraController>
         _nextProvider = null;
         _currentProvider!.FrameProviderInUse = true;
         if (_currentTransition != null && _transitionNormalizedTime < 1)
-            DidCompleteTransitionEvent?.Invoke(_currentTransition!, _currentTransitionId);
+            DidCompleteTransitionEvent?.Raise(_currentTransition!, _currentTransitionId);
 
         (_currentTransition, _currentTransitionId) = (_nextTransition, _nextTransitionId);
         (_nextTransition, _nextTransitionId) = (null, 0);
         _isTransitionComplete = false;
         _transitionCurrentTime = _transitionNormalizedTime = 0;
-        WillStartTransitionEvent?.Invoke(_currentTransition, _currentTransitionId);
+        WillStartTransitionEvent?.Raise(_currentTransition, _currentTransitionId);
     }
 
     void UpdateCache(FrameProvider? provider, EditableCameraFrame cache)

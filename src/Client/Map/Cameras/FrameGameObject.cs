@@ -138,6 +138,6 @@ public class FrameGameObject : Behaviour
         var hadArrived = _hasArrived;
         _hasArrived = Vector3.DistanceSquared(Transform.Position, goal) <= _frameCompleteThreshold;
         if (_hasArrived && !hadArrived)
-            FramingComplete?.Invoke();
+            FramingComplete?.Raise();
     }
 }

@@ -110,7 +110,7 @@ public class FrameGameObjectTouchControls : Behaviour
     void Show(SceneObject? ship)
     {
         ForceShipSelected(ship);
-        ShipTapped?.Invoke(ship);
+        ShipTapped?.Raise(ship);
     }
 
     void Touch() => (_lastTouch, Framer.SmoothTime) = (Clock.Time, _smoothTime);

@@ -78,5 +78,5 @@ public abstract class FrameProvider : Behaviour
         }
     }
 
-    protected void RaiseResetCompleted(ResetMethod method) => DidCompleteResetEvent?.Invoke(this, method);
+    protected void RaiseResetCompleted(ResetMethod method) => DidCompleteResetEvent?.Raise(this, method);
 }

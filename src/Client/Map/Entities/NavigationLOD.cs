@@ -71,7 +71,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
         var (previous, active) = (LODGroupForZoomLevel(CurrentLevel), LODGroupForZoomLevel(level));
         NavigationLODGroup.Toggle(previous, active);
         if (!Equals(previous, active))
-            OnLODChanged?.Invoke();
+            OnLODChanged?.Raise();
         if (_canvasController != null)
             _canvasController.RefreshAppearance();
         CurrentLevel = level;

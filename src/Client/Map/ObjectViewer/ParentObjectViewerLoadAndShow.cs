@@ -158,7 +158,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _displaying = null;
         if (_activeViewer != null && !IsRedisplayingSameViewer(type))
             HideActiveViewer(instant: true);
-        OnObjectViewerShow?.Invoke(Context);
+        OnObjectViewerShow?.Raise(Context);
         _activePOI = Context.Poi;
         _activeViewer = ParentObjectViewerViewController.OrNull()?.DisplayObjectViewerOfType(type);
         Context.ReSeltingPreviousPOI = false;
@@ -183,7 +183,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _activeViewer = null;
         viewer.Hide(instant);
         viewer.ReleaseDataContext();
-        OnObjectViewerHide?.Invoke(Context);
+        OnObjectViewerHide?.Raise(Context);
     }
 
     void HideAndReset()

@@ -15,7 +15,7 @@ public static class AttributionInternalApiRepository
     {
         // A start begins with nothing of an earlier one in the same process.
         _attributionApis.Clear();
-        _onInitializeInternalApis?.Invoke();
+        _onInitializeInternalApis?.Raise();
     }
 
     public static IReadOnlyCollection<IAttributionInternalApi> Values() => _attributionApis;

@@ -25,7 +25,7 @@ public partial class HalvanePlatform
         {
             var link = pendingDeepLinkRequests[0];
             pendingDeepLinkRequests.RemoveAt(0);
-            OnDeepLinkRequested(link);
+            OnDeepLinkRequested.Raise(link);
         }
     }
 
@@ -34,15 +34,15 @@ public partial class HalvanePlatform
         if (!Uri.TryCreate(uriString, UriKind.Absolute, out var link))
             ZRLogger.LogWarning($"Failed to parse deep link uri [{uriString}]");
         if (_readyForDeepLinks && OnDeepLinkRequested != null)
-            OnDeepLinkRequested(link);
+            OnDeepLinkRequested.Raise(link);
         else
             pendingDeepLinkRequests.Add(link);
     }
 
     public void HandleNativeAndroidTrimMemory(string level) =>
-        OnMemoryWarning?.Invoke(int.TryParse(level, NumberStyles.Integer, CultureInfo.InvariantCulture, out var pressure) ? pressure : 0);
+        OnMemoryWarning?.Raise(int.TryParse(level, NumberStyles.Integer, CultureInfo.InvariantCulture, out var pressure) ? pressure : 0);
 
-    public void HandleNativeiOSMemoryWarning(string val) => OnMemoryWarning?.Invoke(0);
+    public void HandleNativeiOSMemoryWarning(string val) => OnMemoryWarning?.Raise(0);
 
     public bool CheckPermission(DangerousAndroidPermission permission) => AndroidManifestPermission.IsPermitted(permission);
 

@@ -112,7 +112,7 @@ public partial class HalvanePlatform : Behaviour
         StartRoutine(DeferredSetup());
         NativeServices.Instance.NotifyHalvanePlatformReady();
         internalInitComplete = true;
-        OnHalvaneSDKInitComplete?.Invoke();
+        OnHalvaneSDKInitComplete?.Raise();
     }
 
     protected override void OnUpdate()
@@ -128,7 +128,7 @@ public partial class HalvanePlatform : Behaviour
 
         foreach (var behaviour in ServiceBehaviourRegister.GetAll())
             behaviour.OnApplicationFocus(focused);
-        OnApplicationFocusChanged?.Invoke(focused);
+        OnApplicationFocusChanged?.Raise(focused);
         ErrorReporterManager.OnApplicationFocus(focused);
     }
 
@@ -153,6 +153,6 @@ public partial class HalvanePlatform : Behaviour
     IEnumerator DeferredSetup()
     {
         yield return null;
-        OnSetupDeferred?.Invoke();
+        OnSetupDeferred?.Raise();
     }
 }

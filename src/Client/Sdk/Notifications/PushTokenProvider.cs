@@ -21,14 +21,14 @@ public class PushTokenProvider
     public void PushTokenChanged(string? pushToken)
     {
         if (!string.IsNullOrEmpty(pushToken))
-            OnPushTokenChanged(pushToken);
+            OnPushTokenChanged.Raise(pushToken);
     }
 
-    public void PushTokenError(string error) => OnPushTokenError?.Invoke(error);
+    public void PushTokenError(string error) => OnPushTokenError?.Raise(error);
 
     public void PushTokenStatusChanged(bool isEnabled)
     {
         IsPushTokenStatusEnabled = isEnabled;
-        OnPushStatusChanged?.Invoke(isEnabled);
+        OnPushStatusChanged?.Raise(isEnabled);
     }
 }

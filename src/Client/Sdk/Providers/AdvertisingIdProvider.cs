@@ -24,6 +24,6 @@ public class AdvertisingIdProvider
         var changed = adId != AdvertisingId || adTrackingStatus != _adTrackingPermissionStatus;
         (AdTrackingEnabled, _adTrackingPermissionStatus, AdvertisingId) = (adTrackingEnabled, adTrackingStatus, adId);
         if (changed)
-            OnAdvertisingIdChanged(adId);
+            OnAdvertisingIdChanged.Raise(adId);
     }
 }

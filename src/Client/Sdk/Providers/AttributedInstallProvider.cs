@@ -7,5 +7,5 @@ public class AttributedInstallProvider
 {
     public event Action? OnAttributedInstall;
 
-    public void AttributeInstall() => OnAttributedInstall?.Invoke();
+    public void AttributeInstall() => OnAttributedInstall?.Raise();
 }

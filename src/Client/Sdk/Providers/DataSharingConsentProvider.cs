@@ -31,7 +31,7 @@ public class DataSharingConsentProvider(IGameTime gameTime, IPrivacyBackendApi p
     public void SetConsentGranted(bool isConsentGranted)
     {
         _lastConsentGrantedChangeTime = gameTime.Now();
-        OnConsentGrantedChangedLocally?.Invoke(isConsentGranted);
+        OnConsentGrantedChangedLocally?.Raise(isConsentGranted);
         NotifyDataSharingConsentValue(isConsentGranted);
     }
 
@@ -46,6 +46,6 @@ public class DataSharingConsentProvider(IGameTime gameTime, IPrivacyBackendApi p
         Preferences.SetInt(DataSharingConsentPrefKey, isGranted ? 1 : 0);
         // A "no" must outlive a crash.
         Preferences.Save();
-        OnIsConsentGrantedChanged?.Invoke(isGranted);
+        OnIsConsentGrantedChanged?.Raise(isGranted);
     }
 }

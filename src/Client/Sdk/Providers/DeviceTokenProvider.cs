@@ -16,6 +16,6 @@ public class DeviceTokenProvider
     public void DeviceTokenChanged(string? deviceToken)
     {
         if (!string.IsNullOrEmpty(deviceToken))
-            OnDeviceTokenChanged(deviceToken);
+            OnDeviceTokenChanged.Raise(deviceToken);
     }
 }

@@ -15,7 +15,7 @@ public partial class GameLocaleProvider
     public void GameLocaleChanged(string gameLocale)
     {
         if (gameLocale != null && Locale().IsMatch(gameLocale))
-            OnGameLocaleChanged(gameLocale);
+            OnGameLocaleChanged.Raise(gameLocale);
         else
             ZRLogger.LogError($"The game locale {gameLocale} is not a valid ISO/IEC 15897");
     }

@@ -13,7 +13,7 @@ public class NetworkReachabilityProvider(IEngineFacade engineFacade)
     public void NetworkReachabilityChanged(NetworkReachability connectivity)
     {
         NetworkReachability = connectivity;
-        OnNetworkReachabilityChanged?.Invoke(connectivity);
+        OnNetworkReachabilityChanged?.Raise(connectivity);
     }
 
     public bool IsNetworkReachable() => NetworkReachability != NetworkReachability.NotReachable;

@@ -17,7 +17,7 @@ public class UserDataProvider
     public event Action<UserData> OnUserDataChanged;
 
     public void UserDataChanged(string userName, string email, string firstName, string lastName) =>
-        OnUserDataChanged(new UserData(userName, email, firstName, lastName));
+        OnUserDataChanged.Raise(new UserData(userName, email, firstName, lastName));
 
     public UserData GetUserData() => _userData;
 

@@ -16,5 +16,5 @@ public class UserIdProvider : IUserIdProvider
 
     public string Session { get; set; } = "";
 
-    public void UserIdChanged(string? userId) => OnUserIdChanged(userId);
+    public void UserIdChanged(string? userId) => OnUserIdChanged.Raise(userId);
 }

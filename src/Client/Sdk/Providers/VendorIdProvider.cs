@@ -17,7 +17,7 @@ public class VendorIdProvider(IEngineFacade engineFacade)
     public void AppSetIdChanged(string appSetId)
     {
         AppSetId = appSetId;
-        OnAppSetIdChanged?.Invoke(appSetId);
+        OnAppSetIdChanged?.Raise(appSetId);
     }
 
     IEnumerator Ask()

@@ -71,7 +71,7 @@ public class StarbaseSectionChanger : Behaviour
                 return;
 
             _transitionState = value;
-            OnStarbaseTransitionStateChanged?.Invoke(value, CurrentFrameProviderState, TargetFrameProviderState);
+            OnStarbaseTransitionStateChanged?.Raise(value, CurrentFrameProviderState, TargetFrameProviderState);
         }
     }
 

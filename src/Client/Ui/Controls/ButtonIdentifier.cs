@@ -27,7 +27,7 @@ public class ButtonIdentifier : Behaviour, IMutableObjectIdentifier
         set
         {
             _instanceIdentifier = value;
-            IdentifierUpdated?.Invoke();
+            IdentifierUpdated?.Raise();
         }
     }
 

@@ -132,5 +132,5 @@ public class ViewportFollower : Behaviour
         Tell();
     }
 
-    void Tell() => TrackedObjectsChanged?.Invoke(this);
+    void Tell() => TrackedObjectsChanged?.Raise(this);
 }

@@ -42,7 +42,7 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
     public void OnDrag(PointerEvent e)
     {
         DesiredSize = _initialFrameSize - (_initialDragPosition - InCanvas(e));
-        ResizeRequested?.Invoke(DesiredSize);
+        ResizeRequested?.RaiseBy(listener => listener(DesiredSize));
     }
 
     public void OnEndDrag(PointerEvent e)

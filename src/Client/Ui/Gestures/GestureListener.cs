@@ -38,6 +38,6 @@ public class GestureListener : Behaviour
             return;
 
         fingersToggled = true;
-        ThreeFingersPressedEvent?.Invoke();
+        ThreeFingersPressedEvent?.Raise();
     }
 }

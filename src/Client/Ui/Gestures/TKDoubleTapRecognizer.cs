@@ -52,5 +52,5 @@ public class TKDoubleTapRecognizer : GestureRecognizer
         State = tap.Phase == TouchPhase.Ended && rested && wasQuick ? GestureState.Recognized : GestureState.FailedOrEnded;
     }
 
-    protected override void RaiseRecognized() => gestureRecognizedEvent?.Invoke(this);
+    protected override void RaiseRecognized() => gestureRecognizedEvent?.Raise(this);
 }

@@ -190,7 +190,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             return;
         }
 
-        OnLoadedAndShown?.Invoke();
+        OnLoadedAndShown?.RaiseBy(listener => listener());
     }
 
     public void Hide()
@@ -283,8 +283,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         if (_currentShowAfterLoad || _preInstantiate)
             Show(_currentShowInstantAfterLoad);
         if (_controller != null)
-            DidLoadCanvas?.Invoke(_controller);
-        DidLoadScreen?.Invoke(this);
+            DidLoadCanvas?.RaiseBy(listener => listener(_controller));
+        DidLoadScreen?.RaiseBy(listener => listener(this));
         _currentShowInstantAfterLoad = false;
         _loadingRoutine = null;
     }
@@ -355,7 +355,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     void OnDidHide(IVisibilityHandler screen, object? context)
     {
         _currentState = InternalState.Hidden;
-        OnHidden?.Invoke((CanvasController)screen);
+        OnHidden?.RaiseBy(listener => listener((CanvasController)screen));
     }
 
     void OnAboutToDestroyCanvas(CanvasController screen)

@@ -69,7 +69,7 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
     {
         _currentIdentifier = customIdentifier;
         _currentCategory = category;
-        _identifierUpdatedEventHandler?.Invoke();
+        _identifierUpdatedEventHandler?.Raise();
         Follow();
     }
 

@@ -71,7 +71,7 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
             DiscardSemaphoreInternal(semaphore);
             i--;
             if (semaphore.state == SemaphoreState.Timeout)
-                SemaphoreTimeoutEvent?.Invoke(semaphore.category, semaphore.identifier);
+                SemaphoreTimeoutEvent?.Raise(semaphore.category, semaphore.identifier);
             else
                 TellReleased(semaphore);
         }
@@ -85,7 +85,7 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
             return false;
 
         Instance.CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? Instance._timeout : timeout);
-        SemaphoreActivatedEvent?.Invoke(category, identifier);
+        SemaphoreActivatedEvent?.Raise(category, identifier);
         return true;
     }
 
@@ -137,13 +137,13 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     /// <summary>The last of a category releases the category too.</summary>
     void TellReleased(Semaphore semaphore)
     {
-        SemaphoreReleasedEvent?.Invoke(semaphore.category, semaphore.identifier);
+        SemaphoreReleasedEvent?.Raise(semaphore.category, semaphore.identifier);
         if (semaphore.identifier != 0 && !IsActive(semaphore.category))
-            SemaphoreReleasedEvent?.Invoke(semaphore.category, 0);
+            SemaphoreReleasedEvent?.Raise(semaphore.category, 0);
 
-        SemaphoreReleasedWithReasonEvent?.Invoke(semaphore.category, semaphore.identifier, semaphore.reason);
+        SemaphoreReleasedWithReasonEvent?.Raise(semaphore.category, semaphore.identifier, semaphore.reason);
         if (semaphore.identifier != 0 && !IsActive(semaphore.category))
-            SemaphoreReleasedWithReasonEvent?.Invoke(semaphore.category, 0, semaphore.reason);
+            SemaphoreReleasedWithReasonEvent?.Raise(semaphore.category, 0, semaphore.reason);
     }
 
     static void Complete(Semaphore semaphore, Reason reason) => (semaphore.state, semaphore.reason) = (SemaphoreState.Complete, reason);

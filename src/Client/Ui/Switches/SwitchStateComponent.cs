@@ -87,7 +87,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
     public void RelayClick(object obj)
     {
         if (obj != null)
-            OnClick?.Invoke(obj);
+            OnClick?.Raise(obj);
     }
 
     public void SetSelection(bool isSelected)

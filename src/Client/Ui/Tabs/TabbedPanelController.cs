@@ -28,7 +28,7 @@ public class TabbedPanelController : Behaviour
             _panels[index].IsOn = true;
             for (var i = 0; i < _panels.Length; i++)
                 _panels[i].IsOn = i == index;
-            OnTabChange?.Invoke(_panels[index], index);
+            OnTabChange?.Raise(_panels[index], index);
         }
     }
 

@@ -137,7 +137,7 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
         if (_progressText != null)
             ShowTime(_progressText, m_context.TimerType == TimerTypes.Static ? m_context.TotalDuration : m_context.RemainingTime);
         if (m_context.RemainingTime <= TimeSpan.Zero)
-            OnComplete();
+            OnComplete.Raise();
     }
 
     /// <summary>Whether the texts are due. The first call after a clear always answers yes.</summary>

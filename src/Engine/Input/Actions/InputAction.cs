@@ -68,11 +68,11 @@ public sealed class InputAction
         {
             if (now && !was)
             {
-                Performed?.Invoke(this);
+                Performed?.Raise(this);
             }
             else if (was && !now)
             {
-                Cancelled?.Invoke(this);
+                Cancelled?.Raise(this);
             }
         }
         catch (Exception e)

@@ -40,13 +40,13 @@ public sealed class KeyCapture : IDisposable
         candidates.RemoveAll(excluded.Contains);
         if (candidates.Count > 0)
         {
-            Matching?.Invoke(candidates);
+            Matching?.Raise(candidates);
         }
 
         if (candidates.Count > 0)
         {
             Dispose();
-            Completed?.Invoke(candidates[0]);
+            Completed?.Raise(candidates[0]);
         }
     }
 }

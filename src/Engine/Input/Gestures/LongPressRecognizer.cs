@@ -19,7 +19,7 @@ public sealed class LongPressRecognizer(float minDuration = 0.5f, float maxMovem
         State = GestureState.FailedOrEnded;
         if (wasRecognized)
         {
-            Completed?.Invoke(this);
+            Completed?.Raise(this);
         }
     }
 
@@ -31,5 +31,5 @@ public sealed class LongPressRecognizer(float minDuration = 0.5f, float maxMovem
         }
     }
 
-    protected override void RaiseRecognized() => Recognized?.Invoke(this);
+    protected override void RaiseRecognized() => Recognized?.Raise(this);
 }

@@ -48,7 +48,7 @@ public sealed class PanRecognizer(float minDistance = 0.5f) : GestureRecognizer
             if (State == GestureState.Possible && Tracked.Count >= MinTouches)
             {
                 State = GestureState.Began;
-                FingersDown?.Invoke(this);
+                FingersDown?.Raise(this);
             }
         }
 
@@ -85,7 +85,7 @@ public sealed class PanRecognizer(float minDistance = 0.5f) : GestureRecognizer
         }
     }
 
-    protected override void RaiseRecognized() => Recognized?.Invoke(this);
+    protected override void RaiseRecognized() => Recognized?.Raise(this);
 
     private void End()
     {
@@ -94,7 +94,7 @@ public sealed class PanRecognizer(float minDistance = 0.5f) : GestureRecognizer
         State = GestureState.FailedOrEnded;
         if (wasMoving)
         {
-            Completed?.Invoke(this);
+            Completed?.Raise(this);
         }
     }
 }

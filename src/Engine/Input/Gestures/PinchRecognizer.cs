@@ -54,11 +54,11 @@ public sealed class PinchRecognizer(float minDistance = 0) : GestureRecognizer
         State = GestureState.FailedOrEnded;
         if (wasMoving)
         {
-            Completed?.Invoke(this);
+            Completed?.Raise(this);
         }
     }
 
-    protected override void RaiseRecognized() => Recognized?.Invoke(this);
+    protected override void RaiseRecognized() => Recognized?.Raise(this);
 
     private float Distance() => Vector2.Distance(Tracked[0].Position, Tracked[1].Position);
 }

@@ -63,5 +63,5 @@ public sealed class SwipeRecognizer(
 
     protected override void TouchesEnded(IReadOnlyList<Touch> touches) => State = GestureState.FailedOrEnded;
 
-    protected override void RaiseRecognized() => Recognized?.Invoke(this);
+    protected override void RaiseRecognized() => Recognized?.Raise(this);
 }

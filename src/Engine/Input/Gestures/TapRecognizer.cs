@@ -25,5 +25,5 @@ public sealed class TapRecognizer(float maxDuration = 0.5f, float maxMovement = 
                 : GestureState.FailedOrEnded;
     }
 
-    protected override void RaiseRecognized() => Recognized?.Invoke(this);
+    protected override void RaiseRecognized() => Recognized?.Raise(this);
 }

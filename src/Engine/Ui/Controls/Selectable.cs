@@ -142,6 +142,6 @@ public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, 
             }
         }
 
-        StateChanged?.Invoke(state);
+        StateChanged?.Raise(state);
     }
 }

@@ -234,7 +234,7 @@ public class Label : Graphic, ILayoutElement
 
         if (Fonts.Layouter.Layout(drawn.Layout, text, Style, UiTransform!.Size))
         {
-            LayoutChanged?.Invoke(this);
+            LayoutChanged?.Raise(this);
         }
     }
 

@@ -13,7 +13,7 @@ public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T> where T : class
     {
         if (!base.Add(thing))
             return false;
-        OnItemAddedToSet?.Invoke(thing);
+        OnItemAddedToSet?.Raise(thing);
         return true;
     }
 
@@ -21,9 +21,9 @@ public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T> where T : class
     {
         if (!base.Remove(thing))
             return false;
-        OnItemRemovedFromSet?.Invoke(thing);
+        OnItemRemovedFromSet?.Raise(thing);
         return true;
     }
 
-    public override void Reset() => OnResetSet?.Invoke();
+    public override void Reset() => OnResetSet?.Raise();
 }

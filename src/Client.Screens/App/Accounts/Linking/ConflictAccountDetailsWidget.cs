@@ -38,5 +38,5 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
         OnClick(_keepButton, OnKeep);
     }
 
-    void OnKeep() => Chosen?.Invoke(Context);
+    void OnKeep() => Chosen?.Raise(Context);
 }

@@ -40,9 +40,9 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
         _helpButton.SceneObject.SetActive(Support is { IsAvailable: true });
     }
 
-    void OnConfirm() => Confirmed?.Invoke(Context);
+    void OnConfirm() => Confirmed?.Raise(Context);
 
-    void OnCancel() => Cancelled?.Invoke();
+    void OnCancel() => Cancelled?.Raise();
 
     /// <summary>Whoever helps sees which accounts it is about.</summary>
     void OnHelp()

@@ -50,7 +50,7 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
         OnClick(_okButton, OnOk);
     }
 
-    void OnOk() => Read?.Invoke(Context);
+    void OnOk() => Read?.Raise(Context);
 
     bool OnBack()
     {

@@ -61,7 +61,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
         if (HasSceneAsset)
         {
             _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource!);
-            OnSceneInstanceSet?.Invoke();
+            OnSceneInstanceSet?.Raise();
             if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
                 CameraController.CameraController.SetFrameProvider(provider, clearNextTransition: true);
         }

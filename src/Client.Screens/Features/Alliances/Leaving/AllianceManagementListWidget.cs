@@ -33,5 +33,5 @@ public class AllianceManagementListWidget : Widget<AllianceManagementListWidgetC
 
     protected override void ClearWidgetData() => _button.Clicked.Remove(OnClicked);
 
-    void OnClicked() => m_context.OnClick?.Invoke();
+    void OnClicked() => m_context.OnClick?.Raise();
 }

@@ -105,6 +105,6 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     {
         _shown = (_shown + step + m_context.Length) % m_context.Length;
         RefreshAppearance();
-        FleetChosenEvent?.Invoke(m_context[_shown]);
+        FleetChosenEvent?.Raise(m_context[_shown]);
     }
 }

@@ -45,7 +45,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     {
         _assignButton.OverrideInteractable(chosen is FleetPlayerData { HasShip: true } fleet && !ReferenceEquals(fleet, m_context.CurrentFleet));
         if (index >= 0)
-            ShipSelectedEvent?.Invoke((chosen as FleetPlayerData)?.Ship);
+            ShipSelectedEvent?.Raise((chosen as FleetPlayerData)?.Ship);
     }
 
     void HandleSortingChanged(int flags)
@@ -56,5 +56,5 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
             _selectableList.TryScrollToIndex(0, 0, 0, 0, null);
     }
 
-    void HandleItemAssigned() => ButtonAssignEvent?.Invoke();
+    void HandleItemAssigned() => ButtonAssignEvent?.Raise();
 }

@@ -24,7 +24,7 @@ public class FactionResearchProjectContext(ResearchProject researchProject)
     public void CreateContext() => Hub.ResearchManager.ResolveReferences(researchProject);
 
     /// <param name="position">Where it was asked for.</param>
-    public void ShowInfoPanel(Vector3 position) => OnInfoPanelRequestedEvent?.Invoke(researchProject, position);
+    public void ShowInfoPanel(Vector3 position) => OnInfoPanelRequestedEvent?.Raise(researchProject, position);
 
-    public void TriggerPurchaseAnimation() => OnTriggerPurchaseAnimationEvent?.Invoke();
+    public void TriggerPurchaseAnimation() => OnTriggerPurchaseAnimationEvent?.Raise();
 }

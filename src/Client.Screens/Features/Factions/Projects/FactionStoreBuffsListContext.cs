@@ -48,6 +48,6 @@ public class FactionStoreBuffsListContext
     public void OnInfoPanelRequestedEventHandler(ResearchProject project, Vector3 position)
     {
         SelectedProject = project;
-        OnInfoPanelRequestedEvent?.Invoke(position);
+        OnInfoPanelRequestedEvent?.Raise(position);
     }
 }

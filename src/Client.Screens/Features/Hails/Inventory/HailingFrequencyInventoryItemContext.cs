@@ -17,5 +17,5 @@ public sealed class HailingFrequencyInventoryItemContext(InventoryItem hailingFr
     /// <summary>What an explanation points at; null while the list doesn't show it.</summary>
     public Transform? TooltipTargetTransform { get; set; }
 
-    public void RequestPreviewPopup() => OnPreviewPopupRequestedEvent?.Invoke();
+    public void RequestPreviewPopup() => OnPreviewPopupRequestedEvent?.Raise();
 }

@@ -26,5 +26,5 @@ public class DilemmaPanelWidget : Widget<DilemmaData.DilemmaContext>
         base.OnDestroyed();
     }
 
-    void TellAccepted() => OnAcceptClicked?.Invoke(this);
+    void TellAccepted() => OnAcceptClicked?.RaiseBy(listener => listener(this));
 }

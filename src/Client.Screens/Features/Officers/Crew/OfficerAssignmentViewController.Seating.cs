@@ -153,7 +153,7 @@ public partial class OfficerAssignmentViewController
         foreach (var widget in _statGroupWidgets)
             widget.RefreshAppearance();
         if (!ReferenceEquals(captain, Staged.Captain))
-            CaptainChangedEvent?.Invoke(Staged.Captain);
+            CaptainChangedEvent?.Raise(Staged.Captain);
         CanvasContext.OnModifiedFleetModifiedEvent.Raise();
         CanvasContext.ScreenDirty = IsChanged();
     }

@@ -162,10 +162,10 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     void OnRemoveButtonClicked()
     {
         SetState(SLOT_EMPTY);
-        CommanderRemovedEvent?.Invoke();
+        CommanderRemovedEvent?.Raise();
     }
 
-    void OnInfoButtonClicked() => CommanderDetailsRequestedEvent?.Invoke();
-    void OnSkillTreeButtonClicked() => CommanderSkillTreeRequestedEvent?.Invoke();
-    void OnCommanderConfirmed() => CommanderConfirmedEvent?.Invoke();
+    void OnInfoButtonClicked() => CommanderDetailsRequestedEvent?.Raise();
+    void OnSkillTreeButtonClicked() => CommanderSkillTreeRequestedEvent?.Raise();
+    void OnCommanderConfirmed() => CommanderConfirmedEvent?.Raise();
 }

@@ -94,7 +94,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         base.OnAboutToReleaseContext();
     }
 
-    void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent?.Invoke(this);
+    void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent?.Raise(this);
 
     void HandleCommanderRemoved()
     {
@@ -108,24 +108,24 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         context.Officer = null;
         if (Tile != null)
             Tile.SetOfficer(null);
-        CrewTileEmptied?.Invoke(leaving, context.EntitySlot);
+        CrewTileEmptied?.Raise(leaving, context.EntitySlot);
     }
 
     void HandleCommanderDetailsRequested()
     {
         if (m_context != null)
-            CrewTileAssignedOfficerDetailsRequested?.Invoke(m_context.Officer);
+            CrewTileAssignedOfficerDetailsRequested?.Raise(m_context.Officer);
     }
 
     void HandleCommanderSkillTreeRequested()
     {
         if (m_context != null)
-            CrewTileAssignedOfficerSkillTreeRequested?.Invoke(m_context.Officer);
+            CrewTileAssignedOfficerSkillTreeRequested?.Raise(m_context.Officer);
     }
 
     void HandleCommanderConfirmed()
     {
         if (m_context != null)
-            CrewTileOfficerSlotted?.Invoke(m_context.Officer, m_context.EntitySlot, this);
+            CrewTileOfficerSlotted?.Raise(m_context.Officer, m_context.EntitySlot, this);
     }
 }

@@ -59,7 +59,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         : m_context.CurrentStatus == BuildStatus.UpgradeComplete ? ModuleIconState.ReadyToCollect
         : ModuleIconState.Empty;
 
-    public static void TriggerCollapseAll() => CollapseAllEventHandler?.Invoke();
+    public static void TriggerCollapseAll() => CollapseAllEventHandler?.Raise();
 
     /// <summary>A tap on the plate: opens the module, or finishes its upgrade at once.</summary>
     public void GoToModuleSection()

@@ -25,7 +25,7 @@ public class RenderTiming : Behaviour
     protected override void OnLateUpdate()
     {
         if (WarmedUp)
-            OnGPUTimeMeasured?.Invoke((float)(deltaTime * 1000));
+            OnGPUTimeMeasured?.Raise((float)(deltaTime * 1000));
         recordIndex++;
     }
 }

@@ -29,13 +29,13 @@ public sealed partial class ErrorLog : IDisposable
             known.Count++;
         else if (_errors.Count < Most)
             _errors.Add(key, new LoggedError(logString, stackTrace));
-        Changed?.Invoke();
+        Changed?.Raise();
     }
 
     public void Clear()
     {
         _errors.Clear();
-        Changed?.Invoke();
+        Changed?.Raise();
     }
 
     void Receive(LogKind kind, string text, Exception? exception)

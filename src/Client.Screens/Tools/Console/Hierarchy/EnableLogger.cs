@@ -49,7 +49,7 @@ public sealed class EnableLogger : Behaviour
             text += string.Concat(new StackTrace().GetFrames().Select(static frame => frame.GetMethod())
                 .Where(static method => method?.DeclaringType?.Namespace?.StartsWith("Vantro", StringComparison.Ordinal) == true && method.DeclaringType != typeof(EnableLogger))
                 .Select(static method => $"\n  by {method!.DeclaringType!.Name}.{method.Name}"));
-        Changed(text);
+        Changed.Raise(text);
     }
 
     static string PrintParent(Transform at) => at.Parent != null ? $"{PrintParent(at.Parent)}/{at.Name}" : at.Name;

@@ -28,6 +28,6 @@ public static class TrafficLog
         if (Kept.Count == Most)
             Kept.RemoveAt(0);
         Kept.Add(entry);
-        Changed?.Invoke();
+        Changed?.Raise();
     }
 }

@@ -67,7 +67,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
     public string SetTemplateId(int id)
     {
         _currentTemplateId = id;
-        OnCurrentTemplateChanged?.Invoke();
+        OnCurrentTemplateChanged?.Raise();
         return $"On Template Changed id: {id}";
     }
 
@@ -80,7 +80,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
             _templates[known] = model;
         else
             Add(model, file);
-        OnTemplatesListChanged?.Invoke();
+        OnTemplatesListChanged?.Raise();
         return $"Template Created at: {file}";
     }
 
@@ -98,7 +98,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         var isRenamed = _templates[_currentTemplateId].templateName != model.templateName;
         (_templates[_currentTemplateId], _filesPath[_currentTemplateId]) = (model, file);
         if (isRenamed)
-            OnTemplatesListChanged?.Invoke();
+            OnTemplatesListChanged?.Raise();
         return "File Saved";
     }
 
@@ -114,7 +114,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         const string gone = "The file no longer exists, reloading list of files";
         Engine.Log.Warning(gone);
         LoadAllFiles();
-        OnTemplatesListChanged?.Invoke();
+        OnTemplatesListChanged?.Raise();
         return gone;
     }
 
@@ -128,7 +128,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         _templates.RemoveAt(_currentTemplateId);
         _filesPath.RemoveAt(_currentTemplateId);
         _currentTemplateId = _templates.Count == 0 ? -1 : Math.Max(0, _currentTemplateId - 1);
-        OnTemplatesListChanged?.Invoke();
+        OnTemplatesListChanged?.Raise();
         if (_templates.Count > 0)
             SetTemplateId(_currentTemplateId);
         return $"The file {file} was deleted";

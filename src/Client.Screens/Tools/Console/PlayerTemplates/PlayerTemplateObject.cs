@@ -25,5 +25,5 @@ public abstract class PlayerTemplateObject : Behaviour
     public abstract void SetValue(PlayerTemplateModel model);
     public abstract object RetrieveData();
 
-    protected void TellOfChange() => OnValueChanged?.Invoke();
+    protected void TellOfChange() => OnValueChanged?.Raise();
 }

@@ -69,7 +69,7 @@ public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, I
 
         index = value;
         Show();
-        IndexChangedEvent?.Invoke(value);
+        IndexChangedEvent?.Raise(value);
     }
 
     void Show()

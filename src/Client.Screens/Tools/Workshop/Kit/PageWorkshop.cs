@@ -8,5 +8,5 @@ public sealed class PageWorkshop : ViewController<object>, IScreenConfigStateSet
 {
     public event Action<ScreenSection>? DidChangeState;
 
-    public void Turn(ScreenSection page) => DidChangeState?.Invoke(page);
+    public void Turn(ScreenSection page) => DidChangeState?.Raise(page);
 }

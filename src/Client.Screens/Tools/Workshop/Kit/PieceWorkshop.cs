@@ -53,7 +53,7 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
         set
         {
             _state = value;
-            OnStateChanged?.Invoke(value);
+            OnStateChanged?.Raise(value);
         }
     }
 

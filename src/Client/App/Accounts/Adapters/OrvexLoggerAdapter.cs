@@ -103,7 +103,7 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
     {
         _history.Add(level, message);
         RefreshLog();
-        LogUpdatedEvent?.Invoke(level, message);
+        LogUpdatedEvent?.Raise(level, message);
     }
 
     /// <summary>Details in brackets step back.</summary>

@@ -14,7 +14,7 @@ public class DebugLoggerAdapter : ILoggerAdapter
 
     public void LogMessage(LogLevel level, string message)
     {
-        LogUpdatedEvent?.Invoke(level, message);
+        LogUpdatedEvent?.Raise(level, message);
         Log.Write(level.ToLogKind(), message);
     }
 }

@@ -88,7 +88,7 @@ public class LocalIPScanner : Behaviour
         if (answered)
         {
             _availableIps.Add(probe.Ip);
-            OnIPFound?.Invoke(probe.Ip);
+            OnIPFound?.Raise(probe.Ip);
         }
 
         return true;

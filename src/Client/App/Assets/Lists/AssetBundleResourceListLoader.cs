@@ -56,7 +56,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
             return;
         }
 
-        OnBegin?.Invoke(this);
+        OnBegin?.Raise(this);
         _tries.Clear();
         IsLoadInProgress = _resources.Count > 0;
         foreach (var resource in _resources)
@@ -94,7 +94,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
             return;
 
         IsLoadInProgress = false;
-        OnComplete?.Invoke(this, _resources);
+        OnComplete?.Raise(this, _resources);
     }
 
     protected override void OnDisabled() => AssetBundleManager.RemoveWillUnloadAllAssetBundlesListener(this);

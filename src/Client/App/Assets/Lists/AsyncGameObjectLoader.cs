@@ -41,7 +41,7 @@ public class AsyncGameObjectLoader : Behaviour
         }
 
         IsLoadInProgress = true;
-        OnBegin?.Invoke(this);
+        OnBegin?.Raise(this);
         _resourceListLoader.OnComplete += OnResourcesLoaded;
         _resourceListLoader.Load();
         if (!_resourceListLoader.IsLoadInProgress)
@@ -107,7 +107,7 @@ public class AsyncGameObjectLoader : Behaviour
         yield return null;
         _copying = null;
         IsLoadInProgress = false;
-        OnComplete?.Invoke(this, copies);
+        OnComplete?.Raise(this, copies);
     }
 
     void Unsubscribe()

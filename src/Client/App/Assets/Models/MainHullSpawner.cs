@@ -83,6 +83,6 @@ public class MainHullSpawner : Behaviour
             return;
 
         IsDone = true;
-        OnAllAssetsAreCreatedEvent?.Invoke(_createdObjects);
+        OnAllAssetsAreCreatedEvent?.Raise(_createdObjects);
     }
 }

@@ -122,6 +122,6 @@ public partial class LocalizationCacheDatabase
     static void Report(string operation, IOResultData result)
     {
         Debug.LogErrorFormat("LocalizationCacheDatabase:{0}() FAILURE: {1}", operation, result);
-        OnBackgroundIOError?.Invoke(result);
+        OnBackgroundIOError?.Raise(result);
     }
 }

@@ -60,7 +60,7 @@ public partial class LocalizationCacheDatabase
             }
 
             _languageCode = value;
-            OnLanguageChanged?.Invoke(value);
+            OnLanguageChanged?.Raise(value);
         }
     }
 

@@ -74,9 +74,9 @@ public abstract class AbstractResourceLoader : Behaviour
     /// <summary>Whether what was loaded isn't to be seen any more.</summary>
     protected virtual bool NeedRefresh() => false;
 
-    protected virtual void OnResourceDidCompleteLoad(AssetBundleResource resource) => OnResourceCompleteLoad?.Invoke(resource);
+    protected virtual void OnResourceDidCompleteLoad(AssetBundleResource resource) => OnResourceCompleteLoad?.Raise(resource);
 
-    protected virtual void OnResourceDidFailLoad(AssetBundleResource resource, string error) => OnResourceFailLoad?.Invoke(resource, error);
+    protected virtual void OnResourceDidFailLoad(AssetBundleResource resource, string error) => OnResourceFailLoad?.Raise(resource, error);
 
     /// <summary>The asset is about to end for everybody.</summary>
     protected virtual void OnResourceWillRelease(AssetBundleResource resource)

@@ -70,7 +70,7 @@ public class CompressedImageDownloader
         Downloads.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
         Downloads.CancelGet(_currentPath, TakePlain, Fail, Fail);
         _currentPath = null;
-        ProgressDataUpdatedEvent?.Invoke(null);
+        ProgressDataUpdatedEvent?.Raise(null);
     }
 
     void AskAnew() => DownloadImageAtPath(_currentPath!, _keepInCache);
@@ -81,7 +81,7 @@ public class CompressedImageDownloader
     {
         var progress = Downloads.DownloadOrGetObject(path, onSuccess, onFail, onFail, compressed, _keepInCache);
         if (progress != null)
-            ProgressDataUpdatedEvent?.Invoke(progress);
+            ProgressDataUpdatedEvent?.Raise(progress);
     }
 
     void TakeCompressed(string filename, Texture texture) => Take(filename, texture, true);
@@ -92,13 +92,13 @@ public class CompressedImageDownloader
     {
         _filename = filename;
         Downloads.Cleared -= AskAnew;
-        ProgressDataUpdatedEvent?.Invoke(null);
-        ImageLoadedEvent?.Invoke(texture, isCompressed);
+        ProgressDataUpdatedEvent?.Raise(null);
+        ImageLoadedEvent?.RaiseBy(listener => listener(texture, isCompressed));
     }
 
     void Fail()
     {
-        ImageLoadingFailedEvent?.Invoke();
+        ImageLoadingFailedEvent?.Raise();
         Clear();
     }
 
@@ -107,7 +107,7 @@ public class CompressedImageDownloader
         if (filename != _filename)
             return;
 
-        ImageCacheReleasedEvent?.Invoke();
+        ImageCacheReleasedEvent?.Raise();
         Clear();
     }
 }

@@ -96,18 +96,18 @@ public class ImageDownloader : Behaviour
         _rawImage.Texture = texture;
         _rawImage.Enabled = true;
         UpdateRect();
-        ImageLoadedEvent?.Invoke();
+        ImageLoadedEvent?.Raise();
     }
 
     void Fail()
     {
-        ImageLoadingFailedEvent?.Invoke();
+        ImageLoadingFailedEvent?.Raise();
         Clear();
     }
 
     void Release()
     {
-        OnImageCacheRelease?.Invoke();
+        OnImageCacheRelease?.Raise();
         Clear();
     }
 

@@ -53,7 +53,7 @@ public class ServedPicture : Behaviour
         _fetched.ImageLoadingFailedEvent += () =>
         {
             _missing = _fetched.CurrentPath;
-            Failed?.Invoke(_missing ?? "");
+            Failed?.Raise(_missing ?? "");
             Tell(false);
         };
     }
@@ -64,7 +64,7 @@ public class ServedPicture : Behaviour
     {
         IsFetched = isFetched;
         ShowOwn();
-        Changed?.Invoke();
+        Changed?.Raise();
     }
 
     void ShowOwn() => _own.SceneObject.SetActive(_ownName != "" && !IsFetched);

@@ -101,7 +101,7 @@ public class AttackArea : Behaviour
         var precision = _qteSettings!.GetPrecision(GetRotationAngle());
         Game.DamagingSystem!.Attack(precision);
         _executedAttack = true;
-        OnAttackDoneEvent?.Invoke(precision);
+        OnAttackDoneEvent?.Raise(precision);
     }
 
     public void ResetAttack() => _executedAttack = false;

@@ -13,6 +13,6 @@ public class DialPress : Behaviour, IPointerDownHandler
     public void OnPointerDown(PointerEvent e)
     {
         if (e.Button == MouseButton.Left)
-            Pressed?.Invoke();
+            Pressed?.Raise();
     }
 }

@@ -53,6 +53,6 @@ public class HealthBarEffect : Behaviour
 
         _updateHp = false;
         _hpEffect.FillAmount = _hpBar.FillAmount;
-        _healthBarUpdated?.Invoke();
+        _healthBarUpdated?.Raise();
     }
 }

@@ -61,7 +61,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     public void Clear() => _choiceHandlers.ClearContents();
 
-    public void ElementAction(int index) => OnNextObjectiveSelected?.Invoke(index);
+    public void ElementAction(int index) => OnNextObjectiveSelected?.RaiseBy(listener => listener(index));
 
     public void RequestSelect(Engine.Component element, bool simulated)
     {

@@ -40,7 +40,7 @@ public class ShipUI : Behaviour
         for (var i = 0; i < _clickPoints.Length; i++)
         {
             var point = i;
-            _listeners.Add(() => PointClicked?.Invoke(point));
+            _listeners.Add(() => PointClicked?.Raise(point));
             _clickPoints[i].SubscribeToOnClick(_listeners[i]);
         }
     }

@@ -47,5 +47,5 @@ public class BuildingFxHandle : Behaviour
 
     void OnShieldActivated(StarbaseShieldData shield) => Update();
 
-    void Update() => OnStarbaseUpdate?.Invoke();
+    void Update() => OnStarbaseUpdate?.Raise();
 }

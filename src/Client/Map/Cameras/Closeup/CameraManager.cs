@@ -93,7 +93,7 @@ public class CameraManager : Behaviour
             return;
 
         _isTransitionComplete = true;
-        OnComplete?.Invoke();
+        OnComplete?.Raise();
         if (_ultimateOrbitCamera != null && _cameraConstraints != null)
             _ultimateOrbitCamera.UpdateCameraConstraints(_cameraConstraints);
     }

@@ -85,7 +85,7 @@ public class BlendDriver : Behaviour
 
         _touchPresent = true;
         _blendRatioDelta = _multiplier * delta * Clock.Delta;
-        DidStartDragEvent?.Invoke();
+        DidStartDragEvent?.Raise();
     }
 
     void OnPinchCompleted(PinchRecognizer pinch)
@@ -95,6 +95,6 @@ public class BlendDriver : Behaviour
 
         _blendRatioDelta = 0;
         _touchPresent = false;
-        DidCompleteDragEvent?.Invoke();
+        DidCompleteDragEvent?.Raise();
     }
 }

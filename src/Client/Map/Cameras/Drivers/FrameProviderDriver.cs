@@ -30,7 +30,7 @@ public abstract class FrameProviderDriver : Behaviour
             _frameProvider = GetComponent<AbstractOrbitFrameProvider>();
     }
 
-    protected void TriggerDidStartDragEvent() => DidStartDragEvent?.Invoke();
+    protected void TriggerDidStartDragEvent() => DidStartDragEvent?.Raise();
 
-    protected void TriggerDidCompleteDragEvent() => DidCompleteDragEvent?.Invoke();
+    protected void TriggerDidCompleteDragEvent() => DidCompleteDragEvent?.Raise();
 }

@@ -42,7 +42,7 @@ public class IblBakeSystem : RuntimeSystem
         if (settings == null)
             settings = DefaultSettings == null ? SettingsAsset.Create<SkyCameraSettings>() : DefaultSettings;
 
-        OnBakeIBLStart?.Invoke();
+        OnBakeIBLStart?.Raise();
         if (GraphicsDevice.Current is { } device)
         {
             AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)");
@@ -67,7 +67,7 @@ public class IblBakeSystem : RuntimeSystem
             Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);
         }
 
-        OnBakeIBLEnd?.Invoke();
+        OnBakeIBLEnd?.Raise();
     }
 
     protected override void OnDisabled()

@@ -160,6 +160,6 @@ public class RumManager
             RumSdkController.EnableTransport(Settings.NetworkConfig);
         }
 
-        OnSettingsUpdated?.Invoke(Settings);
+        OnSettingsUpdated?.Raise(Settings);
     }
 }

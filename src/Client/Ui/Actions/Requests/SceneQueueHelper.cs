@@ -71,6 +71,6 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
         var next = _unloadedObject;
         _unloadedObject = null;
         if (next != null || _objectsQueue.TryDequeue(out next))
-            OnObjectProcessed?.Invoke(next);
+            OnObjectProcessed?.Raise(next);
     }
 }

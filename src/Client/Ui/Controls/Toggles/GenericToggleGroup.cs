@@ -47,6 +47,6 @@ public class GenericToggleGroup : Widget<GenericButtonContext[]>, IDataContextPr
     {
         var position = Array.IndexOf(_toggleWidgets, source);
         SetDefaultToggle(position);
-        ToggleElementStateChangedEvent?.Invoke(source, position);
+        ToggleElementStateChangedEvent?.Raise(source, position);
     }
 }

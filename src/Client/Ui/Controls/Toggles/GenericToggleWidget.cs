@@ -68,7 +68,7 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
     void OnClick()
     {
         SetToggle(!_toggleOn);
-        ToggleStateChangedEvent?.Invoke(this);
+        ToggleStateChangedEvent?.Raise(this);
     }
 
     void ShowText()

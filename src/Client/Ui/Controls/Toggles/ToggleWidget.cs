@@ -33,7 +33,7 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
     public void OnValueChanged(bool newValue)
     {
         if (newValue && m_context != null)
-            Selected?.Invoke(m_context.Value, m_context.Index);
+            Selected?.Raise(m_context.Value, m_context.Index);
         Tell(TogglePropertyHash, newValue);
         if (_postGameEvent && _gameEvent != null)
             _gameEvent.Post(SceneObject);

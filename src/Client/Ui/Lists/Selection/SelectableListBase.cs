@@ -128,7 +128,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public virtual void ElementAction(int index)
     {
         if (IsInData(index))
-            ElementActionTriggeredEvent?.Invoke(index, ItemAt(index));
+            ElementActionTriggeredEvent?.Raise(index, ItemAt(index));
     }
 
     public abstract void ResetSelection();

@@ -146,7 +146,7 @@ public abstract partial class OrvexLoginController : ILoginController
             return;
         Logger.Log(LogLevel.Debug, "Set current state: {0}", state);
         CurrentState = state;
-        _onStateChanged?.Invoke(state);
+        _onStateChanged?.Raise(state);
         if (state == State.Error)
         {
             OnError(error);

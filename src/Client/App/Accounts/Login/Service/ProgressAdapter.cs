@@ -28,6 +28,6 @@ public class ProgressAdapter : IProgressAdapter
         if (LoggerAdapter.CheckIfShouldLog(LogLevel.Verbose))
             LoggerAdapter.LogMessage(LogLevel.Verbose,
                 $"Progress changed totalProgress:{TotalProgress} step:{step}, stepProgress:{stepProgress}, minorStep: {progressStepMinor}");
-        ProgressChanged?.Invoke(loginType, TotalProgress, StepProgress, MajorProgressStep, MinorProgressStep);
+        ProgressChanged?.RaiseBy(listener => listener(loginType, TotalProgress, StepProgress, MajorProgressStep, MinorProgressStep));
     }
 }

@@ -132,6 +132,6 @@ public class ProtobufTraceTransport : IDisposable
             return;
 
         Debug.LogError($"[RUM] Transport errors threshold reached ({config.MaxErrors})!");
-        OnTransportErrorsThresholdReached?.Invoke();
+        OnTransportErrorsThresholdReached?.Raise();
     }
 }

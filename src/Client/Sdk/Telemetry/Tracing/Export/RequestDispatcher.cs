@@ -63,7 +63,7 @@ public class RequestDispatcher(IHttpClient httpClient)
                 break;
         }
 
-        OnRequestComplete?.Invoke(response.ResponseCode == 200);
+        OnRequestComplete?.Raise(response.ResponseCode == 200);
     }
 
     void TryAgain(HttpRequest request, string? secondsAsked)
