@@ -30,9 +30,9 @@ public sealed class RaiseAnalyzer() : WrittenCodeAnalyzer(Rule)
         }
     }
 
-    /// <summary>What "add => _field += value" names.</summary>
-    private static IEnumerable<string> FieldsBehind(AccessorListSyntax accessors) => accessors.DescendantNodes().OfType<AssignmentExpressionSyntax>()
-        .Where(static assignment => assignment.IsKind(SyntaxKind.AddAssignmentExpression)).Select(static assignment => NameOf(assignment.Left)).OfType<string>();
+    /// <summary>What "add => _field += value" names, or "add => _field = _field - value + value".</summary>
+    private static IEnumerable<string> FieldsBehind(AccessorListSyntax accessors) =>
+        accessors.DescendantNodes().OfType<AssignmentExpressionSyntax>().Select(static assignment => NameOf(assignment.Left)).OfType<string>();
 
     private static void Check(SyntaxNodeAnalysisContext context, HashSet<string> events)
     {

@@ -166,7 +166,7 @@ public partial class StarbaseManager : IActionHandler
                 return false;
 
             // The icon was gone with the tap. When nothing came of it, it is back.
-            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>(harvest => OnHarvestedEvent?.Invoke(harvest),
+            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>(harvest => OnHarvestedEvent.Raise(harvest),
                 () => module.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus)));
             return true;
         }

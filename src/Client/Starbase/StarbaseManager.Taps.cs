@@ -69,7 +69,7 @@ public partial class StarbaseManager
         switch (moduleData.GetActionStatus(ActionType.Harvest))
         {
             case ActionStatus.Disabled_Maximum:
-                OnWarehouseFullEvent?.Invoke(moduleData);
+                OnWarehouseFullEvent.Raise(moduleData);
                 RequestSectionChangeToModule(moduleData, true);
                 return NoAction;
             // Whoever is being shown the module shall see it. What it has made can wait, and would soon be there again.
@@ -84,7 +84,7 @@ public partial class StarbaseManager
 
         int Show(ActionType type, ActionStatus status)
         {
-            moduleData.VisualUpdateRequest?.Invoke(type, status);
+            moduleData.VisualUpdateRequest.Raise(type, status);
             return moduleData.GetCategoryHash(type);
         }
     }
@@ -135,7 +135,7 @@ public partial class StarbaseManager
         if (BehaviourFor(status) is { } behaviour)
             Jobs.RequestAction(job, type, -1, behaviour, null);
         else if (status == ActionStatus.InProgress && jobType != JobType.ShipScrap && IsQueueFull(jobType))
-            module.VisualUpdateRequest?.Invoke(ActionType.Upgrade, ActionStatus.InProgress);
+            module.VisualUpdateRequest.Raise(ActionType.Upgrade, ActionStatus.InProgress);
         else if (SectionSceneChangeController.IsOpen(section))
             section.Enter();
         else

@@ -125,7 +125,7 @@ public partial class StarbaseManager
 
         ModuleVisualDataLookup[id] = visualData;
         half.Modules.Add(visualData);
-        OnModuleVisualDataUpdatedEvent?.Invoke();
+        OnModuleVisualDataUpdatedEvent.Raise();
     }
 
     void OnStarbaseModulesChanged(List<int> modules)

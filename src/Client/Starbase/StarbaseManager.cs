@@ -67,13 +67,13 @@ public partial class StarbaseManager : Behaviour
     public static StarbaseManager Instance { get; private set; } = null!;
 
     /// <summary>A module was placed, or has another model.</summary>
-    public Action? OnModuleVisualDataUpdatedEvent { get; set; }
+    public HubEvent OnModuleVisualDataUpdatedEvent;
 
     /// <summary>A tap on a producer whose resource has no room left.</summary>
-    public Action<ModuleData>? OnWarehouseFullEvent { get; set; }
+    public HubEvent<ModuleData> OnWarehouseFullEvent;
 
     /// <summary>What a tap on a producer has brought.</summary>
-    public Action<StarbaseService.HarvestEventArgs>? OnHarvestedEvent { get; set; }
+    public HubEvent<StarbaseService.HarvestEventArgs> OnHarvestedEvent;
 
     /// <summary>The modules that stand, by their ids.</summary>
     public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = new();

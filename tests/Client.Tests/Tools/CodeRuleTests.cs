@@ -137,6 +137,7 @@ public sealed class CodeRuleTests
     [InlineData("Told?.Invoke(); if (Hit != null) Hit(3);", "Told", "Hit")]
     [InlineData("this.Told!.Invoke();", "Told")]
     [InlineData("_behind?.Invoke();", "_behind")]
+    [InlineData("_once?.Invoke();", "_once")]
     public async Task AnEventIsToldSoThatEveryListenerHearsIt(string line, params string[] bare)
     {
         var faults = await FaultsOf(new RaiseAnalyzer(), $$"""
@@ -144,10 +145,33 @@ public sealed class CodeRuleTests
             class Ship
             {
                 event Action? Told; event Action<int>? Hit; event Func<bool>? Asked; event Action Kept { add => _behind += value; remove => _behind -= value; }
-                Action? _behind, _given;
+                event Action HeldOnce { add => _once = _once - value + value; remove => _once -= value; }
+                Action? _behind, _once, _given;
                 void Now() { }
                 void Tell() { {{line}} }
             }
+            """);
+        Assert.Equal(bare, faults.Select(static fault => fault.Split('\'')[1]));
+    }
+
+    [Theory]
+    [InlineData("fleet.Moved += Look; fleet.Allowed += Look; fleet.Asked += () => true; fleet.Count += 1; _own += Look; fleet.Left = Look;")]
+    [InlineData("fleet.Left += Look;", "Left")]
+    [InlineData("fleet.Given += Look; fleet.Given -= Look;", "Given")]
+    [InlineData("new List<Fleet>()[0].Left += Look;", "Left")]
+    public async Task OthersOnlyJoinWhatIsAnEvent(string line, params string[] bare)
+    {
+        var faults = await FaultsOf(new JoinAnalyzer(), $$"""
+            using System;
+            using System.Collections.Generic;
+            class JoinableAttribute(string why) : Attribute { public string Why => why; }
+            class Fleet
+            {
+                public event Action? Moved; public Action? Left; public Func<bool>? Asked; public Action? Given { get; set; } public int Count;
+                [Joinable("told by Raise")] public Action? Allowed;
+                void Move() => Moved?.Invoke();
+            }
+            class Map { Action? _own; void Look() { } void Show(Fleet fleet) { {{line}} } }
             """);
         Assert.Equal(bare, faults.Select(static fault => fault.Split('\'')[1]));
     }

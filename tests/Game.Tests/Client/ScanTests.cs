@@ -57,12 +57,12 @@ public sealed class ScanTests : IDisposable
         Assert.False(_bench.Shows("PreScanTargetWidget/health"));
         var harm = hostile.DeployedFleet.Ships[hostile.Ship!.Id].Attributes;
         harm![(int)ClientModifierType.ShipShieldDamage] = float.MaxValue;
-        hostile.OnGameDataUpdated!();
+        hostile.OnGameDataUpdated.Raise();
         Assert.True(_bench.Shows("PreScanTargetWidget/health"));
         _bench.Pass(0.2f);
         Assert.Equal(hand, Hand());
         harm.Remove((int)ClientModifierType.ShipShieldDamage);
-        hostile.OnGameDataUpdated();
+        hostile.OnGameDataUpdated.Raise();
         _bench.Pass(0.2f);
         Assert.Equal(hand, Hand());
 

@@ -17,7 +17,7 @@ public class SafeAction : SafeCallbacks<Action>
     {
         DropUnbound();
         for (var i = 0; i < Count; i++)
-            this[i]();
+            this[i].Raise();
     }
 }
 
@@ -36,7 +36,7 @@ public class SafeAction<T> : SafeCallbacks<Action<T>>
     {
         DropUnbound();
         for (var i = 0; i < Count; i++)
-            this[i](t);
+            this[i].Raise(t);
     }
 }
 
@@ -55,6 +55,6 @@ public class SafeAction<T1, T2> : SafeCallbacks<Action<T1, T2>>
     {
         DropUnbound();
         for (var i = 0; i < Count; i++)
-            this[i](t1, t2);
+            this[i].Raise(t1, t2);
     }
 }

@@ -7,7 +7,7 @@ namespace Vantro.Client.Core;
 
 /// <summary>
 /// Callbacks that may be added and removed while they run. Those whose object is missing or destroyed are
-/// dropped before each call, static functions among them. An error of a callback goes to the caller.
+/// dropped before each call, static functions among them.
 /// </summary>
 public abstract class SafeCallbacks<TCallback> where TCallback : Delegate
 {
@@ -24,6 +24,7 @@ public abstract class SafeCallbacks<TCallback> where TCallback : Delegate
 
     /// <summary>Setting it adds a callback, so that both = and += do. Reading it gives none.</summary>
     [DisallowNull]
+    [Joinable("Each is called by Raise.")]
     public TCallback? Callback
     {
         get => null;

@@ -92,7 +92,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     {
         Write(GetOrCreate(type), id, showBreadcrumb ? New | Breadcrumb : New);
         if (showBreadcrumb)
-            _breadcrumbChangedInternal?.Invoke(type, id, true);
+            _breadcrumbChangedInternal?.Raise(type, id, true);
         NewRaised.Raise(type, id);
     }
 
@@ -101,7 +101,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         var items = GetOrCreate(type);
         items.TryGetValue(id, out var flags);
         Write(items, id, flags | Breadcrumb);
-        _breadcrumbChangedInternal?.Invoke(type, id, true);
+        _breadcrumbChangedInternal?.Raise(type, id, true);
     }
 
     public bool IsKnown(NewFlagType type, long id, out bool isNew) => TryGetFlag(type, id, New, out isNew);
@@ -115,9 +115,9 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             return;
 
         Write(items, id, flags & ~(clearBreadcrumb ? New | Breadcrumb : New));
-        _newClearedInternal?.Invoke(type, id);
+        _newClearedInternal?.Raise(type, id);
         if (clearBreadcrumb)
-            _breadcrumbChangedInternal?.Invoke(type, id, false);
+            _breadcrumbChangedInternal?.Raise(type, id, false);
     }
 
     public void ClearBreadcrumb(NewFlagType type, long id)
@@ -131,7 +131,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         if (!items.TryGetValue(id, out var flags))
             return;
         Write(items, id, flags & ~Breadcrumb);
-        _breadcrumbChangedInternal?.Invoke(type, id, false);
+        _breadcrumbChangedInternal?.Raise(type, id, false);
     }
 
     public IEnumerator<KeyValuePair<long, int>>? GetItemsInCategory(NewFlagType type)
@@ -192,7 +192,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             {
                 category.ItemFlags.TryAdd(id, isNew ? New | Breadcrumb : 0);
                 if (isNew)
-                    _breadcrumbChangedInternal?.Invoke((NewFlagType)type, id, true);
+                    _breadcrumbChangedInternal?.Raise((NewFlagType)type, id, true);
             }
 
             category.Items.Clear();

@@ -1,12 +1,12 @@
-using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
 /// <summary>Tells the real time between two frames.</summary>
 public class FrameTimer : Behaviour
 {
-    public static Action<float>? OnFrameTimeMeasured;
+    public static HubEvent<float> OnFrameTimeMeasured;
 
     float timeLastFrame;
 
@@ -15,7 +15,7 @@ public class FrameTimer : Behaviour
     protected override void OnUpdate()
     {
         var now = (float)Clock.RealTime;
-        OnFrameTimeMeasured?.Invoke(now - timeLastFrame);
+        OnFrameTimeMeasured.Raise(now - timeLastFrame);
         timeLastFrame = now;
     }
 }

@@ -28,7 +28,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
         _currentShieldHP = new StarbaseShielHPData(this);
     }
 
-    public Action? OnUpdate { get; set; }
+    public event Action? OnUpdate;
     public AllianceProfile AllianceProfile { get; }
 
     /// <summary>The id of the alliance.</summary>
@@ -49,7 +49,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
         set
         {
             _detailedScanData = value;
-            OnUpdate?.Invoke();
+            OnUpdate?.Raise();
         }
     }
 

@@ -17,10 +17,10 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     const int Unset = -1;
 
     /// <summary>A search by words has found something, though the alliances themselves aren't here yet.</summary>
-    public static Action? OnRetrieveAllianceListProfilesSuccess;
+    public static HubEvent OnRetrieveAllianceListProfilesSuccess;
 
     /// <summary>A search by words has found nothing, or, with false, has failed.</summary>
-    public static Action<bool>? OnRetrieveAllianceListProfilesFail;
+    public static HubEvent<bool> OnRetrieveAllianceListProfilesFail;
 
     List<Bundle>? _contributionChestBundles;
     Bundle? _combinedContributionChestBundle;
@@ -155,7 +155,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        OnRetrieveAllianceListProfilesSuccess = null;
+        OnRetrieveAllianceListProfilesSuccess = default;
         LookupPlayers.Clear();
         MatchingAlliances.Clear();
         (_contributionChestBundles, _combinedContributionChestBundle) = (null, null);
@@ -172,17 +172,17 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     {
         if (ids.Count > 0)
         {
-            OnRetrieveAllianceListProfilesSuccess?.Invoke();
+            OnRetrieveAllianceListProfilesSuccess.Raise();
             UpdateMatchingAllianceDetails(ids, callbackContainer);
         }
         else
         {
-            OnRetrieveAllianceListProfilesFail?.Invoke(true);
+            OnRetrieveAllianceListProfilesFail.Raise(true);
             callbackContainer?.OnError?.Invoke(null);
         }
     }, error =>
     {
-        OnRetrieveAllianceListProfilesFail?.Invoke(false);
+        OnRetrieveAllianceListProfilesFail.Raise(false);
         callbackContainer?.OnError?.Invoke(error);
     });
 

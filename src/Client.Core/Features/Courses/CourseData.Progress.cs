@@ -231,7 +231,7 @@ public partial class CourseData
             return false;
 
         _isInWarpCharge = false;
-        DeployedFleet?.OnGameDataUpdated?.Invoke();
+        DeployedFleet?.OnGameDataUpdated.Raise();
         return true;
     }
 }

@@ -40,7 +40,7 @@ public partial class FleetPlayerData
         var sorted = _notifications.OrderByDescending(static other => Array.IndexOf(NotificationPriority, other.Type)).ToList();
         _notifications.Clear();
         _notifications.AddRange(sorted);
-        _notificationAdded?.Invoke();
+        OnNotificationAdded.Raise();
     }
 
     public void RemoveNotification(FleetNotificationType type) => _notifications.RemoveAll(notification => notification.Type == type);

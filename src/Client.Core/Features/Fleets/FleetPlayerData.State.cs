@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -16,14 +17,13 @@ public partial class FleetPlayerData
     CargoHoldData? _cargoHoldData;
     ArmadaAttack? _armadaAttack;
     ActionTypeMask _enabledActionTypes;
-    Action<int>? _armadaReactivityTriggered;
     bool _needsStateEvaluation;
     bool _triggerChangeStateEvent;
     bool _triggerChangeShipsEvent;
     bool _canCancelWarp;
 
     /// <summary>Gets the flags of the armada that the fleet takes part in.</summary>
-    public event Action<int> ArmadaAttackReactivityTriggeredEvent { add => _armadaReactivityTriggered = _armadaReactivityTriggered - value + value; remove => _armadaReactivityTriggered -= value; }
+    public HubEvent<int> ArmadaAttackReactivityTriggeredEvent;
 
     public FleetState CurrentState { get; private set; }
     public FleetState PreviousState { get; private set; }
@@ -319,14 +319,14 @@ public partial class FleetPlayerData
     {
         var (hasStateChanged, haveShipsChanged) = (_triggerChangeStateEvent, _triggerChangeShipsEvent);
         ClearEvents();
-        if (hasStateChanged && _stateChanged != null)
+        if (hasStateChanged && OnStateChangedEvent.Count > 0)
         {
-            _stateChanged();
+            OnStateChangedEvent.Raise();
             DirtyFlagsObservable.TriggerReactiveEvent();
         }
 
         if (haveShipsChanged)
-            _shipsChanged?.Invoke();
+            OnShipsChangedEvent.Raise();
     }
 
     /// <summary>Whether its ship has a drill, and one that is good enough for a mine of this grade.</summary>
@@ -366,5 +366,5 @@ public partial class FleetPlayerData
         return DeployedState.HasValue ? FleetState.IdleInSpace : FleetState.Docked;
     }
 
-    void OnArmadaUpdated(int flags) => _armadaReactivityTriggered?.Invoke(flags);
+    void OnArmadaUpdated(int flags) => ArmadaAttackReactivityTriggeredEvent.Raise(flags);
 }

@@ -5,6 +5,7 @@ using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -16,11 +17,9 @@ public partial class FleetPlayerData
     List<StatusCounter> _statusCounters = [];
     StatusEffect? _cloakingData;
     TimerDataContext? _combatTimer;
-    Action? _statusEffectsUpdated;
-    Action? _countersUpdated;
 
-    public event Action StatusEffectsUpdatedEvent { add => _statusEffectsUpdated = _statusEffectsUpdated - value + value; remove => _statusEffectsUpdated -= value; }
-    public event Action CountersUpdatedEvent { add => _countersUpdated = _countersUpdated - value + value; remove => _countersUpdated -= value; }
+    public HubEvent StatusEffectsUpdatedEvent;
+    public HubEvent CountersUpdatedEvent;
 
     /// <summary>The one that joined last.</summary>
     public ITimerData? Timer => _timers.LastOrDefault();
@@ -79,14 +78,14 @@ public partial class FleetPlayerData
             activatedAbilityService?.ClearStatusEffects(ID);
         else if (_cloakingData == null)
             activatedAbilityService?.UpdateRemovedStatusEffects(_statusEffects, fleetId);
-        _statusEffectsUpdated?.Invoke();
+        StatusEffectsUpdatedEvent.Raise();
         return true;
     }
 
     public bool UpdateCounters(IList<StatusCounter>? statusCounters)
     {
         _statusCounters = [.. statusCounters ?? []];
-        _countersUpdated?.Invoke();
+        CountersUpdatedEvent.Raise();
         return true;
     }
 

@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -27,9 +28,6 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     UserProfile? _user;
     Ship? _ship;
     List<long> _activatedAbilityIds = [];
-    Action? _stateChanged;
-    Action? _shipsChanged;
-    Action? _notificationAdded;
 
     public FleetPlayerData(long id, int drydockId, int fleetIndex, UserProfile? user, ResourcesService resourcesService, WaveDefenseService waveDefenseService)
     {
@@ -52,14 +50,9 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         UpdateCargoHold();
     }
 
-    /// <summary>A handler is held once.</summary>
-    public event Action OnStateChangedEvent { add => _stateChanged = _stateChanged - value + value; remove => _stateChanged -= value; }
-
-    /// <inheritdoc cref="OnStateChangedEvent"/>
-    public event Action OnShipsChangedEvent { add => _shipsChanged = _shipsChanged - value + value; remove => _shipsChanged -= value; }
-
-    /// <inheritdoc cref="OnStateChangedEvent"/>
-    public event Action OnNotificationAdded { add => _notificationAdded = _notificationAdded - value + value; remove => _notificationAdded -= value; }
+    public HubEvent OnStateChangedEvent;
+    public HubEvent OnShipsChangedEvent;
+    public HubEvent OnNotificationAdded;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 

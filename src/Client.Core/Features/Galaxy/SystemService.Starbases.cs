@@ -64,7 +64,7 @@ public partial class SystemService
             bool wasShielded = starbase.Shielded;
             timer.Tick(Clock.Delta);
             if (starbase.Shielded != wasShielded)
-                starbase.OnUpdate?.Invoke();
+                starbase.TellUpdate();
         }
     }
 

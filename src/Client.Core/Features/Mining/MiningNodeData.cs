@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -19,7 +19,7 @@ public class MiningNodeData
         }
     }
 
-    public Action? OnNodesUpdatedEvent { get; set; }
+    public HubEvent OnNodesUpdatedEvent;
 
     /// <summary>The last record.</summary>
     public MiningNode Node { get; private set; }
@@ -85,5 +85,5 @@ public class MiningNodeData
 
     public bool ContainsSlot(long slotID) => MiningSlots.Exists(slot => slot.ID == slotID);
 
-    public void FireUpdatedEvent() => OnNodesUpdatedEvent?.Invoke();
+    public void FireUpdatedEvent() => OnNodesUpdatedEvent.Raise();
 }

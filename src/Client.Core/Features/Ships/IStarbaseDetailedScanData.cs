@@ -5,6 +5,6 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A station that keeps its latest detailed scan.</summary>
 public interface IStarbaseDetailedScanData
 {
-    Action? OnUpdate { get; set; }
+    event Action? OnUpdate;
     StarbaseDetailedScan? DetailedScanData { get; set; }
 }

@@ -58,11 +58,11 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     /// <summary>What pays for not waiting.</summary>
     public static ResourceData? InstantBuildResourceDataReference { get; set; }
 
-    public Action<ActionType, ActionStatus>? VisualUpdateRequest { get; set; }
-    public Action<ModuleData>? OnBuildStatusChanged { get; set; }
-    public Action<ModuleData>? OnModuleUpgraded { get; set; }
-    public Action<Job>? ModuleDataSpeedupJobCostChanged { get; set; }
-    public Action? CooldownTriggered { get; set; }
+    public HubEvent<ActionType, ActionStatus> VisualUpdateRequest;
+    public HubEvent<ModuleData> OnBuildStatusChanged;
+    public HubEvent<ModuleData> OnModuleUpgraded;
+    public HubEvent<Job> ModuleDataSpeedupJobCostChanged;
+    public HubEvent CooldownTriggered;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     public BuffData?[]? Buffs { get; set; }
@@ -99,7 +99,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
             if (_status == value)
                 return;
             (PreviousStatus, _status) = (_status, value);
-            OnBuildStatusChanged?.Invoke(this);
+            OnBuildStatusChanged.Raise(this);
             OnModuleDataStateChanged.Raise(this);
         }
     }
@@ -157,7 +157,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
     public void TriggerUpgrade()
     {
-        OnModuleUpgraded?.Invoke(this);
+        OnModuleUpgraded.Raise(this);
         OnModuleUpgradedStatic.Raise(this);
     }
 

@@ -35,7 +35,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     public static Ceasefire? CurrentCeaseFire { get; set; }
 
     /// <summary>Called after each change.</summary>
-    public Action? OnUpdate { get; set; }
+    public event Action? OnUpdate;
 
     /// <summary>No other station of this run has it.</summary>
     public long ID { get; }
@@ -67,7 +67,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
         set
         {
             _detailedScanData = value;
-            OnUpdate?.Invoke();
+            TellUpdate();
         }
     }
 
@@ -89,7 +89,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
     {
         Move(address, point, planetId);
         _ceasefireBrokenAt = ceasefireBrokenAt ?? _ceasefireBrokenAt;
-        OnUpdate?.Invoke();
+        TellUpdate();
     }
 
     public bool UpdateQuickScanData(QuickScanStarbaseData data)
@@ -97,9 +97,11 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
         QuickScanData = data;
         RefreshHull();
         ShieldData = data?.StarbaseShieldData;
-        OnUpdate?.Invoke();
+        TellUpdate();
         return true;
     }
+
+    internal void TellUpdate() => OnUpdate?.Raise();
 
     /// <summary>Tells nobody.</summary>
     public void UpdateShieldData(StarbaseShieldData? data) => ShieldData = data;

@@ -24,12 +24,12 @@ public partial class StarbaseService
             id => callbackContainer?.OnSuccess?.Invoke(id),
             error =>
             {
-                _didFailModuleUpgradeRequest?.Invoke(module, level);
+                DidFailModuleUpgradeRequestEvent.Raise(module, level);
                 callbackContainer?.OnError?.Invoke(error);
             }), () =>
         {
             LinkJob(GetModuleData(module));
-            _didCompleteModuleUpgradeRequest?.Invoke(module, level, instant);
+            DidCompleteModuleUpgradeRequestEvent.Raise(module, level, instant);
             return module;
         });
     }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -21,9 +20,6 @@ public partial class StarbaseService : StationService
     /// <summary>The module that asks for levels of officers.</summary>
     const int OfficerModule = 72;
 
-    static Action<int, int, bool>? _didCompleteModuleUpgradeRequest;
-    static Action<int, int>? _didFailModuleUpgradeRequest;
-
     Starbase _playerStarbase = new();
     StarbaseData? _playerStarbaseData;
     StarbaseDetailedData? _starbaseDetailedData;
@@ -31,17 +27,9 @@ public partial class StarbaseService : StationService
     public StarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
 
     /// <summary>Module, level, and whether it was bought at once.</summary>
-    public static event Action<int, int, bool> DidCompleteModuleUpgradeRequestEvent
-    {
-        add => _didCompleteModuleUpgradeRequest = _didCompleteModuleUpgradeRequest - value + value;
-        remove => _didCompleteModuleUpgradeRequest -= value;
-    }
+    public static HubEvent<int, int, bool> DidCompleteModuleUpgradeRequestEvent;
 
-    public static event Action<int, int> DidFailModuleUpgradeRequestEvent
-    {
-        add => _didFailModuleUpgradeRequest = _didFailModuleUpgradeRequest - value + value;
-        remove => _didFailModuleUpgradeRequest -= value;
-    }
+    public static HubEvent<int, int> DidFailModuleUpgradeRequestEvent;
 
     /// <summary>The station on the map; null before the first sync.</summary>
     public StarbaseData? PlayerStarbaseData
@@ -121,7 +109,7 @@ public partial class StarbaseService : StationService
         (_playerStarbase, _playerStarbaseData, _starbaseDetailedData) = (new Starbase(), null, null);
         (_resourceProducers, _shieldData, _relocationContext) = (null, null, new TimerDataContext(0));
         ModuleData.InstantBuildResourceDataReference = null;
-        (_didCompleteModuleUpgradeRequest, _didFailModuleUpgradeRequest) = (null, null);
+        (DidCompleteModuleUpgradeRequestEvent, DidFailModuleUpgradeRequestEvent) = (default, default);
         ListenToPushes();
     }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 using Google.Protobuf.Collections;
 using Vantro.OrvexServer.Events;
@@ -8,18 +7,12 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A star that players defend together against waves of hostiles: what awaits them there, and how far they are.</summary>
 public class WaveDefenseData
 {
-    Action? _statusUpdatedDelegate;
-
     public WaveDefenseData(GalaxyNode node, WaveDefenseSystem record) =>
         (GalaxyNode, SystemId, ChallengeId, Status) = (node, record.SystemId, record.ChallengeId, (WaveDefenseStatus)record.Status);
 
     public WaveDefenseData(GalaxyNode node, WaveDefenseJSON record) => (GalaxyNode, SystemId, ChallengeId, Status) = (node, record.SystemId, record.ChallengeId, record.Status);
 
-    public event Action StatusUpdatedEvent
-    {
-        add => _statusUpdatedDelegate = _statusUpdatedDelegate - value + value;
-        remove => _statusUpdatedDelegate -= value;
-    }
+    public HubEvent StatusUpdatedEvent;
 
     public long Id => SystemId;
     public long SystemId { get; private set; }
@@ -58,7 +51,7 @@ public class WaveDefenseData
         TriggerStatusUpdatedEvent();
     }
 
-    public void TriggerStatusUpdatedEvent() => _statusUpdatedDelegate?.Invoke();
+    public void TriggerStatusUpdatedEvent() => StatusUpdatedEvent.Raise();
 
     public void UpdateWaveDefenseChallenge(WaveDefenseChallenge? challenge)
     {

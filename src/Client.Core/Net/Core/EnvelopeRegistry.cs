@@ -57,8 +57,8 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         if (json.Count == 0 || _backgroundStarter == null)
             return TakeJson(reply, json.ConvertAll(ReadJson));
         var worker = new VantroThread();
-        worker.OnDoWork += (object? _, ref object? results) => results = json.ConvertAll(ReadJson);
-        worker.OnCompleteByCallerContext += results =>
+        worker.OnDoWork = (object? _, ref object? results) => results = json.ConvertAll(ReadJson);
+        worker.OnCompleteByCallerContext = results =>
         {
             // Nobody above hears of a failure any more.
             try

@@ -22,8 +22,8 @@ public static class NetworkCoreEvents
         remove => stateChanged -= value;
     }
 
-    public static void TriggerGameSessionInvalidated() => sessionInvalidated?.Invoke();
+    public static void TriggerGameSessionInvalidated() => sessionInvalidated?.RaiseBy(static listener => listener());
 
     public static void TriggerPersistentStateChange(WebSocketsBase service, GSPersistentConnectionState state) =>
-        stateChanged?.Invoke(service, state);
+        stateChanged?.RaiseBy(listener => listener(service, state));
 }

@@ -58,9 +58,9 @@ public class PayloadProcessor
         var reading = new Reading(Generation);
         _readings.Enqueue(reading);
         var worker = new VantroThread();
-        worker.OnDoWork += (object? _, ref object? output) =>
+        worker.OnDoWork = (object? _, ref object? output) =>
             output = new ResponseThreadData(HandleJSONResponse(response, parserOverride), response, callback, callbackErrorHandling);
-        worker.OnCompleteByCallerContext += data =>
+        worker.OnCompleteByCallerContext = data =>
         {
             reading.Data = (ResponseThreadData?)data;
             DeliverReadings();

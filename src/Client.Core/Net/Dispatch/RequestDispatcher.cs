@@ -113,7 +113,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     public void GSModelCallback(RequestDispatcherJob<GSModelArgs> job)
     {
         GSError? error = job.Params.Error;
-        RequestDispatcherMetrics.OnParsingFinished?.Invoke(job.Response, error);
+        RequestDispatcherMetrics.OnParsingFinished.Raise(job.Response, error);
         job.Response.CallbackComplete();
         if (error != null)
             (_httpClient as IHttpClientCache)?.ForgetCachedResponse(job.Request);
@@ -158,7 +158,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
             job.Response.CallbackComplete();
             return;
         }
-        RequestDispatcherMetrics.OnParsingStarted?.Invoke(job.Response);
+        RequestDispatcherMetrics.OnParsingStarted.Raise(job.Response);
         Analyser?.AnalyseHttpResponseAndRequest(job.Response);
         _inprogressRequests.Remove(job.Request);
         if (job.Response.Error.IsError && !HasServerError(job.Response))
@@ -240,7 +240,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         // Until the answer an equal request is refused.
         _inprogressRequests.Add(job.Request);
         job.Request.IncrementCurrentRetryAndTriggerCallback();
-        RequestDispatcherMetrics.OnRepeated?.Invoke(job.Request);
+        RequestDispatcherMetrics.OnRepeated.Raise(job.Request);
         _ctx.Internals.Coroutine.StartCoroutine(ProcessRetry(job));
         return true;
     }

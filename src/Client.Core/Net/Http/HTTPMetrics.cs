@@ -1,8 +1,6 @@
-using System;
-
 namespace Vantro.Networking.Core;
 
-/// <summary>The stations of every request, for statistics. A listener that fails holds no request up.</summary>
+/// <summary>The stations of every request, for statistics.</summary>
 public static class HTTPMetrics
 {
     public delegate void RequestMetricEvent(HttpResponse response);
@@ -27,7 +25,7 @@ public static class HTTPMetrics
                 Tell(TransmissionFinished, response);
                 break;
             case HttpJobState.ResponseBuilt:
-                Tell(Publish, response);
+                Publish(response);
                 Tell(ProcessingResultStarted, response);
                 break;
             case HttpJobState.Complete:
@@ -47,15 +45,5 @@ public static class HTTPMetrics
             (int)measured.DownloadedBytes, response.Request.CurrentRetries > 0 ? 1 : 0, didTimeOut, (float)(measured.EndTime - measured.StartTime).TotalSeconds);
     }
 
-    static void Tell(RequestMetricEvent? listeners, HttpResponse response)
-    {
-        try
-        {
-            listeners?.Invoke(response);
-        }
-        catch (Exception exception)
-        {
-            Debug.LogException(exception);
-        }
-    }
+    static void Tell(RequestMetricEvent? listeners, HttpResponse response) => listeners?.RaiseBy(listener => listener(response));
 }

@@ -330,7 +330,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                 break;
             case RequestSending when IsWaitedFor && !job.IsLate && duration > StandstillSeconds:
                 job.IsLate = true;
-                RequestDispatcherMetrics.OnLate?.Invoke(job.Request);
+                RequestDispatcherMetrics.OnLate.Raise(job.Request);
                 break;
             case ResponseReceiving when IsWaitedFor ? HasStalled(job, now, StandstillSeconds) : duration > StateSeconds && HasStalled(job, now, _config.NoDownloadProgressTimeout):
                 GiveUp(job, ResponseTimeout);

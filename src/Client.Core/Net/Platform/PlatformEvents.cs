@@ -25,7 +25,7 @@ public static class PlatformEvents
 
     public static HubEvent<LogLevel, string, object[]> PlatformLogEvent;
 
-    public static void TriggerPlatformStateChange(PlatformState.PlatformStates newState) => stateChanged?.Invoke(newState);
+    public static void TriggerPlatformStateChange(PlatformState.PlatformStates newState) => stateChanged?.RaiseBy(listener => listener(newState));
     public static void TriggerNewAssetBundlesAvailableEvent() => NewAssetBundlesAvailableEvent.Raise();
     public static void TriggerPlatformConfigUpdatedEvent() => PlatformConfigUpdatedEvent.Raise();
     public static void TriggerPlatformUrlConfigUpdatedEvent(UrlConfig urlConfig) => OnPlatformUrlConfigUpdatedEvent.Raise(urlConfig);

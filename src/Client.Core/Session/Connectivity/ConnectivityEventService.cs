@@ -21,7 +21,7 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
             ConnectivityEvent.Return(group.Log.Dequeue());
 
         group.Log.Enqueue(connectivityEvent);
-        group.Handler?.Invoke(connectivityEvent);
+        group.Handler?.RaiseBy(handler => handler(connectivityEvent));
     }
 
     public void SubscribeToConnectivityData(int id, ConnectivityEventDataType dataType, ConnectivityEventHandler eventHandler) =>
@@ -57,7 +57,7 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
     {
         public const int LogLimit = 10;
 
-        public ConnectivityEventHandler? Handler;
+        [Joinable("Each is told by RaiseBy.")] public ConnectivityEventHandler? Handler;
 
         /// <summary>Oldest first. Their data goes back to the pool when they leave.</summary>
         public readonly Queue<ConnectivityEvent> Log = new(LogLimit);

@@ -10,9 +10,11 @@ public delegate void ConnectivitySubscriptionDelegate(int queueIdHash, Connectiv
 /// <summary>How well the connections do. The three fields may be called by anyone; the connectivity event service answers them.</summary>
 public static class ConnectivityEvents
 {
-    public static ConnectivityEventHandler LogEvent = delegate { };
-    public static ConnectivitySubscriptionDelegate SubscribeToConnectivityEvent = delegate { };
-    public static ConnectivitySubscriptionDelegate UnsubscribeToConnectivityEvent = delegate { };
+    const string AnswersAll = "Only the service joins: whoever calls it asks for something to be done.";
+
+    [Joinable(AnswersAll)] public static ConnectivityEventHandler LogEvent = delegate { };
+    [Joinable(AnswersAll)] public static ConnectivitySubscriptionDelegate SubscribeToConnectivityEvent = delegate { };
+    [Joinable(AnswersAll)] public static ConnectivitySubscriptionDelegate UnsubscribeToConnectivityEvent = delegate { };
 
     public static HubEvent<ConnectivityService.ConnectivityReport> ConnectivityReportUpdatedEvent;
 

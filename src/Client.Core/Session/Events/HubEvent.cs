@@ -12,7 +12,7 @@ public struct HubEvent : IHubEvent
 {
     Listeners<Action> _listeners;
 
-    readonly int IHubEvent.Count => _listeners.All.Length;
+    public readonly int Count => _listeners.All.Length;
 
     public void operator +=(Action listener) => _listeners.Join(listener);
     public void operator -=(Action listener) => _listeners.Leave(listener);
@@ -42,7 +42,7 @@ public struct HubEvent<T> : IHubEvent
 {
     Listeners<Action<T>> _listeners;
 
-    readonly int IHubEvent.Count => _listeners.All.Length;
+    public readonly int Count => _listeners.All.Length;
 
     public void operator +=(Action<T> listener) => _listeners.Join(listener);
     public void operator -=(Action<T> listener) => _listeners.Leave(listener);
@@ -72,7 +72,7 @@ public struct HubEvent<T1, T2> : IHubEvent
 {
     Listeners<Action<T1, T2>> _listeners;
 
-    readonly int IHubEvent.Count => _listeners.All.Length;
+    public readonly int Count => _listeners.All.Length;
 
     public void operator +=(Action<T1, T2> listener) => _listeners.Join(listener);
     public void operator -=(Action<T1, T2> listener) => _listeners.Leave(listener);
@@ -102,7 +102,7 @@ public struct HubEvent<T1, T2, T3> : IHubEvent
 {
     Listeners<Action<T1, T2, T3>> _listeners;
 
-    readonly int IHubEvent.Count => _listeners.All.Length;
+    public readonly int Count => _listeners.All.Length;
 
     public void operator +=(Action<T1, T2, T3> listener) => _listeners.Join(listener);
     public void operator -=(Action<T1, T2, T3> listener) => _listeners.Leave(listener);

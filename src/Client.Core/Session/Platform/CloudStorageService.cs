@@ -214,7 +214,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
             if (request is GetRequest && response.Error.Is(HTTPClientError.HTTPClientErrorCode.ResponseTimeout) && request.CurrentRetries < request.MaxRetries)
             {
                 request.IncrementCurrentRetryAndTriggerCallback();
-                RequestDispatcherMetrics.OnRepeated?.Invoke(request);
+                RequestDispatcherMetrics.OnRepeated.Raise(request);
                 Execute(operation, request, callbacks, isSuccess, readResult);
                 return;
             }

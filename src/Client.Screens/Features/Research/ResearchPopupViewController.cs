@@ -178,7 +178,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         var mights = ResearchProjectUtils.GetAllMilitaryMightsByLevel(project);
         var rows = Enumerable.Range(1, project.MaxLevel).Select(level => new BuffUpgradeData(project.Buffs.FirstOrDefault() ?? new BuffData(0, level, project.MaxLevel),
             new MilitaryMightUpgradeData(project.GetMilitaryMightOnLevel(level), 0, mights), project.IsMaxLevel)).ToList();
-        _allLevelStatsContainer.AllContentAdded -= OnInfoLevelsListCreated;
         _allLevelStatsContainer.AllContentAdded += OnInfoLevelsListCreated;
         _allLevelStatsContainer.ClearAndGenerateContents(this, rows);
     }

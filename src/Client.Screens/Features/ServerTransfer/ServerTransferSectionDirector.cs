@@ -18,8 +18,7 @@ public class ServerTransferSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var context = ServerTransferManager.Instance.GetServerTransferContext(false, false);
-        context.OnBackButtonClicked -= OnBackButtonClickedHandler;
-        context.OnBackButtonClicked += OnBackButtonClickedHandler;
+        context.OnBackButtonClicked = OnBackButtonClickedHandler;
         _context = context;
         base.OnSectionEnterActivate(status, storage, ref answer);
         return true;
@@ -29,7 +28,7 @@ public class ServerTransferSectionDirector : SectionDirectorLoadAndShow
     {
         storage.SetState(MySectionId, _context);
         if (_context is ServerTransferContext context)
-            context.OnBackButtonClicked -= OnBackButtonClickedHandler;
+            context.OnBackButtonClicked = null;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 

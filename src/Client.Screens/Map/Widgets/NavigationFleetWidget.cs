@@ -122,7 +122,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
         if (_subscribed is { } former)
         {
             former.OnGameDataUpdated -= UpdateData;
-            former.OnAllianceDataUpdated -= UpdateData;
             former.OnQuickScanDataUpdated -= UpdateData;
             former.OnMtaDataUpdated -= UpdateMtaInfo;
             if (former.User != null)
@@ -134,7 +133,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             return;
 
         fleet.OnGameDataUpdated += UpdateData;
-        fleet.OnAllianceDataUpdated += UpdateData;
         fleet.OnQuickScanDataUpdated += UpdateData;
         fleet.OnMtaDataUpdated += UpdateMtaInfo;
         if (fleet.User != null)

@@ -94,8 +94,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         InitializeAllUpgradeDataWithMilitaryMight();
         OnBuildStatusChanged(Module);
         UpdateMultiLevelStatWidget(false);
-        Module.OnBuildStatusChanged = Module.OnBuildStatusChanged - OnBuildStatusChanged + OnBuildStatusChanged;
-        Module.OnModuleUpgraded = Module.OnModuleUpgraded - OnModuleUpgradedEventHandler + OnModuleUpgradedEventHandler;
+        Module.OnBuildStatusChanged += OnBuildStatusChanged;
+        Module.OnModuleUpgraded += OnModuleUpgradedEventHandler;
         FollowJob();
         RefreshCanvasResourceList();
         _infoWidget.Present(this, Module);

@@ -54,7 +54,7 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
             _button.SubscribeToEvent(AttemptAction);
         if (_floatyContainer != null && m_context.ContainerScale != default)
             _floatyContainer.Transform.LocalScale = m_context.ContainerScale;
-        Module.VisualUpdateRequest = Module.VisualUpdateRequest - HandleVisualUpdateRequest + HandleVisualUpdateRequest;
+        Module.VisualUpdateRequest += HandleVisualUpdateRequest;
         Module.DirtyFlagsObservable.Subscribe(OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);
     }
 

@@ -15,11 +15,8 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
         if (_viewportClipper != null)
             _viewportClipper.Enabled = Station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         base.AboutToShow();
-        Station.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
         Station.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
-        Station.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
         Station.OnWarehouseFullEvent += ShowWarehouseFullPopUp;
-        Station.OnHarvestedEvent -= ShowHarvest;
         Station.OnHarvestedEvent += ShowHarvest;
     }
 

@@ -1,18 +1,15 @@
 using System;
 using System.Linq;
 using System.Runtime.CompilerServices;
+using Vantro.Client.Core;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
-/// <summary>What the manager announces. A handler of an event that outlives the session is held once.</summary>
+/// <summary>What the manager announces.</summary>
 public partial class AssetBundleManager
 {
     static readonly ConditionalWeakTable<WillUnloadAllAssetBundlesListener, object?> WillUnloadAllListeners = new();
-
-    static Action<AssetBundleManager>? _onDidInitialize;
-    static Action<AssetBundleLoadOperation>? _didAssetBundleLoadOperationComplete;
-    static Action<ushort, bool>? _willUnloadAssetBundle;
 
     /// <summary>The bundle's id, and whether it comes over the network.</summary>
     public static event Action<ushort, bool>? DidAssetBundleDownloadBeginEvent;
@@ -23,25 +20,11 @@ public partial class AssetBundleManager
     public static event Action<AssetBundleLoadOperation>? DidAssetBundleLoadOperationErrorEvent;
     public static event Action<AssetBundleLoadOperation>? OnAssetBundleLoadOperationProgressEvent;
 
-    public static event Action<AssetBundleManager> OnDidInitializeEvent
-    {
-        add => _onDidInitialize = _onDidInitialize - value + value;
-        remove => _onDidInitialize -= value;
-    }
+    public static HubEvent<AssetBundleManager> OnDidInitializeEvent;
 
     /// <summary>Raised for every load, whether it went well or not.</summary>
-    public static event Action<AssetBundleLoadOperation> DidAssetBundleLoadOperationCompleteEvent
-    {
-        add => _didAssetBundleLoadOperationComplete = _didAssetBundleLoadOperationComplete - value + value;
-        remove => _didAssetBundleLoadOperationComplete -= value;
-    }
-
-    public static event Action<ushort, bool> WillUnloadAssetBundleEvent
-    {
-        add => _willUnloadAssetBundle = _willUnloadAssetBundle - value + value;
-        remove => _willUnloadAssetBundle -= value;
-    }
-
+    public static HubEvent<AssetBundleLoadOperation> DidAssetBundleLoadOperationCompleteEvent;
+    public static HubEvent<ushort, bool> WillUnloadAssetBundleEvent;
     public static HubEvent OnBulkDownloadCompleteEvent;
 
     public static void TriggerBulkDownloadCompleteEvent() => OnBulkDownloadCompleteEvent.Raise();
@@ -55,27 +38,13 @@ public partial class AssetBundleManager
 
     public static void RemoveWillUnloadAllAssetBundlesListener(WillUnloadAllAssetBundlesListener listener) => WillUnloadAllListeners.Remove(listener);
 
-    internal static void TellProgress(AssetBundleLoadOperation operation) => Tell(OnAssetBundleLoadOperationProgressEvent, operation);
-
-    /// <summary>A handler that throws keeps nothing from the others.</summary>
-    internal static void Tell<T>(Action<T>? handlers, T argument)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Guarded(() => handler(argument));
-    }
-
-    static void Tell<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Guarded(() => handler(first, second));
-    }
+    internal static void TellProgress(AssetBundleLoadOperation operation) => OnAssetBundleLoadOperationProgressEvent?.Raise(operation);
 
     static void TriggerWillUnloadAllAssetBundlesEvent()
     {
         var listeners = WillUnloadAllListeners.Select(entry => entry.Key).ToArray();
         WillUnloadAllListeners.Clear();
-        foreach (var listener in listeners)
-            Guarded(listener.OnWillUnloadAllAssetBundles);
+        OneByOne.Do(listeners, "when the asset bundles went", static listener => listener.OnWillUnloadAllAssetBundles());
     }
 
     static void ForgetListenersOfSession()
@@ -84,17 +53,5 @@ public partial class AssetBundleManager
         DidAssetBundleDownloadCompleteEvent = null;
         DidAssetBundleLoadOperationErrorEvent = null;
         OnAssetBundleLoadOperationProgressEvent = null;
-    }
-
-    static void Guarded(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception exception)
-        {
-            Debug.LogException(exception);
-        }
     }
 }

@@ -104,7 +104,7 @@ public partial class AssetBundleManager : Behaviour
         {
             foreach (var bundle in AssetBundleMasterIndexObject.AssetBundles.Where(bundle => bundle is { LoadedInMemory: true, BootStrapLoad: false }))
             {
-                Tell(_willUnloadAssetBundle, bundle.ID, true);
+                WillUnloadAssetBundleEvent.Raise(bundle.ID, true);
                 bundle.ReleaseAssetBundle(unloadAssets: true);
             }
 
@@ -125,12 +125,12 @@ public partial class AssetBundleManager : Behaviour
     {
         _bundleLoader.Update();
         foreach (var bundle in _bundleLoader.StartedLoads.ToArray())
-            Tell(DidAssetBundleDownloadBeginEvent, bundle.ID, bundle.Force || bundle is { IsCached: false, PreBundled: false });
+            DidAssetBundleDownloadBeginEvent?.Raise(bundle.ID, bundle.Force || bundle is { IsCached: false, PreBundled: false });
         foreach (var (bundle, error) in _bundleLoader.CompletedLoads.ToArray())
         {
             if (error != null)
                 Debug.LogError(error);
-            Tell(DidAssetBundleDownloadCompleteEvent, bundle.ID, error);
+            DidAssetBundleDownloadCompleteEvent?.Raise(bundle.ID, error);
         }
 
         _assetLoader.Update(mayStart: !IsBlockingAsyncLoad);
@@ -171,12 +171,12 @@ public partial class AssetBundleManager : Behaviour
                 _tracker.TakeBack(bundle, failed.Key);
             if (operation.FailedBundle == null)
                 Debug.LogError("[ASSET BUNDLE] " + operation.Error);
-            Tell(DidAssetBundleLoadOperationErrorEvent, operation);
+            DidAssetBundleLoadOperationErrorEvent?.Raise(operation);
         }
 
         operation.TellCompleted();
-        Tell(_didAssetBundleLoadOperationComplete, operation);
+        DidAssetBundleLoadOperationCompleteEvent.Raise(operation);
         if (operation is AssetBundleLoadMasterIndexOperation && Initialized)
-            Tell(_onDidInitialize, this);
+            OnDidInitializeEvent.Raise(this);
     }
 }

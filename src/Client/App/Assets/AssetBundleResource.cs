@@ -134,7 +134,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         }
 
         IsLoading = true;
-        if (StreamingLoadingScreenManager.OnAllItemAdded != null)
+        if (StreamingLoadingScreenManager.OnAllItemAdded.Count > 0)
             StreamingLoadingScreenManager.AddLoadingResource(this, true);
         AssetBundleManager.AddWillUnloadAllAssetBundlesListener(this);
         _loadOperation.Completed += OnCompleted;

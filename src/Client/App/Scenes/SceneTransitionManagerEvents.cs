@@ -1,5 +1,3 @@
-using System;
-using System.Runtime.CompilerServices;
 using Vantro.Engine;
 
 namespace Vantro.Client.SceneManagement;
@@ -9,7 +7,7 @@ public delegate void AsyncSceneProgressUpdate(string sceneName, SceneLoad operat
 public delegate void SceneRequiredAssetLoadProgress(float progress, string resourcePath);
 public delegate void SceneChangeError(string error);
 
-/// <summary>The steps of every scene change. A listener that fails is logged and ends its raise, not the change.</summary>
+/// <summary>The steps of every scene change.</summary>
 public static class SceneTransitionManagerEvents
 {
     static SceneTransitionEvent? startLoad;
@@ -70,35 +68,19 @@ public static class SceneTransitionManagerEvents
         remove => sceneChangeError -= value;
     }
 
-    public static void TriggerOnSceneStartLoad(SceneChangeRequest request) => Raise(() => startLoad?.Invoke(request));
+    public static void TriggerOnSceneStartLoad(SceneChangeRequest request) => startLoad?.RaiseBy(listener => listener(request));
 
-    public static void TriggerOnSceneEndLoad(SceneChangeRequest request) => Raise(() => endLoad?.Invoke(request));
+    public static void TriggerOnSceneEndLoad(SceneChangeRequest request) => endLoad?.RaiseBy(listener => listener(request));
 
-    public static void TriggerHideStreamingLoadingScreen(SceneChangeRequest request) =>
-        Raise(() => hideStreamingLoadingScreen?.Invoke(request), "TriggerHideLoadingScreen");
+    public static void TriggerHideStreamingLoadingScreen(SceneChangeRequest request) => hideStreamingLoadingScreen?.RaiseBy(listener => listener(request));
 
-    public static void TriggerPostHideStreamingLoadingScreen(SceneChangeRequest request) =>
-        Raise(() => postHideStreamingLoadingScreen?.Invoke(request));
+    public static void TriggerPostHideStreamingLoadingScreen(SceneChangeRequest request) => postHideStreamingLoadingScreen?.RaiseBy(listener => listener(request));
 
-    public static void TriggerOnAsyncProgressUpdate(string sceneName, SceneLoad operation) =>
-        Raise(() => asyncProgressUpdate?.Invoke(sceneName, operation));
+    public static void TriggerOnAsyncProgressUpdate(string sceneName, SceneLoad operation) => asyncProgressUpdate?.RaiseBy(listener => listener(sceneName, operation));
 
-    public static void TriggerOnRequiredAssetLoadProgress(float progress, string resourcePath) =>
-        Raise(() => requiredAssetLoadProgress?.Invoke(progress, resourcePath));
+    public static void TriggerOnRequiredAssetLoadProgress(float progress, string resourcePath) => requiredAssetLoadProgress?.RaiseBy(listener => listener(progress, resourcePath));
 
-    public static void TriggerOnRequiredAssetLoadError(string error) => Raise(() => requiredAssetLoadError?.Invoke(error));
+    public static void TriggerOnRequiredAssetLoadError(string error) => requiredAssetLoadError?.RaiseBy(listener => listener(error));
 
-    public static void TriggerOnSceneChangeError(string error) => Raise(() => sceneChangeError?.Invoke(error));
-
-    static void Raise(Action raise, [CallerMemberName] string trigger = "")
-    {
-        try
-        {
-            raise();
-        }
-        catch (Exception exception)
-        {
-            Debug.LogErrorFormat("SceneTransitionManagerEvents::{0}(): App exception occurred during event ({1})", trigger, exception);
-        }
-    }
+    public static void TriggerOnSceneChangeError(string error) => sceneChangeError?.RaiseBy(listener => listener(error));
 }

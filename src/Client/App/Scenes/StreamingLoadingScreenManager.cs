@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Vantro.Client.AssetBundles;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.SceneManagement;
 
@@ -13,9 +14,9 @@ public static class StreamingLoadingScreenManager
     static readonly List<(Func<bool> IsDone, string Message)> BlockingPredicateList = new();
     static readonly List<AssetBundleResource> AllAssetsList = new();
 
-    public static Action<AssetBundleResource>? OnBlockingItemAdded;
-    public static Action<AssetBundleResource>? OnAllItemAdded;
-    public static Action<string>? OnPredicateCompleteMessage;
+    public static HubEvent<AssetBundleResource> OnBlockingItemAdded;
+    public static HubEvent<AssetBundleResource> OnAllItemAdded;
+    public static HubEvent<string> OnPredicateCompleteMessage;
 
     public static int PredicatesAdded { get; private set; }
     public static int PredicatesCompleted { get; private set; }
@@ -42,7 +43,7 @@ public static class StreamingLoadingScreenManager
                 if (!predicate.IsDone())
                     continue;
 
-                OnPredicateCompleteMessage?.Invoke(predicate.Message);
+                OnPredicateCompleteMessage.Raise(predicate.Message);
                 PredicatesCompleted++;
                 BlockingPredicateList.Remove(predicate);
                 wasBlocked = true;
@@ -66,7 +67,7 @@ public static class StreamingLoadingScreenManager
         RequiredAssetsAdded++;
         Follow(res, OnLoadComplete, OnLoadError);
         BlockingAssetsList.Add(res);
-        OnBlockingItemAdded?.Invoke(res);
+        OnBlockingItemAdded.Raise(res);
     }
 
     public static void AddBlockingPredicate(Func<bool> predicate) => AddBlockingPredicate(predicate, "");
@@ -81,7 +82,7 @@ public static class StreamingLoadingScreenManager
     {
         Follow(res, OnAllLoadComplete, OnAllLoadError);
         AllAssetsList.Add(res);
-        OnAllItemAdded?.Invoke(res);
+        OnAllItemAdded.Raise(res);
     }
 
     public static void RemoveLoadingResource(AssetBundleResource res)

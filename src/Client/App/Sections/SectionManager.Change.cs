@@ -225,16 +225,7 @@ public partial class SectionManager
         Directors.EndSectionChange();
         _lastSectionChangeTime = (float)Clock.UnscaledTime;
         _change = null;
-
-        try
-        {
-            _onSectionChangeCompleted?.Invoke(_activationState);
-        }
-        catch (Exception exception)
-        {
-            LogCallbackException(exception, "OnSectionChangeCompletedDelegate");
-            return;
-        }
+        _onSectionChangeCompleted?.RaiseBy(listener => listener(_activationState));
 
         Bugsnag.Context = CurrentSection.ToString();
         if (CurrentSection == SectionID.Starbase_Interior)

@@ -158,7 +158,7 @@ public partial class SectionManager
     public void SetReachable(SectionID id)
     {
         _sectionsToUnload.Remove(id);
-        _onSetReachable?.Invoke(id, true, _activationState, _sectionStorage);
+        _onSetReachable?.RaiseBy(listener => listener(id, true, _activationState, _sectionStorage));
     }
 
     /// <summary>Tells the listeners after a while, unless the section becomes reachable again meanwhile.</summary>
@@ -172,7 +172,7 @@ public partial class SectionManager
             _sectionsToUnload.Add(id);
             yield return _delayBeforeSettingUnreachable;
             if (_sectionsToUnload.Remove(id))
-                _onSetReachable?.Invoke(id, false, _activationState, _sectionStorage);
+                _onSetReachable?.RaiseBy(listener => listener(id, false, _activationState, _sectionStorage));
         }
     }
 

@@ -12,6 +12,7 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.Chat;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.UI.SemaphoreManager;
@@ -79,7 +80,7 @@ public partial class AllianceStarbaseManager : IActionHandler
     }
 
     /// <summary>What a tap on a producer has brought.</summary>
-    public Action<StarbaseService.HarvestEventArgs>? OnHarvestedEvent { get; set; }
+    public HubEvent<StarbaseService.HarvestEventArgs> OnHarvestedEvent;
 
     /// <returns>The category of the lock that is up until the answer comes; -1 for none.</returns>
     public int ModuleClicked(ModuleData? moduleData, bool fromMainFloaty)
@@ -102,7 +103,7 @@ public partial class AllianceStarbaseManager : IActionHandler
             if (!HasPermissionToSpeedupJob())
                 RequestSectionChangeToModule(moduleData, true);
             else
-                moduleData.VisualUpdateRequest?.Invoke(ActionType.Upgrade, work);
+                moduleData.VisualUpdateRequest.Raise(ActionType.Upgrade, work);
             return moduleData.GetCategoryHash(ActionType.Upgrade);
         }
 
@@ -123,13 +124,13 @@ public partial class AllianceStarbaseManager : IActionHandler
         if (harvest is ActionStatus.Ready or ActionStatus.Ready_Maximum)
         {
             RequestAction(moduleData, ActionType.Harvest, -1, ActionBehaviour.Default, null);
-            moduleData.VisualUpdateRequest?.Invoke(ActionType.Harvest, ActionStatus.Ready);
+            moduleData.VisualUpdateRequest.Raise(ActionType.Harvest, ActionStatus.Ready);
             return moduleData.GetCategoryHash(ActionType.Harvest);
         }
 
         if (harvest == ActionStatus.Ready_Locked)
         {
-            moduleData.VisualUpdateRequest?.Invoke(ActionType.Harvest, harvest);
+            moduleData.VisualUpdateRequest.Raise(ActionType.Harvest, harvest);
             return moduleData.GetCategoryHash(ActionType.Harvest);
         }
 
@@ -180,7 +181,7 @@ public partial class AllianceStarbaseManager : IActionHandler
     void Harvest(ModuleData module, LockedRequest request) => AttemptToHarvest(module.ModuleID, new CallbackContainer<StarbaseService.HarvestEventArgs>(harvest =>
     {
         request.End(Reason.Success);
-        OnHarvestedEvent?.Invoke(harvest);
+        OnHarvestedEvent.Raise(harvest);
     }, request.Fail));
 
     bool Upgrade(ModuleData module, int index, ActionBehaviour behaviourMask, LockedRequest request)

@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Rig = Vantro.Client.CameraController.CameraController;
@@ -23,7 +24,7 @@ public partial class AllianceStarbaseManager
     (ModuleData Module, bool PostEvent)? _goToModule;
 
     /// <summary>A module was placed, or has another model.</summary>
-    public Action? OnModuleVisualDataUpdatedEvent { get; set; }
+    public HubEvent OnModuleVisualDataUpdatedEvent;
 
     /// <summary>More is known about it than before.</summary>
     public event Action? StationUpdatedEvent;
@@ -212,7 +213,7 @@ public partial class AllianceStarbaseManager
 
         CurrentStationIndex = index;
         LoadAndCreateCurrentStation();
-        OnModuleVisualDataUpdatedEvent?.Invoke();
+        OnModuleVisualDataUpdatedEvent.Raise();
         Rig.SetFrameProvider(isForward ? stage.LeftView : stage.RightView, false);
         do
             yield return null;
@@ -249,7 +250,7 @@ public partial class AllianceStarbaseManager
             _moduleVisualDatas.Remove(old);
         ModuleVisualDataLookup[id] = visual;
         _moduleVisualDatas.Add(visual);
-        OnModuleVisualDataUpdatedEvent?.Invoke();
+        OnModuleVisualDataUpdatedEvent.Raise();
     }
 
     void OnModuleDataStateChanged(ModuleData module)

@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.Utils;
 using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
@@ -28,11 +29,10 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
     FleetPlayerData? _currentFleet;
     FleetPlayerData? _pretendOtherFleet;
     UserProfile? _enemyUserProfile;
-    Action<int>? _updatedEventHandler;
     Action<int>? _indexChangedDelegates;
 
     /// <summary>Gets the bits of <see cref="Elements"/> that changed. A handler is held once.</summary>
-    public event Action<int> OnUpdatedEvent { add => _updatedEventHandler = _updatedEventHandler - value + value; remove => _updatedEventHandler -= value; }
+    public HubEvent<int> OnUpdatedEvent;
 
     /// <inheritdoc cref="OnUpdatedEvent"/>
     public event Action<int> IndexChangedEvent { add => _indexChangedDelegates = _indexChangedDelegates - value + value; remove => _indexChangedDelegates -= value; }
@@ -99,7 +99,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
                 return;
 
             _currentIndex = value;
-            _indexChangedDelegates?.Invoke(value);
+            _indexChangedDelegates?.Raise(value);
         }
     }
 
@@ -125,7 +125,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
         var dirty = _dirty;
         _dirty = 0;
         if (dirty != 0)
-            _updatedEventHandler?.Invoke(dirty);
+            OnUpdatedEvent.Raise(dirty);
     }
 
     void Mark(Elements element) => _dirty |= (int)(Elements.Any | element);

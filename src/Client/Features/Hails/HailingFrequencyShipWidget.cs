@@ -1,6 +1,6 @@
-using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
@@ -12,11 +12,10 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
     [Stored] VisibilityController _visibilityController = null!;
 
     HailingFrequencyVisual Visual => field ??= new HailingFrequencyVisual(this, _contentParentRectTransform);
-    Action? _animationEnded;
     float _currentShowTime;
 
-    /// <summary>There is nothing to see any more, or there never was. Each handler is held once.</summary>
-    public event Action OnAnimationEnded { add => _animationEnded = _animationEnded - value + value; remove => _animationEnded -= value; }
+    /// <summary>There is nothing to see any more, or there never was.</summary>
+    public HubEvent OnAnimationEnded;
 
     protected override void OnDidBindContext()
     {
@@ -30,7 +29,7 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
     {
         base.OnAboutToReleaseContext();
         _visibilityController.DidHideEvent -= OnHidden;
-        _animationEnded = null;
+        OnAnimationEnded = default;
         Visual.Clear();
     }
 
@@ -47,7 +46,7 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
     {
         if (!isThere)
         {
-            _animationEnded?.Invoke();
+            OnAnimationEnded.Raise();
             return;
         }
 
@@ -56,5 +55,5 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
         _visibilityController.Show();
     }
 
-    void OnHidden(IVisibilityHandler handler, object? context) => _animationEnded?.Invoke();
+    void OnHidden(IVisibilityHandler handler, object? context) => OnAnimationEnded.Raise();
 }

@@ -14,6 +14,7 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Rig = Vantro.Client.CameraController.CameraController;
 
@@ -45,14 +46,13 @@ public partial class MissionManager
 
     DialogueData? _currentDialogue;
     bool _rewardScreenHideHUD;
-    Action? _onDialogueStateReset;
 
     /// <summary>Whether the player is on the way to a place never seen before, or has just come there.</summary>
     bool IsTakingInSight => Clock.UnscaledTime < _looksUntil
         || Sections is { IsSectionChangeInProgress: true, Activation.NextSection: var next } && _allowedSections.Contains(next) && !_seen.Contains(next);
 
     /// <summary>Nobody talks any more. A listener is held once.</summary>
-    public event Action OnDialogueStateReset { add => _onDialogueStateReset = _onDialogueStateReset - value + value; remove => _onDialogueStateReset -= value; }
+    public HubEvent OnDialogueStateReset;
 
     static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
@@ -204,7 +204,7 @@ public partial class MissionManager
         if (!_rewardScreenHideHUD)
             (Gestures.IsBlocked, MissionsViewActive) = (false, false);
         SetDialogueActive(false);
-        _onDialogueStateReset?.Invoke();
+        OnDialogueStateReset.Raise();
     }
 
     /// <summary>Whether words are worth saying: whoever comes back, also from another server or after a lost connection, is told only what helps to go on, and that once. A decision waits for its words.</summary>

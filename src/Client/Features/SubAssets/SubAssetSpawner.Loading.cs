@@ -78,7 +78,7 @@ public partial class SubAssetSpawner
             yield break;
 
         ActiveState = States.Finished;
-        OnAllAssetSpawned?.Invoke();
+        OnAllAssetSpawned.Raise();
     }
 
     void Place(SpawnGroupData group, SpawnData link, SceneObject piece, bool isWanted)
@@ -96,6 +96,6 @@ public partial class SubAssetSpawner
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (link.localPosition, link.localRotation, link.localScale);
         GameObjectUtils.SetLayerRecursive(piece, group.group.SceneObject.Layer);
         piece.SetActive(true);
-        OnAssetSpawned?.Invoke(this, piece);
+        OnAssetSpawned.Raise(this, piece);
     }
 }

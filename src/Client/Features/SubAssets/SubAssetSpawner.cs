@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.SubAssets;
 
@@ -30,10 +31,10 @@ public partial class SubAssetSpawner : Behaviour
     }
 
     /// <summary>Called for each piece that was added.</summary>
-    public Action<SubAssetSpawner, SceneObject>? OnAssetSpawned { get; set; }
+    public HubEvent<SubAssetSpawner, SceneObject> OnAssetSpawned;
 
     /// <summary>Each time when no piece is on its way any more.</summary>
-    public Action? OnAllAssetSpawned { get; set; }
+    public HubEvent OnAllAssetSpawned;
 
     public States ActiveState { get; private set; }
 

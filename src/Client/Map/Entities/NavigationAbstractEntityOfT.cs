@@ -45,7 +45,7 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
         Data = data;
         SetRequiredLayer(false);
         DidBindData();
-        _dataUpdated?.Invoke();
+        _dataUpdated?.Raise();
         return true;
     }
 
@@ -55,7 +55,7 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
         viewData = null;
         Data = default;
         DidReleaseData();
-        _dataUpdated?.Invoke();
+        _dataUpdated?.Raise();
     }
 
     /// <summary>The former record, if any, can still be read.</summary>

@@ -281,7 +281,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     void WaitForData()
     {
-        CanvasContext.DataStateChanged -= CanvasContextDataStateChanged;
         CanvasContext.DataStateChanged += CanvasContextDataStateChanged;
     }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
@@ -8,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -24,7 +24,7 @@ public class ModuleVisualData : Behaviour
 
     StarbaseSpec? _configData;
 
-    public Action? OnRequestHarvestResources { get; set; }
+    public HubEvent OnRequestHarvestResources;
 
     public FrameProvider? ZoomCameraFrame => _zoomCameraFrame;
 
@@ -74,7 +74,7 @@ public class ModuleVisualData : Behaviour
         (marker.MaskSettings, marker.TutorialId) = (TutorialManager.Instance.ModuleMaskSettings, TutorialManager.Instance.GetModuleTutorialID(ModuleData));
     }
 
-    public void TriggerRequestResourceHarvestEffect() => OnRequestHarvestResources?.Invoke();
+    public void TriggerRequestResourceHarvestEffect() => OnRequestHarvestResources.Raise();
 
     protected override void OnCreated()
     {

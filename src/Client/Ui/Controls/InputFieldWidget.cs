@@ -83,7 +83,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     public void SetSemaphoreIdentifiers(int category, long customIdentifier)
     {
         (_currentCategory, _currentIdentifier) = (category, customIdentifier);
-        _identifierUpdated?.Invoke();
+        _identifierUpdated?.Raise();
         if (IsActiveAndEnabled)
             FollowSemaphore();
     }

@@ -33,6 +33,7 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
 
     /// <summary>The preference by which the player turns the box off for good; empty for a box that always comes.</summary>
     [Stored] public string EnabledPrefKey = "";
+    [Joinable("Who shows an error goes on behind the answer. The box calls each by Raise.")]
     public Action<MessageBox.ButtonResult>? OnSelection;
     public Action? OnBackButton;
     public Action? OnExit;

@@ -164,14 +164,14 @@ public partial class MessageBoxViewController
 
     void OnExitClick()
     {
-        m_context.OnExit?.Invoke();
+        m_context.OnExit?.Raise();
         canvasController.Hide();
     }
 
     void Answer(Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents sound, bool hides)
     {
         _isAnswered = true;
-        m_context.OnSelection?.Invoke(_result);
+        m_context.OnSelection?.Raise(_result);
         sound.Post();
         SemaphoreCategory.Post();
         if (hides)

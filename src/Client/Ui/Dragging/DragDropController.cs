@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -14,12 +15,12 @@ public class DragDropController : Behaviour, IDragDropController
     /// <summary>Whether items may change their places within group B.</summary>
     [Stored] public bool CanRearrangeSlotsB = true;
 
-    public Action<DropSlot, DragableItem, DropSlot?>? OnAcceptedItemIntoSlotsA;
-    public Action<DropSlot, DragableItem, DropSlot?>? OnAcceptedItemIntoSlotsB;
-    public Action<DropSlot, DragableItem>? OnRejectedItemIntoSlotsA;
-    public Action<DropSlot, DragableItem>? OnRejectedItemIntoSlotsB;
+    public HubEvent<DropSlot, DragableItem, DropSlot?> OnAcceptedItemIntoSlotsA;
+    public HubEvent<DropSlot, DragableItem, DropSlot?> OnAcceptedItemIntoSlotsB;
+    public HubEvent<DropSlot, DragableItem> OnRejectedItemIntoSlotsA;
+    public HubEvent<DropSlot, DragableItem> OnRejectedItemIntoSlotsB;
 
-    public Action<DragableItem>? OnDropNotInASlot;
+    public HubEvent<DragableItem> OnDropNotInASlot;
 
     /// <summary>Objects whose children are the slots.</summary>
     [Stored] Transform _slotsATransform = null!;
@@ -46,8 +47,8 @@ public class DragDropController : Behaviour, IDragDropController
     public bool CantRearrangeSlotsB(DropSlot slot, DragableItem item) =>
         CanRearrangeSlotsB || !_slotsB.Contains(slot) || item.ParentSlot == null || !_slotsB.Contains(item.ParentSlot);
 
-    public void AcceptedItemIntoSlotsA(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsA?.Invoke(slot, item, oldSlot);
-    public void AcceptedItemIntoSlotsB(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsB?.Invoke(slot, item, oldSlot);
+    public void AcceptedItemIntoSlotsA(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsA.Raise(slot, item, oldSlot);
+    public void AcceptedItemIntoSlotsB(DropSlot slot, DragableItem item, DropSlot? oldSlot) => OnAcceptedItemIntoSlotsB.Raise(slot, item, oldSlot);
     public void RejectedItemIntoSlotsA(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsA, slot, item);
     public void RejectedItemIntoSlotsB(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsB, slot, item);
 
@@ -57,8 +58,8 @@ public class DragDropController : Behaviour, IDragDropController
 
     public void DropNotInASlot(DragableItem item)
     {
-        if (OnDropNotInASlot != null)
-            OnDropNotInASlot(item);
+        if (OnDropNotInASlot.Count > 0)
+            OnDropNotInASlot.Raise(item);
         else
             item.ResetPosition();
     }
@@ -67,10 +68,10 @@ public class DragDropController : Behaviour, IDragDropController
     {
     }
 
-    static void Reject(Action<DropSlot, DragableItem>? listeners, DropSlot slot, DragableItem item)
+    static void Reject(in HubEvent<DropSlot, DragableItem> listeners, DropSlot slot, DragableItem item)
     {
-        if (listeners != null)
-            listeners(slot, item);
+        if (listeners.Count > 0)
+            listeners.Raise(slot, item);
         else
             item.ResetPosition();
     }

@@ -1,9 +1,9 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -14,7 +14,7 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
     static readonly Color Closed = new(1, 0.51f, 0.47f);
 
     /// <summary>Two ships have changed their places: these.</summary>
-    public Action<int, int> OnFleetReconfigured = static (_, _) => { };
+    public HubEvent<int, int> OnFleetReconfigured;
 
     /// <summary>Holds all slots and handles.</summary>
     [Stored] SceneObject _dragDropParent = null!;
@@ -119,7 +119,7 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
         var (oldItem, newItem) = (from.GetComponentInChildren<DraggableItem3D>()!, to.GetComponentInChildren<DraggableItem3D>()!);
         SwitchDraggerPositions(oldItem, newItem);
         to.DropAccepted = true;
-        OnFleetReconfigured(newItem.TransformToChange.SiblingIndex, oldItem.TransformToChange.SiblingIndex);
+        OnFleetReconfigured.Raise(newItem.TransformToChange.SiblingIndex, oldItem.TransformToChange.SiblingIndex);
     }
 
     public void SwitchDraggerPositions(DraggableItem3D oldDragItem3d, DraggableItem3D newDragItem3d)

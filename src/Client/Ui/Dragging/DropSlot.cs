@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -12,11 +13,11 @@ public class DropSlot : Behaviour, IDropHandler
     public Func<DropSlot, DragableItem, bool>? VerifyItemAllowed;
 
     /// <summary>The slot, its new item, and the slot that the item comes from.</summary>
-    public Action<DropSlot, DragableItem, DropSlot?> OnItemAccepted = static (_, _, _) => { };
-    public Action<DropSlot, DragableItem> OnItemRejected = static (_, _) => { };
+    public HubEvent<DropSlot, DragableItem, DropSlot?> OnItemAccepted;
+    public HubEvent<DropSlot, DragableItem> OnItemRejected;
 
     /// <summary>Called for each change, also when the slot becomes empty.</summary>
-    public Action<DropSlot, DragableItem?> OnItemSet = static (_, _) => { };
+    public HubEvent<DropSlot, DragableItem?> OnItemSet;
 
     /// <summary>Where the item lies; the slot itself if there is none.</summary>
     [Stored(Optional = true)] Transform? _container;
@@ -55,7 +56,7 @@ public class DropSlot : Behaviour, IDropHandler
                 value.Transform.Position = place;
             }
 
-            OnItemSet(this, value);
+            OnItemSet.Raise(this, value);
         }
     }
 
@@ -68,7 +69,7 @@ public class DropSlot : Behaviour, IDropHandler
         item.JustDroppedOnSlot = true;
         if (VerifyItemAllowed == null || !Allows(this, item) || _dragableItem != null && !CanSwapWith(item, _dragableItem))
         {
-            OnItemRejected(this, item);
+            OnItemRejected.Raise(this, item);
             return;
         }
 
@@ -79,8 +80,8 @@ public class DropSlot : Behaviour, IDropHandler
         DragableItem = item;
         item.Transform.LocalRotation = Quaternion.Identity;
         if (displaced != null && other != null)
-            OnItemAccepted(other, displaced, this);
-        OnItemAccepted(this, item, other);
+            OnItemAccepted.Raise(other, displaced, this);
+        OnItemAccepted.Raise(this, item, other);
     }
 
     /// <summary>An item that comes from no slot leaves no place for the other one.</summary>

@@ -1,9 +1,9 @@
-using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.HUD;
 
@@ -31,15 +31,11 @@ public class HudVisibilityController : Behaviour
     /// <summary>A tap elsewhere closes the panel.</summary>
     [Stored] OverridableBool _collapseOnTouch;
 
-    Action<object?>? _aboutToShowPanel;
-    Action<object?>? _didShowPanel;
-    Action<object?>? _aboutToHidePanel;
-    Action<object?>? _didHidePanel;
 
-    public event Action<object?> AboutToShowPanelEvent { add => _aboutToShowPanel = _aboutToShowPanel - value + value; remove => _aboutToShowPanel -= value; }
-    public event Action<object?> DidShowPanelEvent { add => _didShowPanel = _didShowPanel - value + value; remove => _didShowPanel -= value; }
-    public event Action<object?> AboutToHidePanelEvent { add => _aboutToHidePanel = _aboutToHidePanel - value + value; remove => _aboutToHidePanel -= value; }
-    public event Action<object?> DidHidePanelEvent { add => _didHidePanel = _didHidePanel - value + value; remove => _didHidePanel -= value; }
+    public HubEvent<object?> AboutToShowPanelEvent;
+    public HubEvent<object?> DidShowPanelEvent;
+    public HubEvent<object?> AboutToHidePanelEvent;
+    public HubEvent<object?> DidHidePanelEvent;
 
     public HUDElements Element => _hudElement;
     public RectTransform? Body => _body;
@@ -151,8 +147,8 @@ public class HudVisibilityController : Behaviour
             AnalyticsSystem.PostTap(name, _visibilityController.VisibilityState.ToString(), "VisibilityButton");
     }
 
-    void OnAboutToShow(IVisibilityHandler panel, object? context) => _aboutToShowPanel?.Invoke(context);
-    void OnDidShow(IVisibilityHandler panel, object? context) => _didShowPanel?.Invoke(context);
-    void OnAboutToHide(IVisibilityHandler panel, object? context) => _aboutToHidePanel?.Invoke(context);
-    void OnDidHide(IVisibilityHandler panel, object? context) => _didHidePanel?.Invoke(context);
+    void OnAboutToShow(IVisibilityHandler panel, object? context) => AboutToShowPanelEvent.Raise(context);
+    void OnDidShow(IVisibilityHandler panel, object? context) => DidShowPanelEvent.Raise(context);
+    void OnAboutToHide(IVisibilityHandler panel, object? context) => AboutToHidePanelEvent.Raise(context);
+    void OnDidHide(IVisibilityHandler panel, object? context) => DidHidePanelEvent.Raise(context);
 }

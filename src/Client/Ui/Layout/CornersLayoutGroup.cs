@@ -34,10 +34,10 @@ public class CornersLayoutGroup : Behaviour, IRefreshHandler, ISceneComponent
 
     public void RefreshAppearance()
     {
-        _aboutToRefresh?.Invoke(this);
+        _aboutToRefresh?.Raise(this);
         for (var i = 0; i < Math.Min(m_container.Instances.Count, m_playerCorners.Length); i++)
             AttachAnchors((RectTransform)m_container.Instances[i].Transform, m_playerCorners[i]);
-        _didRefresh?.Invoke(this);
+        _didRefresh?.Raise(this);
     }
 
     public void AttachAnchors(RectTransform element, Corner ancorCorner)

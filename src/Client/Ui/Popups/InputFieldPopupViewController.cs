@@ -180,15 +180,15 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
             return;
         }
 
-        m_context.OnConfirmed?.Invoke(_outputText);
+        m_context.OnConfirmed?.Raise(_outputText);
         if (m_context.TextSuggestionListContext is { } suggestions)
-            m_context.OnSuggestionsConfirmed?.Invoke(_outputText, suggestions.SuggestionIndices);
+            m_context.OnSuggestionsConfirmed?.Raise(_outputText, suggestions.SuggestionIndices);
         canvasController.Hide();
     }
 
     void Close()
     {
-        m_context.OnClosed?.Invoke();
+        m_context.OnClosed?.Raise();
         canvasController.Hide();
     }
 }

@@ -35,6 +35,7 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
     public HubEvent OnTitleLocaleUpdatedEvent;
 
     public GenericButtonContext? ButtonContext { get; set; }
+    [Joinable("The popup closes behind what its feature does. The back button calls each by Raise.")]
     public Action? OnBackButtonClicked { get; set; }
 
     public LocaleTextContext? TitleLocaleContext

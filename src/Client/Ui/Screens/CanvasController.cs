@@ -288,13 +288,13 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     /// <param name="childToRefresh">Null for the whole screen.</param>
     public void RefreshAppearance(SceneObject? childToRefresh)
     {
-        _aboutToRefreshEventDelegates?.Invoke(this);
+        _aboutToRefreshEventDelegates?.Raise(this);
         var handlers = new List<IRefreshHandler>();
         (childToRefresh != null ? childToRefresh : SceneObject).GetComponentsInChildren(handlers, true);
         foreach (var handler in handlers)
             if (!ReferenceEquals(handler, this) && Alive.IsAlive(handler))
                 handler.RefreshAppearance();
-        _didRefreshEventDelegates?.Invoke(this);
+        _didRefreshEventDelegates?.Raise(this);
     }
 
     public bool ResetFocus()

@@ -21,9 +21,9 @@ public class ParallaxScrollerPanel : Behaviour
     protected override void OnEnabled()
     {
         if (_smartScrollerGrid != null)
-            _smartScrollerGrid.OnContentUpdated = _smartScrollerGrid.OnContentUpdated - RecalculateDimension + RecalculateDimension;
+            _smartScrollerGrid.OnContentUpdated += RecalculateDimension;
         if (_smartScroller != null)
-            _smartScroller.OnContentUpdated = _smartScroller.OnContentUpdated - RecalculateDimension + RecalculateDimension;
+            _smartScroller.OnContentUpdated += RecalculateDimension;
         _scrollRect.Changed.Add(UpdatePosition);
     }
 

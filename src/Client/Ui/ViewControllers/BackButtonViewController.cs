@@ -96,7 +96,7 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
             SectionManager.GoBack();
         else if (_backBehaviour == BackBehaviour.HideCanvas)
             canvasController.Hide();
-        CanvasContext?.OnBackButtonClicked?.Invoke();
+        CanvasContext?.OnBackButtonClicked?.Raise();
     }
 
     bool HasFocus()

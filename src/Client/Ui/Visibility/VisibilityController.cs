@@ -150,7 +150,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         _asked = VisibilityState.Visible;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.EntryPoint = entryPoint;
-        _aboutToShowEventDelegates?.Invoke(this, null);
+        _aboutToShowEventDelegates?.Raise(this, null);
         _visibilityInfo.TriggerShow();
         _selectableInfo.Selected = true;
         EvaluateTransitions();
@@ -168,7 +168,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         _asked = VisibilityState.Hidden;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.ExitPoint = exitPoint;
-        _aboutToHideEventHandler?.Invoke(this, null);
+        _aboutToHideEventHandler?.Raise(this, null);
         _visibilityInfo.TriggerHide();
         _selectableInfo.Selected = false;
         EvaluateTransitions();
@@ -209,9 +209,9 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         {
             _isInTransition = _state is VisibilityState.Show or VisibilityState.Hide;
             if (_state == VisibilityState.Hidden)
-                _didHideEventHandler?.Invoke(this, null);
+                _didHideEventHandler?.Raise(this, null);
             else if (_state == VisibilityState.Visible)
-                _didShowEventHandler?.Invoke(this, null);
+                _didShowEventHandler?.Raise(this, null);
         }
 
         var refresh = default(AnimatorStateInfo);

@@ -80,12 +80,12 @@ public abstract class SerializableWidget<T> : IWidget<T>
 
     public void RefreshAppearance()
     {
-        _aboutToRefreshEventDelegates?.Invoke(this);
+        _aboutToRefreshEventDelegates?.Raise(this);
         if (m_context is not null)
             SetWidgetData();
         else
             ClearWidgetData();
-        _didRefreshEventDelegates?.Invoke(this);
+        _didRefreshEventDelegates?.Raise(this);
     }
 
     protected virtual void ClearWidgetData()

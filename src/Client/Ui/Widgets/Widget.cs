@@ -81,8 +81,8 @@ public abstract class Widget : Behaviour, IWidget
     protected void RaiseAboutToRefresh()
     {
         IsUndrawn = false;
-        _aboutToRefreshEventHandler?.Invoke(this);
+        _aboutToRefreshEventHandler?.Raise(this);
     }
 
-    protected void RaiseDidRefresh() => _didRefreshEventHandler?.Invoke(this);
+    protected void RaiseDidRefresh() => _didRefreshEventHandler?.Raise(this);
 }

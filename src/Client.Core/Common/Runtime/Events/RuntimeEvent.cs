@@ -4,59 +4,59 @@ namespace Vantro.Client.Core;
 
 public class RuntimeEvent : RuntimeEventAsset
 {
-    public Action? MonoListeners;
+    public event Action? MonoListeners;
 
     public void Raise()
     {
         RaiseListeners();
-        MonoListeners?.Invoke();
+        MonoListeners?.Raise();
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1> : RuntimeEventAsset
 {
-    public Action<T1>? MonoListeners;
+    public event Action<T1>? MonoListeners;
 
     public void Raise(T1 param1)
     {
         RaiseListeners();
-        MonoListeners?.Invoke(param1);
+        MonoListeners?.Raise(param1);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2> : RuntimeEventAsset
 {
-    public Action<T1, T2>? MonoListeners;
+    public event Action<T1, T2>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2)
     {
         RaiseListeners();
-        MonoListeners?.Invoke(param1, param2);
+        MonoListeners?.Raise(param1, param2);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2, T3> : RuntimeEventAsset
 {
-    public Action<T1, T2, T3>? MonoListeners;
+    public event Action<T1, T2, T3>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2, T3 param3)
     {
         RaiseListeners();
-        MonoListeners?.Invoke(param1, param2, param3);
+        MonoListeners?.Raise(param1, param2, param3);
     }
 }
 
 /// <inheritdoc cref="RuntimeEvent"/>
 public abstract class RuntimeEvent<T1, T2, T3, T4> : RuntimeEventAsset
 {
-    public Action<T1, T2, T3, T4>? MonoListeners;
+    public event Action<T1, T2, T3, T4>? MonoListeners;
 
     public void Raise(T1 param1, T2 param2, T3 param3, T4 param4)
     {
         RaiseListeners();
-        MonoListeners?.Invoke(param1, param2, param3, param4);
+        MonoListeners?.Raise(param1, param2, param3, param4);
     }
 }

@@ -93,7 +93,7 @@ public partial class DeploymentService : GSService
         fleet.LatestQuickScanData = result;
         if (result.Faction != null)
             fleet.FactionData = result.Faction;
-        fleet.OnQuickScanDataUpdated?.Invoke();
+        fleet.OnQuickScanDataUpdated.Raise();
     }
 
     /// <summary>Removes another fleet that is gone. The player's own leave with their list.</summary>

@@ -162,7 +162,7 @@ public partial class FleetDeployedData
         _triggerDataUpdate = false;
         _isSettled = !hasMoved && _activeCourseData == null && !isMining && _statusEffects.Count == 0;
         if (isUpdated)
-            OnGameDataUpdated?.Invoke();
+            OnGameDataUpdated.Raise();
     }
 
     /// <summary>Works a figure out, if somebody has asked for it.</summary>

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -54,10 +55,9 @@ public partial class FleetDeployedData : BaseFleet
     /// <summary>Stands in a list for a fleet that isn't known.</summary>
     FleetDeployedData(ArmadaAttack attack) => (IsFake, ActiveArmadaAttack, _ships, _hulls, _deploymentFleet) = (true, attack, [], [], new DeployedFleet());
 
-    public Action? OnGameDataUpdated { get; set; }
-    public Action? OnAllianceDataUpdated { get; set; }
-    public Action? OnMtaDataUpdated { get; set; }
-    public Action? OnQuickScanDataUpdated { get; set; }
+    public HubEvent OnGameDataUpdated;
+    public HubEvent OnMtaDataUpdated;
+    public HubEvent OnQuickScanDataUpdated;
 
     public override long ID => _deploymentFleet?.FleetId ?? 0;
     public DeployedFleetType FleetType => _deploymentFleet.FleetType;
@@ -159,7 +159,7 @@ public partial class FleetDeployedData : BaseFleet
     public void UpdateMtaNodeIdentifier(int nodeIdentifier, int mtaSize)
     {
         (MtaNodeIdentifier, MtaSize) = (nodeIdentifier, mtaSize);
-        OnMtaDataUpdated?.Invoke();
+        OnMtaDataUpdated.Raise();
     }
 
     /// <summary>A fleet that captures a mine has left its armada.</summary>

@@ -299,7 +299,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         _fleetPanelController.BindDataContext(this, fleet);
     }
 
-    void TellSelection(FleetPlayerData? fleet) => _selectedElementChanged?.Invoke(fleet?.UiOrderIndex ?? -1, fleet);
+    void TellSelection(FleetPlayerData? fleet) => _selectedElementChanged?.Raise(fleet?.UiOrderIndex ?? -1, fleet);
 
     void SetPanel(PanelState state)
     {

@@ -141,7 +141,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (m_localContext is not { } fleet)
             return;
 
-        _aboutToRefresh?.Invoke(this);
+        _aboutToRefresh?.Raise(this);
         _contextualLabel.SetIdentifierParams(StateToString(fleet));
         ShowTime(fleet);
         ShowOrders();
@@ -150,7 +150,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         ShowCargo(fleet);
         _fleetInfo.Present(this, fleet);
         _shipActionPanelLocalViewController.RefreshAppearance();
-        _didRefresh?.Invoke(this);
+        _didRefresh?.Raise(this);
     }
 
     /// <summary>The part of the text's id that tells what the fleet is doing.</summary>

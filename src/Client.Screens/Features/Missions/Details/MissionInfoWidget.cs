@@ -7,6 +7,7 @@ using Vantro.Orvex.Factions;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
@@ -47,25 +48,22 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     [Stored(Optional = true)] ImageSelector? _factionImageSelector;
     [Stored(Optional = true)] GenericButtonWidget? _dialogueButton;
 
-    Action? _toggleFavourite;
-    Action? _toggleArchive;
-    Action? _toggleDialogue;
     bool _hideInformation;
 
-    /// <summary>The player has pressed the button. A handler is held once.</summary>
-    public event Action ToggleFavouriteEvent { add => _toggleFavourite = _toggleFavourite - value + value; remove => _toggleFavourite -= value; }
+    /// <summary>The player has pressed the button.</summary>
+    public HubEvent ToggleFavouriteEvent;
 
     /// <inheritdoc cref="ToggleFavouriteEvent"/>
-    public event Action ToggleArchiveEvent { add => _toggleArchive = _toggleArchive - value + value; remove => _toggleArchive -= value; }
+    public HubEvent ToggleArchiveEvent;
 
     /// <inheritdoc cref="ToggleFavouriteEvent"/>
-    public event Action ToggleDialogueEvent { add => _toggleDialogue = _toggleDialogue - value + value; remove => _toggleDialogue -= value; }
+    public HubEvent ToggleDialogueEvent;
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void TriggerToggleFavouriteEvent() => _toggleFavourite?.Invoke();
-    public void TriggerToggleArchiveEvent() => _toggleArchive?.Invoke();
-    public void TriggerToggleDialogueEvent() => _toggleDialogue?.Invoke();
+    public void TriggerToggleFavouriteEvent() => ToggleFavouriteEvent.Raise();
+    public void TriggerToggleArchiveEvent() => ToggleArchiveEvent.Raise();
+    public void TriggerToggleDialogueEvent() => ToggleDialogueEvent.Raise();
 
     /// <summary>Nothing is chosen. It stays so until the next mission is bound.</summary>
     public void ClearMissionVisually(MissionListView view)

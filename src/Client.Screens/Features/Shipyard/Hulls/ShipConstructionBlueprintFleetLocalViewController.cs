@@ -40,9 +40,9 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
 
     public void RefreshAppearance()
     {
-        _aboutToRefresh?.Invoke(this);
+        _aboutToRefresh?.Raise(this);
         if (_summaryOverlay != null)
             _summaryOverlay.RefreshAppearance();
-        _didRefresh?.Invoke(this);
+        _didRefresh?.Raise(this);
     }
 }

@@ -99,14 +99,14 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     public void RefreshAppearance()
     {
-        _aboutToRefreshEventDelegates?.Invoke(this);
+        _aboutToRefreshEventDelegates?.Raise(this);
         foreach (var tab in Tabs)
         {
             tab.Selected = tab.Context.Category == CanvasContext?.ShopCategory;
             tab.RefreshAppearance();
         }
 
-        _didRefreshEventDelegates?.Invoke(this);
+        _didRefreshEventDelegates?.Raise(this);
     }
 
     public bool RequestSelect(IDataContextReceiver trigger, BundleGroupConfig context)

@@ -40,8 +40,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
     protected override void OnStarted()
     {
         _pendingJob.StartButton.SubscribeToEvent(HandleActionButtonClick);
-        _ongoingJob.OnCompleteClickCallback += CompleteRepair;
-        _ongoingJob.OnSpeedupClickCallback += SpeedupRepair;
+        (_ongoingJob.OnCompleteClickCallback, _ongoingJob.OnSpeedupClickCallback) = (CompleteRepair, SpeedupRepair);
         DeploymentEvents.OnPlayerFleetsUpdatedEvent += PlayerDeployedFleetsUpdatedEventHandler;
         JobEvents.UserJobsUpdatedEvent += CheckJobStatus;
         _moduleCanvas = GetComponentInParent<CanvasController>(true);

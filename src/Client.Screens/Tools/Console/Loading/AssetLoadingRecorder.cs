@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;
@@ -14,7 +15,6 @@ public class AssetLoadingRecorder : Behaviour
 {
     static Action? _forceClear;
     static Action? _forceRefresh;
-    static Action<List<AssetLoadingEntry>>? _listUpdated;
 
     readonly Dictionary<string, AssetLoadingEntry> _entriesDictionary = [];
     readonly List<AssetLoadingEntry> _entriesList = [];
@@ -23,11 +23,7 @@ public class AssetLoadingRecorder : Behaviour
     SectionID _entering;
 
     /// <summary>Once a frame, when there is something new. The list stays the recorder's.</summary>
-    public static event Action<List<AssetLoadingEntry>> OnAssetLoadingListUpdated
-    {
-        add => _listUpdated = _listUpdated - value + value;
-        remove => _listUpdated -= value;
-    }
+    public static HubEvent<List<AssetLoadingEntry>> OnAssetLoadingListUpdated;
 
     static SectionManager Sections => Hub.SectionManager;
 
@@ -49,7 +45,7 @@ public class AssetLoadingRecorder : Behaviour
     protected override void OnUpdate()
     {
         if (_dirty)
-            _listUpdated?.Invoke(_entriesList);
+            OnAssetLoadingListUpdated.Raise(_entriesList);
         _dirty = false;
     }
 

@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Log;
 using Vantro.OrvexPlatform;
+using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;
@@ -16,8 +17,6 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     const float _eventCooldown = 30;
     const int BytesPerMB = 1 << 20;
 
-    static Action<MemoryProfileSampleKey, MemoryProfileSampleValue>? _sampleRecorded;
-
     double _lastEventTime;
     long _peakNativeMeasure;
     long _previousPeakNativeMeasure;
@@ -27,11 +26,7 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
     MemorySectionReference? _memorySectionReference;
 
     /// <summary>A new peak; to developers every sample.</summary>
-    public static event Action<MemoryProfileSampleKey, MemoryProfileSampleValue> SampleRecordedEvent
-    {
-        add => _sampleRecorded = _sampleRecorded - value + value;
-        remove => _sampleRecorded -= value;
-    }
+    public static HubEvent<MemoryProfileSampleKey, MemoryProfileSampleValue> SampleRecordedEvent;
 
     public MemoryTrackingConfig MemoryTrackingConfig { get; } = new();
 
@@ -95,7 +90,7 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
         if (TakeTurn())
             SendAnalyticsEvent(key, value);
         if (_hitNewPeakMemory)
-            _sampleRecorded?.Invoke(key, value);
+            SampleRecordedEvent.Raise(key, value);
     }
 
     void OnPlatformConfigUpdatedEvent()

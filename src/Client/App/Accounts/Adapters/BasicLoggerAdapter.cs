@@ -24,7 +24,7 @@ public class BasicLoggerAdapter : ILoggerAdapter
         if (level is LogLevel.Error or LogLevel.Fatal)
             Debug.LogError(message);
         _history.Add(level, message);
-        _logUpdatedEventHandler?.Invoke(level, message);
+        _logUpdatedEventHandler?.Raise(level, message);
     }
 
     /// <summary>The whole log as rich text, the oldest first.</summary>

@@ -57,7 +57,7 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
     /// <summary>Goes on, until it is done.</summary>
     internal abstract void Update();
 
-    internal void TellCompleted() => AssetBundleManager.Tell(Completed, this);
+    internal void TellCompleted() => Completed?.Raise(this);
 
     internal void Fail(string error) => (Error, State) = (error, LoadOperationState.Error);
 

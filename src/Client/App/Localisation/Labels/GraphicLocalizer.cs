@@ -100,9 +100,9 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
         if (this == null || !Enabled || !dirty)
             return;
 
-        _aboutToRefresh?.Invoke(this);
+        _aboutToRefresh?.Raise(this);
         Localize();
-        _didRefresh?.Invoke(this);
+        _didRefresh?.Raise(this);
     }
 
     /// <summary>Finds the value and shows it, if something has changed.</summary>

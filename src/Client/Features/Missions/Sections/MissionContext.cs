@@ -74,7 +74,7 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
             if (CurrentListView == MissionListView.Accepted)
                 MissionManager.Instance.UpdateSelectedMissionIndex(value);
             Raise(SelectableListDirtyFlags.SELECTED_ELEMENT);
-            _indexChangedEventDelegates?.Invoke(value);
+            _indexChangedEventDelegates?.Raise(value);
         }
     }
 

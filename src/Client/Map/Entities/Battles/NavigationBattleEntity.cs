@@ -198,7 +198,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         IsNew = true;
         _attacker = Data.Attacker as FleetDeployedData;
         if (_attacker != null)
-            _attacker.OnGameDataUpdated = _attacker.OnGameDataUpdated - UpdateData + UpdateData;
+            _attacker.OnGameDataUpdated += UpdateData;
         if (_combatReticle != null)
             _combatReticle.SetActive(!Data.IsStrike);
         UpdateData();

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -37,7 +38,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     HazardSpec? _hazardSpec;
 
     /// <summary>Told of every assignment.</summary>
-    public Action<DataState>? DataStateChanged;
+    public HubEvent<DataState> DataStateChanged;
 
     /// <summary>Code chooses the point again, not the player.</summary>
     public bool ReSeltingPreviousPOI;
@@ -81,7 +82,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
         set
         {
             _dataState = value;
-            DataStateChanged?.Invoke(value);
+            DataStateChanged.Raise(value);
         }
     }
 

@@ -119,13 +119,13 @@ public abstract class BaseListContainer : Behaviour
     public virtual bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         Refuse($"TryScrollToElement to index {index} at position {scrollerOffset}");
 
-    protected void AboutToBind(IDataContextReceiver receiver, int index) => _aboutToBindAction?.Invoke(receiver, index);
+    protected void AboutToBind(IDataContextReceiver receiver, int index) => _aboutToBindAction?.Raise(receiver, index);
 
-    protected void DidBind(IDataContextReceiver receiver, int index) => _didBindAction?.Invoke(receiver, index);
+    protected void DidBind(IDataContextReceiver receiver, int index) => _didBindAction?.Raise(receiver, index);
 
-    protected void TellInitialized() => _listInitializedAction?.Invoke();
+    protected void TellInitialized() => _listInitializedAction?.Raise();
 
-    protected void TellReadyForInitialization() => _listReadyForInitializationAction?.Invoke();
+    protected void TellReadyForInitialization() => _listReadyForInitializationAction?.Raise();
 
     static void Set(ref bool field, bool value, Action? onTrue)
     {
@@ -134,7 +134,7 @@ public abstract class BaseListContainer : Behaviour
 
         field = value;
         if (value)
-            onTrue?.Invoke();
+            onTrue?.Raise();
     }
 
     bool Refuse(string what)

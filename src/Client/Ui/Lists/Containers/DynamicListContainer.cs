@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -20,7 +21,7 @@ public class DynamicListContainer : BaseListContainer
         Top, Bottom
     }
 
-    public Action? AllContentAdded;
+    public HubEvent AllContentAdded;
 
     [Stored] SceneObject m_template = null!;
 
@@ -248,7 +249,7 @@ public class DynamicListContainer : BaseListContainer
     void TellAllAdded()
     {
         IsInitialized = true;
-        AllContentAdded?.Invoke();
+        AllContentAdded.Raise();
     }
 
     sealed record ContextQueueItem(IDataContextProvider? Provider, object? Context, SceneObject? Template, int Index);

@@ -49,7 +49,7 @@ public abstract partial class SmartScrollerBase
         InitRevealer();
         UpdateScrollButtons();
         IsInitialized = true;
-        OnContentUpdated?.Invoke();
+        OnContentUpdated.Raise();
     }
 
     /// <summary>Shows what the same list holds by now, at the place to which the player has scrolled.</summary>

@@ -29,7 +29,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         Left, Middle, Right
     }
 
-    public Action? OnContentUpdated;
+    public HubEvent OnContentUpdated;
 
     [Stored] protected ScrollDirection _scrollDirection = ScrollDirection.Vertical;
     [Stored] protected Alignment _alignment;

@@ -153,7 +153,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     /// <summary>Null for an index outside the list.</summary>
     protected object? ItemAt(int index) => _data != null && IsInData(index) ? _data[index] : null;
 
-    protected void TellSelection(int index, object? item) => _selectedElementChanged?.Invoke(index, item);
+    protected void TellSelection(int index, object? item) => _selectedElementChanged?.Raise(index, item);
 
     void Append(IDataContextProvider? provider, IList items)
     {

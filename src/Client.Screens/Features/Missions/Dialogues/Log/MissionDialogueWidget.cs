@@ -5,6 +5,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 /// <summary>All that was said in a mission so far, with what the player gave and decided. New words appear while it is open.</summary>
@@ -21,16 +22,11 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     [Stored(Optional = true)] InventoryItemLocaleSettings? _inventoryItemLocaleSettings;
 
     readonly LocaleTextContext _titleTextContext = new();
-    Action? _toggleDialogueEvent;
 
     /// <summary>The player wants to see the mission itself again.</summary>
-    public event Action ToggleDialogueEvent
-    {
-        add => _toggleDialogueEvent = _toggleDialogueEvent - value + value;
-        remove => _toggleDialogueEvent -= value;
-    }
+    public HubEvent ToggleDialogueEvent;
 
-    public void TriggerToggleDialogueEvent() => _toggleDialogueEvent?.Invoke();
+    public void TriggerToggleDialogueEvent() => ToggleDialogueEvent.Raise();
 
     protected override void OnDidBindContext()
     {
@@ -70,7 +66,6 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
         var entries = _listContainer == null ? [] : GetMissionDialogue(m_context);
         if (_listContainer != null)
         {
-            _listContainer.AllContentAdded -= OnAllContentAdded;
             _listContainer.AllContentAdded += OnAllContentAdded;
             _listContainer.ClearAndGenerateContents(this, entries);
         }

@@ -1,5 +1,5 @@
-using System;
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Events;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Combat;
@@ -10,7 +10,6 @@ public static class CombatEvents
     public delegate void VoidEvent();
 
     static VoidEvent? _introFinished;
-    static Action<bool>? _playbackFinished;
 
     public static event VoidEvent OnIntroFinishedEvent
     {
@@ -19,11 +18,7 @@ public static class CombatEvents
     }
 
     /// <summary>Tells whether it was skipped.</summary>
-    public static event Action<bool> OnPlaybackFinishedEvent
-    {
-        add => _playbackFinished = _playbackFinished - value + value;
-        remove => _playbackFinished -= value;
-    }
+    public static HubEvent<bool> OnPlaybackFinishedEvent;
 
     public static void SendFinishedAttackEvent(AttackData attack) => OutcomeOf(attack).Post(attack);
 
@@ -35,9 +30,9 @@ public static class CombatEvents
         _ => GameEvents.BATTLE_ENERGY_WEAPON_HIT
     };
 
-    public static void TriggerIntroFinished() => _introFinished?.Invoke();
-    public static void TriggerPlaybackFinished(bool skipped) => _playbackFinished?.Invoke(skipped);
+    public static void TriggerIntroFinished() => _introFinished?.RaiseBy(static listener => listener());
+    public static void TriggerPlaybackFinished(bool skipped) => OnPlaybackFinishedEvent.Raise(skipped);
 
     /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => (_introFinished, _playbackFinished) = (null, null);
+    public static void ClearAllHandlers() => (_introFinished, OnPlaybackFinishedEvent) = (null, default);
 }
