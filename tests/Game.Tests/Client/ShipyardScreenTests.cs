@@ -27,9 +27,45 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ShipyardScreenTests : IDisposable
 {
+    private const int Shipyard = 15;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
+
+    /// <summary>As everywhere else, time that the player owns is offered before Lumerac is spent, and the ship is shown in the end.</summary>
+    [Fact]
+    public void ThePanelOfTheYardNamesThePriceOfHurryAndAsksHowToPay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Rampart");
+        _bench.ClickText("Rampart");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Pass(1);
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
+
+        _bench.Go(SectionID.Starbase_ModuleDetails, Shipyard);
+        _bench.StepUntil(() => _bench.Shows("work/hurry"));
+        _bench.Pass(1);
+        var price = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Single().GetInstantCost()!;
+        Assert.Contains(_bench.Find("work/hurry").GetComponentsInChildren<Label>(), label => label.Layout.Text == $"{price.Cost.Amount:N0}");
+        var owned = price.Owned!.Amount;
+        _bench.Click("work/hurry");
+        _bench.StepUntil(() => _bench.Texts.Contains("8 Hours"));
+        _bench.Pass(1);
+        Assert.Equal(owned, price.Owned.Amount);
+        _bench.ClickText("USE");
+        _bench.StepUntil(() => _bench.Texts.Contains("FINISH"));
+        _bench.Pass(1);
+        _bench.Click("finish");
+        _bench.Await(SectionID.ShipConstruction_Reveal);
+        Assert.Equal(owned, price.Owned.Amount);
+    }
 
     [Fact]
     public void AShipIsBuiltOnceHoweverFastOneClicksAndThenShown()

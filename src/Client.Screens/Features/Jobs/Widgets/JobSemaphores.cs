@@ -1,4 +1,3 @@
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
@@ -6,5 +5,5 @@ namespace Vantro.Client.UI;
 /// <summary>Which lock the buttons of a job follow: the same for all that raise, clear or listen to it.</summary>
 public static class JobSemaphores
 {
-    public static long GetSemaphoreIdentifier(this IJob job) => NameHash.Of(job.Uuid);
+    public static long GetSemaphoreIdentifier(this IJob job) => job.Id;
 }

@@ -120,11 +120,10 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
         }
     }
 
-    void SpeedupRepair(JobActionType type, JobWidget widget) => Jobs.SpeedupJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_SPEEDUP));
+    static void SpeedupRepair(JobActionType type, JobWidget widget) =>
+        Jobs.RequestAction(widget.Context, ActionType.Repair, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
 
-    void CompleteRepair(JobActionType type, JobWidget widget) => Jobs.CompleteJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_COMPLETE));
-
-    SemaphoreCallbackContainer<string> Locked(GameEvents button) => new(_ => CheckJobStatus(), static error => error.Show(), (int)button, _job!.GetSemaphoreIdentifier());
+    static void CompleteRepair(JobActionType type, JobWidget widget) => Jobs.RequestAction(widget.Context, ActionType.Repair, 0, ActionBehaviour.Collect, null);
 
     void PlayerDeployedFleetsUpdatedEventHandler(List<FleetDeployedData> changedFleets)
     {

@@ -2,10 +2,10 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Starbase;
 
@@ -54,11 +54,8 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
             _sectionChangeAction.SetData(_moduleData, _actionData!);
     }
 
-    void SpeedupJob(JobActionType type, JobWidget widget) => Jobs.SpeedupJob(widget.Context.Uuid, Locked(widget.Context));
+    static void SpeedupJob(JobActionType type, JobWidget widget) =>
+        Jobs.RequestAction(widget.Context, ActionType.Purchase, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
 
-    void CompleteJob(JobActionType type, JobWidget widget) => Jobs.CompleteJob(widget.Context.Uuid, Locked(widget.Context));
-
-    /// <summary>Whatever the button is pressed meanwhile, one request is on its way.</summary>
-    SemaphoreCallbackContainer<string> Locked(Job job) =>
-        new(_ => UpdateJobWidgetStatus(), static error => error.Show(), (int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.GetSemaphoreIdentifier());
+    static void CompleteJob(JobActionType type, JobWidget widget) => Jobs.RequestAction(widget.Context, ActionType.Purchase, 0, ActionBehaviour.Collect, null);
 }
