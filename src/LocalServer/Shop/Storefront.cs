@@ -19,6 +19,8 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     /// <summary>Added to the place of what opens only later: it lies behind all that can be had.</summary>
     private const uint NotOpenYet = 1000;
 
+    private const int OnACard = 5;
+
     private readonly HashSet<string> _written = [.. texts.Categories.GetValueOrDefault(OfferTexts.Category)?.Entries.Select(entry => entry.Key) ?? []];
 
     public IEnumerable<Bundle> Show(Player player, IReadOnlySet<string> categories)
@@ -109,6 +111,13 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
         var possible = drawn.Where(static line => line.Chance < 1 || line.Find.IsOpen).SelectMany(line => chests.Kinds(line.Find)).DistinctBy(static find => (find.Type, find.Id));
         var certain = drawn.Where(static line => line.Chance >= 1 && !line.Find.IsOpen).Select(static line => line.Find);
         var content = new BundleContent { Static = List(offer.Goods.Concat(certain).Select(static find => find.ToContent())) };
+        if (offer.Crate > 0)
+        {
+            // What one opens a crate for: the rarest lines, and one thing of each, or the machines of one rarity would fill the card.
+            var rare = drawn.OrderBy(static line => line.Chance).Take(OnACard).Select(line => chests.Kinds(line.Find)[0]);
+            content.Showcase = List(offer.Goods.Concat(rare).Take(OnACard).Select(static find => find.ToContent()));
+        }
+
         if (List(possible.Select(static find => find.ToContent())) is { } list)
         {
             content.Dynamic.Add(list);

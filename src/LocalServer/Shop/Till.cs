@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
@@ -26,6 +27,9 @@ internal sealed class Till
     // An order is one piece of work, and everybody else waits for it.
     private const uint MostAtOnce = 100;
 
+    /// <summary>Whose crates bring one for each other member of the buyer's alliance.</summary>
+    private const string SharedShelf = "alliances";
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly Offers _offers;
@@ -40,16 +44,18 @@ internal sealed class Till
     private readonly Notices _notices;
     private readonly Milestones _milestones;
     private readonly ProfileBook _profiles;
+    private readonly Presents _presents;
 
     /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
         (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones, _profiles) = (standings, modules, loyalty, research, missions, notices, milestones, profiles);
+        _presents = presents;
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -181,6 +187,11 @@ internal sealed class Till
         Note(player, offer, (int)quantity);
         var goods = offer.Goods.Select(good => good with { Amount = checked(good.Amount * quantity) }).ToList();
         _rewards.Give(player, goods);
+        if (offer is { Category: SharedShelf, Crate: > 0 })
+        {
+            _presents.Give(player, offer.Crate, (int)quantity);
+        }
+
         return (goods, offer.Crate, offer.Crate == 0 ? 0 : (int)quantity);
     }
 

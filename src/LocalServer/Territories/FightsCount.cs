@@ -1,12 +1,15 @@
+using System;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Territories;
 
-/// <summary>What members do in a territory while it is fought for brings their alliance points. Nothing that a client says does.</summary>
-internal sealed class FightsCount(Takeovers takeovers, Timetable timetable) : IFeatWitness
+/// <summary>What members do in a territory while it is fought for brings their alliance points, and themselves a boundary stone for each. Nothing that a client says does.</summary>
+internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, Timetable timetable) : IFeatWitness
 {
+    private const long BoundaryStones = 457;
     private const int PointsOfAFight = 10;
     private const int PointsOfALevel = 2;
     private const double FreightForAPoint = 25;
@@ -23,6 +26,9 @@ internal sealed class FightsCount(Takeovers takeovers, Timetable timetable) : IF
                 break;
             case Feat.Mined mined:
                 takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, timetable.Moment);
+                break;
+            case Feat.Contested fight:
+                stock.Give(player, BoundaryStones, (long)Math.Round(fight.Points));
                 break;
         }
     }

@@ -60,7 +60,7 @@ public sealed class DeepLinkTests : IDisposable
         };
         _bench.ArriveAtHome();
         _bench.TolerateSecondScreens();
-        foreach (var command in new[] { "give all", "alliance join IRON", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
+        foreach (var command in new[] { "give all", "give level 6", "alliance join IRON", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
             _bench.Control(command);
         _bench.RestartAll("MasterScene", away: 2 * 3600);
         _bench.ArriveAtHome();

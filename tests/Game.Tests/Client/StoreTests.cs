@@ -102,7 +102,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void SeveralAtOnceAreAllHisOrNone()
     {
-        _bench.ArriveAtHome();
+        _bench.Arrive("level 7");
         _bench.Pass(2);
         Fetch(ShopCategory.Resources);
         Bundle[] free = [Offer(FreeIntel), Offer(FreeOre)];

@@ -4,8 +4,10 @@ using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -34,6 +36,7 @@ public sealed class AllianceTests : GameBench
     /// <summary>The first alliance that a person founds comes behind those of alliances.xml.</summary>
     private const long FirstFounded = Amber + 6;
     private const long Watch = 12;
+    private const long SharedCrate = 9601;
 
     [Fact]
     public async Task ANewcomerIsTakenInByTheCompanyAndByNobodyElse()
@@ -72,6 +75,27 @@ public sealed class AllianceTests : GameBench
         Assert.Equal(("OWLS", Leader), ((string)own["alliance"]!["tag"]!, (int)own["alliance_members"]![founder.Id]!["rank"]!));
         var profile = (await Game("POST sync")).PlayerEntityGroups.First(record => record.Type == EntityGroup.Types.Type.UserProfiles);
         Assert.Equal(FirstFounded, UserProfilesResponse.Parser.ParseFrom(profile.Group).UserProfiles[0].AllianceId);
+    }
+
+    [Fact]
+    public async Task WhoBuysACrateOfTheAllianceGivesOneToEachOtherMember()
+    {
+        var (buyer, friend) = (await Enter(), await Enter());
+        foreach (var member in new[] { buyer, friend })
+        {
+            Session = member.Session;
+            Assert.Equal(0, await Ask("join_alliance", ("alliance_id", Amber)));
+        }
+
+        foreach (var gift in new[] { "level 6", "module 0 3", "resource 1 1000" })
+        {
+            await Control("give " + gift);
+        }
+
+        var (accounts, chests) = (Host.Get<AccountBook>(), Host.Get<Chests>());
+        Host.Get<Database>().InTransaction(() => Host.Get<Till>().Sell(accounts.Find(buyer.Id)!, [(SharedCrate, 1)]));
+        Assert.Equal(buyer.Id, Assert.Single(chests.Of(accounts.Find(friend.Id)!, arePresents: true)).ChestParams.BuyerId);
+        Assert.Empty(chests.Of(accounts.Find(buyer.Id)!, arePresents: true));
     }
 
     [Fact]

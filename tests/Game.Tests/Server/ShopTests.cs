@@ -24,7 +24,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Gift = 2101, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604;
 
     private const long File = 9401;
 
@@ -218,6 +218,8 @@ public sealed class ShopTests : GameBench
         var crate = await Offer("chests", Crates);
         Assert.True(crate.Hinting.TranslationKeys.Single(static key => key.Field == "odds_info").IsTranslated);
         Assert.Contains(crate.Content.Dynamic.Single().Items, static item => item.Type == "officer_shard");
+        var boast = (await Offer("chests", Vaults)).Content.Showcase.Items;
+        Assert.Equal((5, true), (boast.Count, boast.Any(static item => item.Type == "officer_shard")));
         using var reply = await Platform(HttpMethod.Get, "/gateway/v2/translations/orvex?language=de&bundle=1003,2001");
         var texts = TranslationsContainer.Parser.ParseFrom(StoreReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Sections.Single().Translations
             .ToDictionary(static text => text.Key, static text => text.Text);

@@ -12,6 +12,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
@@ -26,7 +27,7 @@ public sealed class TerritoryTests : GameBench
     private const int NotNow = 1, TooFar = 2, NoRoom = 3, InItAlready = 4, NotYours = 5, NotAllowed = 6, NoMember = 7, BankIsShort = 16, ForOwners = 19;
     private const string Place = "first_silence";
     private const int PlaceId = 9001;
-    private const int Ironvar = 2, Crovanite = 3;
+    private const int Ironvar = 2, Crovanite = 3, BoundaryStones = 457;
 
     [Fact]
     public async Task TerritoriesChangeHandsWhileNobodyLooks()
@@ -90,6 +91,7 @@ public sealed class TerritoryTests : GameBench
         Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Leave(fleet, Now));
         Pass(TimeSpan.FromMinutes(20));
         Assert.Equal(40, Score());
+        Assert.Equal(40, Host.Get<ResourceStock>().Of(player)[BoundaryStones]);
         Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Dock(fleet, Host.Get<DockingPoints>().Find(1, relay), Now));
         Restart();
         Pass(TimeSpan.FromMinutes(10));
