@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
@@ -60,6 +61,37 @@ public sealed class EventScreenTests : IDisposable
         _bench.ClickText("TAKE PART");
         _bench.StepUntil(static () => Known("lamp_race").RoundSchedule!.IsJoined());
         Assert.Equal((1, SectionID.Tournament_Group_Selection), (_bench.Asked("event/register"), Hub.SectionManager.CurrentSection));
+    }
+
+    /// <summary>Only an answer says that nobody has points yet.</summary>
+    [Fact]
+    public void ARankingThatCannotBeHadIsNotCalledEmpty()
+    {
+        _bench.Tolerate("rankings");
+        _bench.Control("event lamp_race begin 0 90000");
+        Open(SectionID.Tournament_Group_Selection, "TAKE PART");
+        _bench.Control("answer event/rankings 503");
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("ranks/nobody"));
+            return _bench.Shows("ranks/away");
+        }, 60);
+        _bench.Control("heal");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+
+        // An event with steps has a ranking, too.
+        _bench.Control("event hunt begin -40000 90000");
+        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Any(static known => known.ConfigId == "hunt"), 60);
+        TournamentManager.Instance.GoToTournamentDetails(Known("hunt").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() => _bench.Shows("now/all"));
+        _bench.Pass(1);
+        _bench.Click("now/all");
+        _bench.Await(SectionID.Tournament_Leaderboard);
+        _bench.StepUntil(static () => Known("hunt").TopRanks.Count > 0);
     }
 
     /// <summary>From whatever screen the player reads them.</summary>

@@ -84,11 +84,12 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("event/leaderboard") > 1, 60);
         _bench.Pass(30);
         Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
+        _bench.LeaveFor(SectionID.Leaderboard_General);
+        _bench.StepUntil(() => _bench.Texts.Any(IsOutOfReach), 60);
         _bench.Control("heal");
         _bench.Go(SectionID.GameNews);
         _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Starbase_Exterior);
-        _bench.LeaveFor(SectionID.Leaderboard_General);
+        _bench.Await(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
     }
 
@@ -102,7 +103,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
         _bench.Control("answer event/rankings 503");
         _bench.ClickText("The Strongest");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("This list isn’t available", StringComparison.Ordinal)), 60);
+        _bench.StepUntil(() => _bench.Texts.Any(IsOutOfReach), 60);
         Assert.DoesNotContain("CONNECT AGAIN", _bench.Texts);
         _bench.Control("heal");
         _bench.Press(Key.Escape);
@@ -122,6 +123,8 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Click(Row(1)!.SceneObject);
         _bench.Await(SectionID.Alliance_Main);
     }
+
+    private static bool IsOutOfReach(string text) => text.StartsWith("This list isn’t available", StringComparison.Ordinal);
 
     private static LeaderboardRankItemWidget? Row(int place) =>
         Scenes.FindAll<LeaderboardRankItemWidget>().FirstOrDefault(row => row.Context?.Position == place && PlayBench.TakesClicks(row.SceneObject));

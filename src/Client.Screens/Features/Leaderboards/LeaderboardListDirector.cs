@@ -22,13 +22,21 @@ public class LeaderboardListDirector : LeaderboardDirector
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        LeaderboardEvents.OnLeaderboardDataUpdate += FillList;
+        LeaderboardEvents.OnLeaderboardDataUpdate += OnListsArrived;
+        LeaderboardEvents.OnLeaderboardDataFailed += OnListsFailed;
+        if (_leaderboardContext.LeaderboardList is not { Count: > 0 })
+        {
+            (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (false, true);
+            LeaderboardManager.Instance.FetchLists();
+        }
+
         return true;
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        LeaderboardEvents.OnLeaderboardDataUpdate -= FillList;
+        LeaderboardEvents.OnLeaderboardDataUpdate -= OnListsArrived;
+        LeaderboardEvents.OnLeaderboardDataFailed -= OnListsFailed;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
@@ -40,4 +48,12 @@ public class LeaderboardListDirector : LeaderboardDirector
         _leaderboardContext.LeaderboardList = shown;
         _leaderboardContext.UpdateInfoPopupDetails(shown);
     }
+
+    void OnListsArrived()
+    {
+        (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (false, false);
+        FillList();
+    }
+
+    void OnListsFailed() => (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (true, false);
 }

@@ -60,9 +60,9 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
             ParticipantList.PeerRanks => EntryPoint.BackToTop,
             _ => isAboutPlayers || LocalPlayer.HasAlliance ? EntryPoint.TopRanks : EntryPoint.JoinAlliance
         }));
-        var isUnreachable = m_context.ActiveRankList != ParticipantList.None && m_context is { IsUnreachable: true, IsEmpty: true };
-        _animator.SetBoolSafe(_unreachableParameter, isUnreachable);
-        _animator.SetBoolSafe(_errorMessageParameter, !isUnreachable && (m_context.ActiveRankList == ParticipantList.None ? m_context.LeaderboardList is not { Count: > 0 } : m_context.IsEmpty));
+        var isEmpty = m_context.ActiveRankList == ParticipantList.None ? m_context is { IsFetching: false, LeaderboardList: not { Count: > 0 } } : m_context.IsEmpty;
+        _animator.SetBoolSafe(_unreachableParameter, isEmpty && m_context.IsUnreachable);
+        _animator.SetBoolSafe(_errorMessageParameter, isEmpty && !m_context.IsUnreachable);
     }
 
     /// <summary>The bar also tells of the tab with which it begins.</summary>

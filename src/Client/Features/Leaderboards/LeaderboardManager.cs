@@ -90,6 +90,9 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
             filteredLeaderboards = [.. allLeaderboards.Where(leaderboard => leaderboard.TournamentGroupName != groupName).OrderBy(static leaderboard => leaderboard.GroupName, StringComparer.Ordinal)];
     }
 
+    /// <summary>Asks again which lists there are. <see cref="LeaderboardEvents"/> tells how that ends.</summary>
+    public void FetchLists() => Service?.FetchLeaderboards();
+
     /// <summary>Fetches the rows of a leaderboard, which come later and tell of themselves.</summary>
     /// <returns>False when nothing was asked for.</returns>
     public bool FetchLeaderboardRank(ILeaderboard leaderboard) => Fetch((service, callbacks) => service.FetchLeaderboardRanks(leaderboard.EventId, callbacks));

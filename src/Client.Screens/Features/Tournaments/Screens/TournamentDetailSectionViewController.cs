@@ -33,6 +33,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static readonly int HasTimer = NameHash.Of("HasTimer");
     static readonly int HasButton = NameHash.Of("HasButton");
     static readonly int HasRanks = NameHash.Of("HasRanks");
+    static readonly int Unreachable = NameHash.Of("Unreachable");
     static readonly int IsFaceOff = NameHash.Of("IsFaceOff");
     static readonly int FaceOffComplete = NameHash.Of("FaceOffComplete");
     static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
@@ -71,6 +72,9 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     IReadOnlyList<ITournamentTier>? _shownTiers;
     bool _isSyncing;
 
+    /// <summary>The rows couldn't be had. The next change asks for them again.</summary>
+    bool _hasFailed;
+
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
     static TournamentManager Tournaments => TournamentManager.Instance;
 
@@ -89,7 +93,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
         TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
-        (_isSyncing, _shownTiers) = (false, null);
+        (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
         UpdateTournament();
     }
 
@@ -149,12 +153,16 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         }
 
         if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
-            _isSyncing = Tournaments.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(), _ => EndSync(), CallbackErrorHandling.LeaveAllToCaller));
+        {
+            _hasFailed = false;
+            _isSyncing = Tournaments.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(false), _ => EndSync(true), CallbackErrorHandling.LeaveAllToCaller));
+        }
+
         RefreshView(tournament);
 
-        void EndSync()
+        void EndSync(bool hasFailed)
         {
-            _isSyncing = false;
+            (_isSyncing, _hasFailed) = (false, hasFailed);
             if (m_context?.Event is { } current && IsActiveAndEnabled)
                 RefreshView(current);
         }
@@ -165,7 +173,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         ShowHead(tournament);
         ShowStanding(tournament);
         ShowButton(tournament);
-        _leaderboardButton.SetShown(tournament.TopRanks.Count > 0);
+        _leaderboardButton.SetShown(tournament.RoundSchedule?.IsUpcoming() == false);
         if (tournament.IsMilestoneProgression)
             ShowSteps(tournament);
         else
@@ -271,7 +279,10 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         }
 
         _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
-        _detailAnimator.SetBoolSafe(HasRanks, tournament.TopRanks.Count > 0);
+        // Before an answer nobody knows that there are none.
+        var hasRows = tournament.TopRanks.Count > 0;
+        _detailAnimator.SetBoolSafe(HasRanks, hasRows || _isSyncing || _hasFailed);
+        _detailAnimator.SetBoolSafe(Unreachable, _hasFailed && !hasRows);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
     }
