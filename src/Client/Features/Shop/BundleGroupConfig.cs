@@ -21,8 +21,6 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
     [Stored] CurrencyType _currency;
     [Stored(Optional = true)] List<SpawnUiCondition>? _uiSpawnConditions;
     [Stored] bool _addInventoryBundles;
-    [Stored] bool _useSingleShowcase;
-    [Stored] bool _showShowcaseScreenForSingleItem;
     [Stored(Optional = true)] ShopCategory[]? _extraCategoriesToFetch;
 
     public BundleGroupConfig(ShopCategory category, CurrencyType currency, bool addInventoryBundles, List<SpawnUiCondition>? uiSpawnConditions = null,
@@ -39,10 +37,8 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
     /// <summary>All of them must hold for the tab to be offered.</summary>
     public readonly List<SpawnUiCondition>? UISpawnConditions => _uiSpawnConditions;
 
-    /// <summary>The crates that the player owns lie on the shelf, too.</summary>
+    /// <summary>The crates that the player owns lie on the shelf, too. The shop doesn't ask for it: they have their place in the hold, and a badge leads there.</summary>
     public readonly bool AddInventoryBundles => _addInventoryBundles;
-    public readonly bool UseSingleShowcase => _useSingleShowcase;
-    public readonly bool ShowShowcaseScreenForSingleItem => _showShowcaseScreenForSingleItem;
 
     /// <summary>Shelves that are asked for in the same request.</summary>
     public readonly ShopCategoryMask ExtraCategoriesToFetch => (_extraCategoriesToFetch ?? []).Aggregate(default(ShopCategoryMask), static (mask, category) => mask + category);
@@ -57,7 +53,6 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
 
     /// <summary>Whether all of it is the same, not only the shelf and its currency.</summary>
     public readonly bool IsSameInAll(BundleGroupConfig other) => Equals(other) && _addInventoryBundles == other._addInventoryBundles
-        && _useSingleShowcase == other._useSingleShowcase && _showShowcaseScreenForSingleItem == other._showShowcaseScreenForSingleItem
         && ReferenceEquals(_uiSpawnConditions, other._uiSpawnConditions) && ExtraCategoriesToFetch.Value == other.ExtraCategoriesToFetch.Value;
 
     /// <summary>The refinery's shelves, but for those of wild machines and patrons.</summary>
@@ -68,5 +63,5 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
         || _category == ShopCategory.Refining_Pelvarin || _category == ShopCategory.Refining_Sigma_Resources;
 
     public override readonly string ToString() =>
-        $"BundleGroupConfig [Category {_category}], [Currency {_currency}], [AddInventoryBundles {_addInventoryBundles}], [UseSingleShowcase {_useSingleShowcase}]";
+        $"BundleGroupConfig [Category {_category}], [Currency {_currency}], [AddInventoryBundles {_addInventoryBundles}]";
 }

@@ -16,7 +16,7 @@ public partial class BundleDataWidget
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _groupConfig = _bundleGroupConfigs != null ? _bundleGroupConfigs.GetBundleGroupForCategory(m_context.Category) : new BundleGroupConfig(m_context.Category, m_context.CurrencyType, false);
+        _groupConfig = new BundleGroupConfig(m_context.Category, m_context.CurrencyType, false);
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
         _requirementsWidget.Present(this, m_context.ShopRequirements);
         ShowThings();

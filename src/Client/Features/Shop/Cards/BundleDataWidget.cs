@@ -28,7 +28,6 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         ShowLimits = NameHash.Of("ShowPurchaseLimits"), ShowMaximum = NameHash.Of("ShowMaxPurchases"), IsTrade = NameHash.Of("IsTrade"), Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] BundleGroupConfigList? _bundleGroupConfigs;
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _count;
 
@@ -193,7 +192,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         null => totalContentCount < 2 ? ButtonType.VirtualPrice : ButtonType.VirtualShowcase,
         [] => ButtonType.Claim,
         [{ BundleCost.CurrentCost.Cost.Amount: 0 }] => ButtonType.Claim,
-        [_] when !_groupConfig.ShowShowcaseScreenForSingleItem => ButtonType.VirtualPrice,
+        [_] => ButtonType.VirtualPrice,
         _ => ButtonType.VirtualShowcase
     };
 }
