@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -75,6 +76,33 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         _bench.StepUntil(() => _shown.Count > 0, 3700);
         Assert.EndsWith("has ended", _shown[0]);
         Loop.Pause(false);
+    }
+
+    [Fact]
+    public void APackThatReturnsMeanwhileIsTold()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Pack != null);
+        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Pack, 1));
+        _bench.StepUntil(static () => Pack!.CooldownTimerData != null);
+        _bench.Pass(1);
+        Loop.Pause(true);
+        _bench.Frame = 60;
+        _bench.Pass(20 * 3600);
+        Assert.DoesNotContain(_shown, IsAboutThePack);
+        _bench.StepUntil(() => _shown.Exists(IsAboutThePack), 5 * 3600);
+        Loop.Pause(false);
+
+        static bool IsAboutThePack(string notice) => notice.EndsWith("your daily pack is ready.", StringComparison.Ordinal);
+    }
+
+    private static Bundle? Pack
+    {
+        get
+        {
+            Bundle? pack = null;
+            return OrvexApp.Service<ShopService>().TryGetBundle(1107, ref pack) ? pack : null;
+        }
     }
 
     public void Dispose()

@@ -107,12 +107,27 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void WhoMayNotTakeAllGiftsAtOnceReadsWhy()
     {
-        _bench.ArriveAtHome();
+        _bench.Arrive("level 6");
         OpenShop();
         _bench.ClickText("Resources");
         _bench.StepUntil(() => _bench.Shows("foot/all"));
         _bench.Click("foot/all");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From loyalty tier 21 on", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void TwoPressesOnAllGiftsAreOneOrder()
+    {
+        _bench.Arrive("level 6", "loyalty 21");
+        OpenShop();
+        _bench.ClickText("Resources");
+        _bench.StepUntil(() => _bench.Shows("foot/all"));
+        _bench.Pass(1);
+        _bench.Click("foot/all");
+        _bench.Click("foot/all");
+        _bench.StepUntil(() => _bench.Asked("bundles/multiorders") > 0 && !_bench.Shows("foot/all"));
+        _bench.Pass(2);
+        Assert.Equal(1, _bench.Asked("bundles/multiorders"));
     }
 
     [Fact]

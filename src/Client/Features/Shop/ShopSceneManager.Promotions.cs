@@ -25,6 +25,9 @@ public partial class ShopSceneManager
     IList<Bundle>? _lumeracBundles;
     IList<Bundle>? _resourcesDrpBundles;
     IList<Bundle>? _plcBundles;
+
+    /// <summary>A pack was ordered, and the next list of packs says when it returns.</summary>
+    bool _awaitsPack;
     CachedService<UserProfileService> _userProfileServiceCache;
 
     /// <summary>The free crate that can be had now, or that comes next.</summary>
@@ -75,6 +78,8 @@ public partial class ShopSceneManager
         if (bundleList == null)
             return;
 
+        if (_awaitsPack && category == ShopCategory.Resources_DRP)
+            RemindOfPacks(bundleList);
         UpdateOnSaleBundles(bundleList, category == ShopCategory.Resources_DRP);
         if (category == ShopCategory.Chests)
             UpdateBundleList(bundleList);
@@ -155,7 +160,7 @@ public partial class ShopSceneManager
             return;
         if (LastNotificationSetTime() is not 0 and <= DailyRewardPackNotificationCooldown * 60)
             return;
-        ShopEvents.BundlesStateChangedEvent += OnBundleStateChange;
+        _awaitsPack = true;
     }
 
     /// <summary>How many seconds ago the player's last reminder was set; 0 for none.</summary>
@@ -163,13 +168,13 @@ public partial class ShopSceneManager
         DateTime.TryParse(Preferences.GetText(DailyRewardPackTimestampKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (DeviceNow - last).TotalSeconds : 0;
 
-    /// <summary>The order has moved the packs' next time: reminds the player then.</summary>
-    void OnBundleStateChange(List<Bundle> bundleList)
+    /// <summary>The order has moved the packs' next time: reminds the player then, unless they are gone by that time.</summary>
+    void RemindOfPacks(IList<Bundle> packs)
     {
-        ShopEvents.BundlesStateChangedEvent -= OnBundleStateChange;
-        foreach (var bundle in bundleList)
+        _awaitsPack = false;
+        foreach (var bundle in packs)
         {
-            if (bundle == null || !IsDailyPack(bundle) || bundle.CooldownTimerData is not { } cooldown || bundle.ExpiryTimerData is not { } expiry || cooldown.DueTime > expiry.DueTime)
+            if (bundle.CooldownTimerData is not { } cooldown || bundle.ExpiryTimerData is { } expiry && expiry.DueTime < cooldown.DueTime)
                 continue;
 
             var (identifier, category) = (bundle.BundleType.Key, unchecked((int)bundle.BundleId));

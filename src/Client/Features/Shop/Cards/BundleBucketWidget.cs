@@ -6,6 +6,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Loyalty;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Shop;
 
@@ -63,7 +64,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     public Bundle? GetBundleWithNearestExpiry() => m_context?.Bundles.Where(static bundle => bundle.ExpiryTimerData != null).MinBy(static bundle => bundle.ExpiryTimerData!.DueTime);
 
     public bool CheckClaimableFreeBundle(Bundle bundle) =>
-        bundle.CanBePurchased() && bundle.Metadata is { SkipOnClaimAll: false } && bundle.IsGift;
+        bundle.CanBePurchased() && bundle.Amount != 0 && bundle.Metadata is { SkipOnClaimAll: false } && bundle.IsGift;
 
     public int EvaluateClaimAllState() => !m_context.Bundles.Exists(CheckClaimableFreeBundle) ? ClaimStateHidden
         : LoyaltyManager.Instance.GetCurrentTierNumber() < LoyaltyLevelForClaimAll ? ClaimStateClaimAllDisabled : ClaimStateClaimAllEnabled;
@@ -74,6 +75,8 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
         Subscribe(_button, OnActionButtonPressedCallback);
         Subscribe(_claimAllButton, OnClaimAllButtonPressedCallback);
+        if (_claimAllButton != null)
+            _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0);
 
         static void Subscribe(GenericButtonWidget? button, System.Action action)
         {
@@ -143,6 +146,8 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
         if (_scrollerController == null)
             return;
         List<Bundle> free = m_context.Bundles.FindAll(CheckClaimableFreeBundle);
+        if (free.Count == 0)
+            return;
         _scrollerController.CanvasContext.Owner.TryPurchaseMultipleBundles(free, free.ConvertAll(static _ => 1u));
     }
 }
