@@ -118,7 +118,7 @@ public class ToastAllianceObserver : ToastObserver
                 break;
             case NotificationAllianceType.JobHelpRequest when isOwn:
                 Manager.FetchAllianceJobHelpList(LocalPlayer.Alliance,
-                    _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId)));
+                    _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId), NameOfWork(news.JobType)));
                 break;
         }
     }
@@ -162,6 +162,9 @@ public class ToastAllianceObserver : ToastObserver
 
     static string NameOfRank(long rankId) => Manager.NameOfRank(Manager.AllianceSettings.GetRank(rankId));
     static string NameOfMember(string userId) => Manager.TryGetLocalProfileMember(userId, out var member) ? member.Name : "";
+
+    /// <summary>Of others one knows only the kind.</summary>
+    static string NameOfWork(JobType type) => LocaleUtilities.Localize(new LocaleTextContext("help_job_{0}", "alliances") { IdentifierParameters = [(int)type] }, false, false);
 
     string NameOf(Job job)
     {

@@ -50,6 +50,9 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     State _state;
 
+    /// <summary>Nothing is known yet of the alliance.</summary>
+    bool _isWaiting;
+
     static AllianceManager Manager => AllianceManager.Instance;
 
     AllianceProfile? Profile => m_context?.Profile;
@@ -128,18 +131,26 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     void OnLocalAllianceSynced(AllianceProfile profile)
     {
-        if (IsSelfAlliance)
+        if (_isWaiting && (Profile == null || Profile.Id == 0 || Profile.Id == profile.Id))
+        {
+            m_context.Profile = profile;
+            FullRefresh();
+        }
+        else if (IsSelfAlliance)
+        {
             ShowProfile();
+        }
     }
 
     void FullRefresh()
     {
-        if (Profile is not { } profile || m_context.IsPreparingData)
+        if (m_context is not { IsPreparingData: false })
             return;
 
-        var isKnown = profile.IsFetched || profile.Members.Count > 0;
-        _animator.SetBoolSafe(ShowMessage, !isKnown);
-        if (!isKnown)
+        var profile = Profile;
+        _isWaiting = profile is null or { IsFetched: false, Members.Count: 0 };
+        _animator.SetBoolSafe(ShowMessage, _isWaiting);
+        if (profile == null || _isWaiting)
             return;
 
         _state = ChooseState(profile);

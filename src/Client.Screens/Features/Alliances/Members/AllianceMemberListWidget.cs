@@ -57,9 +57,13 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         _members.AddRange(Listed());
         _carouselWidgetContexts = CreateCarouselWidgetContextsFromAllianceMembers();
         if (_isListed)
+        {
             _scroller.Refill(this, _carouselWidgetContexts);
-        else
-            _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
+            return;
+        }
+
+        _scroller.SetStartingPositionIndex(TakeStoredPosition());
+        _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
         _isListed = true;
     }
 
@@ -70,6 +74,15 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         DisableInputBlocker();
         _members.Clear();
         _isListed = false;
+    }
+
+    /// <summary>Whoever comes back from a member's page. Any other list begins at its top.</summary>
+    int TakeStoredPosition()
+    {
+        if (!_storeSelectedIndex || !CarouselIndexPositionManager.Instance.TryGetCarouselIndexPosition(_carouselId, out var position))
+            return 0;
+        CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(_carouselId);
+        return position;
     }
 
     IEnumerable<AllianceRank> Listed()
