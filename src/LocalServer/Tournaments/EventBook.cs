@@ -38,6 +38,11 @@ internal sealed class EventBook
     {
         var key = file.Text(line, "key");
         var (isRace, isForNewcomers) = (file.Read<bool>(line, "race", false), file.Read<bool>(line, "newcomers", false));
+        if (isRace && file.Read<bool>(line, "alliances", false))
+        {
+            file.Fault(line, $"{key} is a race and for alliances. The rows of a race have the names of players.");
+        }
+
         var plan = new EventPlan(key, ReadWord<EventCategories>(file, line, "kind"))
         {
             IsRace = isRace,

@@ -39,6 +39,12 @@ public sealed class ProfileTests : ClientBench
         Assert.Same(others[0], Profiles.GetUserProfile(ids[0]));
         Assert.Equal(DataStatus.Error, unknown!.FetchStatus);
         Assert.Single(Requests(), "user_profile/profiles");
+
+        // After some minutes names are asked for again, and one may have gone.
+        Time.Advance(360);
+        Profiles.GetUserProfile("nobody");
+        StepUntil(() => unknown.FetchStatus == DataStatus.Loading);
+        StepUntil(() => unknown.FetchStatus == DataStatus.Error);
     }
 
     [Fact]

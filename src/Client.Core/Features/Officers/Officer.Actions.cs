@@ -61,7 +61,7 @@ public partial class Officer : IActionData
     /// <summary>Whether whatever comes next for the officer can be paid.</summary>
     public bool HasResourcesToUpgrade() => CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
         || Level < RankModel.MaxLevel && CanAffordActionCosts(ActionType.Upgrade)
-        || CheckHasRequiredRank() && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
+        || (CheckHasUpgradableTrait() || CheckHasRequiredRank()) && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
 
     /// <summary>The officer's ship has done something that may let the officer do more, or less.</summary>
     public void UpdateFleetState() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionStatus);

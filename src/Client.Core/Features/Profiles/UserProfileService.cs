@@ -303,7 +303,9 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     {
         foreach (var id in userIds)
         {
-            if (!_dataContainer.UserProfiles.TryGetValue(id, out var profile))
+            // One that is known, but old, is found and answered with false.
+            _dataContainer.UserProfiles.TryGetValue(id, out var profile);
+            if (profile == null)
                 continue;
             profile.SetFetchStatus(DataStatus.Error);
             profile.DirtyFlagsObservable.TriggerReactiveEvent();

@@ -92,7 +92,11 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
         var picture = m_context.Metadata;
         _pictures.LoadImageResource(picture == null || m_context.IsRemoteImage ? null : new IdRefs { ArtStringId = picture.AssetId }, "{1}", "", _fallbackImageID, _bundledNewsImageLoader);
         if (!m_context.IsRemoteImage)
+        {
+            // That of the last article may still have been on its way.
+            OnImageLoaded();
             return;
+        }
 
         _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loading);
         _imageDownloader.SetLiveOpsImageID(string.Format(LiveOpsFilenameTemplate, picture!.AssetId, picture.AssetFilename), clearFirst: true, keepInCache: false);

@@ -125,14 +125,14 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
             return;
         }
 
-        var sent = Clock.Source.GetUtcNow().UtcDateTime;
+        var sent = DateTimeUtils.UtcNow;
         _cachedChallengeService.Required.StartChallenge(challengeLadderSlotId, new CallbackContainer<long>(id =>
         {
             callbacks?.OnSuccess?.Invoke(id);
 
             // The server began somewhere between the question and the answer.
             var begun = slot.Clone();
-            begun.ChallengeLadderSlotParams.StartTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(sent + (Clock.Source.GetUtcNow().UtcDateTime - sent) / 2);
+            begun.ChallengeLadderSlotParams.StartTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(sent + (DateTimeUtils.UtcNow - sent) / 2);
             ActiveChallengeLadderSlot = begun;
         }, callbacks?.OnError, CallbackErrorHandling.HandleError));
     }

@@ -228,6 +228,8 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     void OnInventoryUpdated()
     {
+        // What the server sends doesn't say it.
+        Techs.ForEach(item => Service?.SetCanUpgradeForbiddenTech(item.ForbiddenTech));
         UpdateManagementContext(null, forceFleetRefresh: false);
         ForbiddenTechInventoryUpdatedEvent.Raise();
     }

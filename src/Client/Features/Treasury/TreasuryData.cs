@@ -60,6 +60,7 @@ public sealed class TreasuryData
         if (ProgressTournament != null)
         {
             Treasury.ClaimTournamentIfCompletedTreasuryProgress(ProgressTournament);
+            // How full the hold is, not how far it is to the next prize.
             _eventProgressData.CurrentValue = ProgressTournament.ProgressToNextMilestone.CurrentValue;
             _eventProgressData.MaxValue = Math.Max(_eventProgressData.CurrentValue, ProgressTournament.HighestRewardHighScorePosition);
         }

@@ -47,9 +47,10 @@ public static partial class MessageUtility
         return box;
     }
 
+    /// <summary>Lists how much is missing of each.</summary>
     public static void ShowCannotAffordInListForm(IList<ResourceCostData> resDatas)
     {
-        if (resDatas is not { Count: > 0 } || ListOf(resDatas, static cost => cost.Cost.Amount) is not { } list)
+        if (ResourcesUtilities.GetShortfallList(resDatas) is not { Count: > 0 } missing || ListOf(missing, static cost => cost.Shortfall.Amount) is not { } list)
             return;
 
         var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, SharedCantAffordTitle, WithParameters(SharedCantAffordBody, list));

@@ -173,11 +173,10 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         _baseRewards.Present(this, figures.RewardsList);
         _critRewards.Present(this, figures.CriticalRewardsList);
         _startAssignmentButton.OverrideInteractable(context.CanStart);
-        if (context.AwayAssignment.CostData?.Cost is { Amount: > 0 } price)
-        {
-            _startAssignmentButton.OverrideLayout(ButtonLayoutType.LabelAndCost);
+        var price = context.AwayAssignment.CostData?.Cost;
+        _startAssignmentButton.OverrideLayout(price is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
+        if (price is { Amount: > 0 })
             _startAssignmentButton.OverrideResourceContext(price);
-        }
 
         var wanted = IsReady && !context.IsCaptainAssigned ? context.AwayAssignment.RequiredOfficer : null;
         _requiredOfficerPortrait.SceneObject.SetActive(wanted != null);

@@ -96,5 +96,6 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     {
         canvasController.Hide();
         _shopSection.Enter();
+        AnalyticsSystem.PostTap("ux", SceneObject.Name);
     }
 }

@@ -30,8 +30,12 @@ public partial class OfficerAssignmentViewController
 
     void SortChanged(int changes)
     {
-        if ((changes & NewOrder) != 0)
-            SortAndRegenerateList(true);
+        if ((changes & NewOrder) == 0)
+            return;
+
+        // The list forgets who was picked.
+        ClearTileHighlight();
+        SortAndRegenerateList(true);
     }
 
     void SortAndRegenerateList(bool resetPosition)

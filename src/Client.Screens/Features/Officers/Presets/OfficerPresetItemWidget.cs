@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.OfficerAssignment;
@@ -54,6 +55,8 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
         _applyButton.SubscribeToOnClick(() => m_context?.TriggerApplyPresetEvent());
         _saveButton.SubscribeToOnClick(() => m_context?.TriggerSaveCrewEvent());
         _editButton.SubscribeToOnClick(OnEditNameButtonClicked);
+        foreach (var button in new[] { _saveButton, _editButton })
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Officer_Presets, 0);
         _bdoPopupButton.SubscribeToOnClick(OnBdoPopupButtonClicked);
         _bdoPopupCloseButton.SubscribeToOnClick(() => _bdoPopupHolder.SetActive(false));
     }

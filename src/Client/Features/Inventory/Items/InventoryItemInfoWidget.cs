@@ -1,5 +1,6 @@
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Consumables;
@@ -209,9 +210,11 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (label == null)
             return;
 
+        // What hides an amount lies over the label, which keeps its own text for the next item.
+        label.ClearTextOverride();
         if (m_context.ItemType == InventoryItemType.InventoryUndefined)
         {
-            label.SetContext(Texts.ResourceHiddenAmountLocale);
+            label.OverrideLocalizedText(LocaleUtilities.Localize(Texts.ResourceHiddenAmountLocale, false, false));
             return;
         }
 
