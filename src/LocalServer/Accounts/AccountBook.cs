@@ -197,7 +197,7 @@ internal sealed class AccountBook
         var (name, numbers) = (wanted, 100_000);
         for (var tries = 1; name is "" || (isNew ? IsTaken(instance, name) : FindByName(instance, name) != null); tries++)
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? title : wanted)}{_dice.Next(numbers):00000}");
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? title + " " : wanted)}{_dice.Next(numbers):00000}");
             // Most of them are taken.
             if (tries % TriesForANumber == 0 && numbers < int.MaxValue / 10)
             {

@@ -24,8 +24,9 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     /// <returns>The reply names all categories that were asked for: whatever it doesn't list is over.</returns>
     public ServiceResponse Show(Player player, IReadOnlyCollection<int> categories)
     {
+        // What had ended before the player came was never theirs to win.
         var shown = book.All.Where(plan => categories.Contains((int)plan.Category)).Select(plan => (Plan: plan, Round: calendar.RoundOf(plan, player)))
-            .Where(static turn => turn.Round != null).ToList();
+            .Where(turn => turn.Round != null && turn.Round.Closes >= WireTime.Read(player.Created)).ToList();
         var events = new Messages.Platform.Events
         {
             Categories = { categories },

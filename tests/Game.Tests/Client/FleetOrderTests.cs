@@ -186,6 +186,14 @@ public sealed class FleetOrderTests : IDisposable
         Assert.InRange(MinedGoal.TimeLeft(Fleet)!.RemainingTime, TimeSpan.FromSeconds(1), Fleet.Timer!.RemainingTime / 2);
         _bench.StepUntil(static () => MinedGoal.TimeLeft(Fleet) == null, 300);
         Assert.True(Fleet.IsMining);
+
+        // A mine may have given all in the middle of a second.
+        _bench.Control("delay sync 60");
+        var (own, speed) = (Fleet.MiningData!, Fleet.MiningData!.MiningSpeed);
+        var all = Enumerable.Range((int)own.AmountMined + 2, 100).First(amount => amount / speed % 1 is > 0.5f and < 0.8f);
+        (own.PointData.Amount, own.DockPointMetaData!.CollectableResourceAmount) = (all, all);
+        own.MergeFrom(own);
+        _bench.StepUntil(static () => Fleet.HasAttribute(FleetStateAttributes.MineDepleted), 20);
     }
 
     [Fact]

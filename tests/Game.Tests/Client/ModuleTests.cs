@@ -286,10 +286,20 @@ public sealed class ModuleTests : IDisposable
         _bench.Control("clock 7200");
         _bench.Click("enter");
         _bench.StepUntil(() => _bench.Shows("follower/news") && Station.GetModuleData(Foundry)!.CanHarvest);
-        _bench.Pass(2);
+
+        // It counts anew with each buff, and goes on waiting to be collected.
+        _bench.Control("give research 1 1");
+        for (var seconds = 0; seconds < 5; seconds++)
+        {
+            _bench.Pass(1);
+            Assert.True(Station.GetModuleData(Foundry)!.CanHarvest);
+        }
+
         StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith('+')));
         Assert.Single(_bench.Requests, static request => request.Contains("/starbase/harvest", StringComparison.Ordinal));
+        _bench.Pass(10);
+        Assert.False(Station.GetModuleData(Foundry)!.CanHarvest);
     }
 
     [Fact]

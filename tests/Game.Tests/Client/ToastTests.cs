@@ -3,6 +3,9 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
@@ -11,7 +14,9 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -21,6 +26,8 @@ namespace Orvex.Game.Tests.Client;
 public sealed class ToastTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
 
     public ToastTests() => _bench.ArriveAtHome();
 
@@ -145,6 +152,33 @@ public sealed class ToastTests : IDisposable
         DialogueSystem.Stop();
         _bench.Pass(5);
         Assert.False(IsTold());
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Assert.False(IsTold());
+
+        static bool IsTold() => Toasts().Any(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat });
+    }
+
+    /// <summary>In that session, and not again in the next one.</summary>
+    [Fact]
+    public void WhoComesBackDuringABattleIsToldHowItEnds()
+    {
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var (fleets, now) = (_bench.Server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), _bench.Server.Get<ServerClock>().Now);
+            var own = fleets.Find(Fleet.ID)!;
+            _bench.Server.Get<Encounters>().Begin([own], fleets.In(own.Instance, own.System).First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.Equal(FleetState.Battling, Fleet.CurrentState);
+        _bench.StepUntil(IsTold);
+        _bench.Pass(30);
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

@@ -11,6 +11,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
@@ -163,6 +164,25 @@ public sealed class TutorialTests : IDisposable
         _bench.Press(Key.Escape);
         Tap("ship_crew");
         _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    [Fact]
+    public void WhoHasMendedTheShipBeforeTheLessonIsNotToldThatItLooksBad()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give officer brock");
+        _bench.Control("give mission 5014");
+        _bench.Control("mission 5014");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() =>
+        {
+            if (DialogueSystem.IsDialogueActive())
+                _bench.Press(Key.Enter);
+            return TutorialManager.Instance.TutorialTargetObject != null;
+        });
+        Shown("fleet_ui_0");
+        _bench.StepUntil(() => _bench.Texts.Contains("In one piece again. Now look inside her."));
     }
 
     [Theory]

@@ -327,9 +327,9 @@ public sealed class AccountTests : ServerBench
         Host.Get<Database>().Run($"""
             with recursive number (n) as (select 0 union all select n + 1 from number where n < 99999)
             insert into player (id, master, instance, name, language, accepted_terms, created)
-            select 'p' || n, 'm' || n, 1, 'Commander' || substr(100000 + n, 2), 'en', 0, '' from number
+            select 'p' || n, 'm' || n, 1, 'Commander ' || substr(100000 + n, 2), 'en', 0, '' from number
             """);
-        Assert.Matches("^Commander[0-9]{6}$", Host.Get<AccountBook>().NewPlayer("newcomer", 1, "", "en").Name);
+        Assert.Matches("^Commander [0-9]{6}$", Host.Get<AccountBook>().NewPlayer("newcomer", 1, "", "en").Name);
     });
 
     [Fact]

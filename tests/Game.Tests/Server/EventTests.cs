@@ -63,6 +63,25 @@ public sealed class EventTests : GameBench
     }
 
     [Fact]
+    public async Task NobodySeesWhatHadEndedBeforeHisTime()
+    {
+        await SignIn();
+        await Control("event hunt begin 0 3600");
+        await Control("event hunt end");
+        await Control("event lamp_race begin 0 3600");
+        Time.Advance(60);
+        Assert.Equal((true, true), await Seen());
+        await SignIn();
+        Assert.Equal((false, true), await Seen());
+
+        async Task<(bool, bool)> Seen()
+        {
+            var all = (await List("0")).Tournaments;
+            return (all.Any(static model => model.ConfigId == "hunt"), all.Any(static model => model.ConfigId == "lamp_race"));
+        }
+    }
+
+    [Fact]
     public async Task WhatNobodyClaimsComesByItselfAndIsTold()
     {
         await SignIn();

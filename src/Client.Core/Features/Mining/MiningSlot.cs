@@ -128,7 +128,8 @@ public partial class MiningSlot : IProgressData, ITimerData
 
         var space = fleet.GetStat(StatType.CargoMax).CurrentValue - (fleet.Cargo?.Count ?? 0);
         var seconds = Math.Clamp(Math.Min(space, DockPointMetaData.CollectableResourceAmount) / rate, int.MinValue, int.MaxValue);
-        _totalDuration = TimeSpan.FromSeconds((int)seconds);
+        // One that ends too early would judge a mine that still has something.
+        _totalDuration = TimeSpan.FromSeconds(Math.Ceiling(seconds));
         _dueTime = OccupyTime + _totalDuration;
         var left = _dueTime - DateTimeUtils.UtcNow;
         _remainingTime = left > TimeSpan.Zero ? left : TimeSpan.Zero;

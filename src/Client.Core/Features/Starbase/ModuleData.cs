@@ -185,8 +185,9 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
 
     public void UpdateResourceProducer(ResourceProducer? resourceProducer) => _resourceProducer = resourceProducer;
 
-    /// <summary>The earliest date when it makes nothing.</summary>
-    public DateTime GetHarvestCooldownPassedTime() => _resourceProducerJob?.StartTime.AddSeconds(_harvestCooldownSeconds) ?? DateTime.MinValue;
+    /// <summary>The earliest date when it makes nothing. Whatever changes the rate begins the count anew, but only a harvest begins the pause.</summary>
+    public DateTime GetHarvestCooldownPassedTime() => _resourceProducerJob == null ? DateTime.MinValue
+        : (_resourceProducer is { LastHarvest: var harvested } && harvested != default ? harvested : _resourceProducerJob.StartTime).AddSeconds(_harvestCooldownSeconds);
 
     public void UpdateHarvestData()
     {

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Networking.Core;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Events;
@@ -20,6 +21,9 @@ namespace Vantro.Orvex.HUD;
 public class ToastBattleResultObserver : ToastObserver
 {
     const string LastToldKey = "last_battle_told";
+
+    /// <summary>An older result isn't news any more, as everywhere.</summary>
+    static readonly TimeSpan _longestFight = TimeSpan.FromMinutes(5);
 
     /// <summary>The first to come is the first to be told.</summary>
     readonly List<IBattleResultHeader> _held = [];
@@ -49,7 +53,7 @@ public class ToastBattleResultObserver : ToastObserver
 
     void BattleResultsReceivedEventHandler(IBattleResultHeader header)
     {
-        if (IsExpired(header.BattleStartTime, ToastManager.Battle) || !IsNews(header))
+        if (!IsNews(header) || IsExpired(header.BattleStartTime, ToastManager.Battle) && !EndsBeforeTheirEyes(header))
             return;
         _held.Add(header);
         TellWhatIsReady();
@@ -64,6 +68,10 @@ public class ToastBattleResultObserver : ToastObserver
         _held.Add(_missed);
         TellWhatIsReady();
     }
+
+    /// <summary>Whether it began before the player came back, and was still going on then.</summary>
+    static bool EndsBeforeTheirEyes(IBattleResultHeader header) =>
+        ToastManager.Instance.HasSessionStarted && header.IsNew && header.BattleStartTime.Ticks > LastTold && DateTimeUtils.UtcNow - header.BattleStartTime < _longestFight;
 
     static bool IsNews(IBattleResultHeader header) => header.BattleType is not (BattleType.HAZARD or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM);
 

@@ -186,6 +186,9 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public string TournamentIconId = "toast_event";
     [Stored] public string AchievementIconId = "toast_achievement";
 
+    /// <summary>Gets how far it is, and its goal.</summary>
+    [Stored] public LocaleTextContext AchievementContext = Text("toast_achievement");
+
     /// <summary>How far something is.</summary>
     [Stored] public LocaleTextContext ProgressContext = new("shared_x_of_y", "shared_common");
     [Stored] public LocaleTextContext TreasuryTitleContext = Text("toast_treasury_filling");

@@ -22,9 +22,6 @@ public partial class TutorialManager
     const string ManageButton = "fleet_manage";
     const string PartsButton = "ship_upgrade";
 
-    /// <summary>The target is shown without a word.</summary>
-    const long NoText = -1;
-
     // Another number for each list of steps.
     int _run;
     ActionFlow[]? _steps;
@@ -384,8 +381,8 @@ public partial class TutorialManager
 
         (IsBlockingInput, TutorialTargetObject, _currentComponent, _sectionOfTarget, _hasSteppedBack) = (true, target.SceneObject, target, CurrentSection, false);
         if (_loadAndShow != null)
-            // What is said of a damaged ship isn't true of one that was repaired meanwhile.
-            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = NoText } : step));
+            // What is said of a damaged ship isn't true of one that was repaired meanwhile. This tap leads to the button behind the repair, and its words fit both.
+            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = StepAhead(2)!.TransId } : step));
         target.IsInFocus = true;
         // Pointing at it is a word about it, too.
         if (target.GetComponentInParent<HudVisibilityController>(includeInactive: true) is { } element)

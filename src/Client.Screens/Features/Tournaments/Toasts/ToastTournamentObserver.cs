@@ -98,7 +98,7 @@ public class ToastTournamentObserver : ToastObserver
                 case EventCategories.Values.FieldTraining when ShouldShowAchievementsToast(tournament, out var goal):
                     EnqueueToast(new Toast(ToastState.Achievement, TournamentToast.NameOf(tournament), _localeSettings.AchievementIconId, OpenAchievement, GameEvents.TOASTS_SHOW_NEUTRAL, tournament)
                     {
-                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.ProgressContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(Math.Min(tournament.LocalPlayer!.ScoreDouble, goal)), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
+                        SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.AchievementContext) { TextParameters = [LocaleUtilities.LocalizeNumberNoZeroes(Math.Min(tournament.LocalPlayer!.ScoreDouble, goal)), LocaleUtilities.LocalizeNumberNoZeroes(goal)] }
                     });
                     break;
             }

@@ -68,6 +68,6 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
         detail.ValueCopy(texts.TournamentListContext);
         var gains = _gains.Take(MostNamed).Select(static one =>
             $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}");
-        detail.TextParameters = [string.Join("   ", _gains.Count > MostNamed ? gains.Append("…") : gains)];
+        detail.TextParameters = [string.Join(" · ", _gains.Count > MostNamed ? gains.Append("…") : gains)];
     }
 }
