@@ -1,5 +1,9 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
 using System.Threading.Tasks;
 using Halvane;
 using Orvex.LocalServer;
@@ -25,6 +29,10 @@ internal static class PlayProgram
     private const int NoDisplay = 3;
     private const int NoServer = 4;
     private const int DamagedFiles = 5;
+
+    /// <summary>For a game that is to be joined.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(0.5);
 
     public static int Run(string[] args)
     {
@@ -131,9 +139,43 @@ internal static class PlayProgram
     }
 
     /// <summary>The server of another player on this machine, or one that was named.</summary>
-    private static ServerAddress? AddressOf(PlayOptions options) => options.Join is { } folder
-        ? ServerAddress.Read(folder) ?? throw new IOException($"No server ever ran on {folder}.")
-        : null;
+    private static ServerAddress? AddressOf(PlayOptions options)
+    {
+        if (options.Join is not { } folder)
+        {
+            return null;
+        }
+
+        // The other game may have been started just now, and get another port than last time.
+        for (var patience = Stopwatch.StartNew(); ; Thread.Sleep(s_betweenTries))
+        {
+            var address = ServerAddress.Read(folder);
+            if (address != null && Answers(address))
+            {
+                return address;
+            }
+
+            if (patience.Elapsed > s_patience)
+            {
+                throw new IOException(address == null ? $"No server ever ran on {folder}." : $"The game on {folder} isn't running. Start it first, then join it.");
+            }
+        }
+    }
+
+    /// <summary>Somebody listens there. Taking the port to find out could keep it from a server that is just starting.</summary>
+    private static bool Answers(ServerAddress address)
+    {
+        try
+        {
+            using var line = new TcpClient();
+            line.Connect(IPAddress.Loopback, address.Port);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
 
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {

@@ -73,6 +73,10 @@ internal sealed class Arrivals(
         {
             Besiege(fleet, accounts.Find(course.Subject), time);
         }
+        else if (course.Wish is TargetAction.Capture or TargetAction.Dock && dockingPoints.TryFind(fleet.Instance, Id(course)) is { IsFree: false })
+        {
+            TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle, 0);
+        }
     }
 
     /// <summary>Brings it home at once, from wherever it is.</summary>

@@ -230,6 +230,12 @@ internal sealed class FleetOrders(
             var price = ship.Warp?.InstantWarpSpec ?? throw OrderRefused.CantDo();
             Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) / Efficiency(fleet.Id)));
         }
+        else if (wish == TargetAction.Return)
+        {
+            // Nobody is kept from home for want of money: whoever has less pays what he has, with what he gets back for the order before this one.
+            var (owned, refund) = (resources.Of(player), RefundOf(fleet.Course, clock.Now));
+            cost = cost.ToDictionary(static toll => toll.Key, toll => Math.Min(toll.Value, owned.GetValueOrDefault(toll.Key) + refund.GetValueOrDefault(toll.Key)));
+        }
 
         Leave(player, fleet, way, target, wish, subject, instant, cost);
     }

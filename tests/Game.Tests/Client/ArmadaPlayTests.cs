@@ -121,6 +121,16 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.NotSame(gathered, Fleet);
     }
 
+    [Fact]
+    public void WhoLeavesTheAllianceIsToldThatItsArmadaExpectsHim()
+    {
+        Join();
+        _bench.LeaveFor(SectionID.Alliance_Management);
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your fleet is expected"));
+    }
+
     /// <summary>The player has waited for it, perhaps for ten minutes.</summary>
     [Fact]
     public void NobodyTalksBeforeThePlayerHasSeenHowHisArmadaEnds()

@@ -90,6 +90,30 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Listed(line) is { HasFailed: false, MessageId: not null });
     }
 
+    [Fact]
+    public void ALineThatWasWrittenWhileTheServerWasGoneWaitsAfterTheNextConnection()
+    {
+        const string line = "Is anybody there?";
+        _bench.ArriveAtHome();
+        Open(ChatChannelCategory.Global, null);
+        _bench.ExpectAnyErrors();
+        _bench.Control("answer /send 503");
+        Write(line);
+        _bench.StepUntil(() => _bench.Texts.Contains("CONNECT AGAIN"), 90);
+        _bench.Control("heal");
+        ClickWords("CONNECT AGAIN");
+        _bench.ArriveAtHome();
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Listed(line) is { HasFailed: true });
+
+        // A new line takes nobody's place.
+        Write("Hello");
+        _bench.StepUntil(() => Listed("Hello")?.MessageId != null);
+        ClickRow(line);
+        _bench.StepUntil(() => Listed(line) is { HasFailed: false, MessageId: not null });
+        Assert.Single(Scenes.FindAll<ChatMessageWidget>(), static row => row.Context?.RawText == line);
+    }
+
     /// <summary>Nor does the server's own word of it come.</summary>
     [Fact]
     public void ALineWhoseAnswerSaysNothingIsFoundInTheTalk()

@@ -136,6 +136,7 @@ public sealed class MapTapTests : IDisposable
         var place = ((RectTransform)_bench.Find("orders/recall").Transform).ScreenRect.Center;
         _bench.Click(place);
         _bench.StepUntil(() => Fleet.IsRecalled);
+        _bench.StepUntil(() => _bench.Texts.Contains("Warp charging"));
         _bench.Pass(1);
         OpenPanel();
         _bench.StepUntil(() => _bench.Shows("orders/stop"));
@@ -358,6 +359,32 @@ public sealed class MapTapTests : IDisposable
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 200);
         _bench.StepUntil(static () => Fleet.IsMining, 200);
+    }
+
+    /// <summary>The mine lies below it, and is nearer.</summary>
+    [Fact]
+    public void WhoeverTapsTheNameOfAFleetThatWaitsAtAMineMeansTheFleet()
+    {
+        var server = _bench.Server;
+        var other = server.Get<AccountBook>().All().First(static other => other.IsPlayedByServer);
+        var place = server.Get<DockingPoints>().FreeMinesIn(other.Instance, server.Get<StarMap>().Find(Home)!).First().Place;
+        var fleet = server.Get<Ships>().FleetsOf(other).First();
+        server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = other.Id, Instance = other.Instance, System = Home, Position = new Spot(place.X, place.Y) }));
+
+        _bench.OpenMap(new NodeAddress(Home));
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+        _bench.BringIntoView(POI.Get(place.Id)!);
+        var waiting = OnScreen(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        var name = Enumerable.Range(-200, 400).Select(y => waiting + new Vector2(0, y)).First(point => LabelPlacementSystem.PoiAt(point)?.ID == fleet);
+        Assert.Equal(fleet, Map.PoiUnder(name)?.ID);
+        _bench.Click(name);
+        _bench.StepUntil(() => Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == fleet);
+
+        // The mine is one press away.
+        _bench.Pass(1);
+        _bench.Tap(POI.Get(place.Id)!);
+        _bench.StepUntil(() => Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID == place.Id);
     }
 
     [Fact]

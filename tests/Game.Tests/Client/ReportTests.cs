@@ -4,6 +4,10 @@ using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -46,6 +50,9 @@ public sealed class ReportTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
+        var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
+        server.Get<Database>().InTransaction(() => ships.In(server.Get<StationDefences>().GunsOf(server.Get<AccountBook>().People().Single()))
+            .ForEach(gun => ships.Store(gun with { Damage = server.Get<ShipSpecs>().Of(gun).Hull - 1 })));
         _bench.Pass(1);
         _bench.Control("raid station");
         _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 600);
@@ -53,6 +60,8 @@ public sealed class ReportTests : IDisposable
         _bench.Click("banner/body");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("player/heading/leaves"));
         _bench.Pass(1);
+        // It has fallen, and with it the ship that was docked there.
+        Assert.Equal((true, false), (_bench.Shows("summary/stationWayOut"), _bench.Shows("summary/wayOut")));
         var first = _bench.TextOf("player/facts/ship");
         _bench.Click("player/heading/leaves/next");
         _bench.StepUntil(() => _bench.TextOf("player/facts/ship") != first);

@@ -120,10 +120,12 @@ public sealed class EncounterTests : GameBench
     [InlineData("hostile", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     [InlineData("station", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     [InlineData("station that moves", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut)]
+    [InlineData("mine", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     public async Task WhoComesLaterThanOthersIsToldWhyThereIsNoFight(string target, FleetInterceptInterruptionCause reason)
     {
         await Enter();
         var (owner, hostile) = (_player, target == "hostile" ? (long)(await Hostiles())[0]["fleet_id"]! : 0);
+        var mine = target == "mine" ? (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]! : 0;
         var first = await SetOff();
         var second = await SetOff();
         if (target == "station that moves")
@@ -148,7 +150,7 @@ public sealed class EncounterTests : GameBench
         {
             await Enter();
             await Control("give level 20");
-            Assert.Null((hostile != 0 ? await Order(_fleet, hostile) : await Siege(_fleet, owner)).Error);
+            Assert.Null((hostile != 0 ? await Order(_fleet, hostile) : mine != 0 ? await Order(_fleet, mine, action: (int)TargetAction.Dock) : await Siege(_fleet, owner)).Error);
             return Session;
         }
     }

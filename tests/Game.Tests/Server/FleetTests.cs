@@ -185,6 +185,23 @@ public sealed class FleetTests : GameBench
         Assert.False((await Fleet())!.ContainsKey("current_course"));
     }
 
+    /// <summary>Or it would stay away for good: the client knows no other way than the shortest.</summary>
+    [Fact]
+    public async Task WhoCantPayTheWholeTollStillCallsHisFleetHome()
+    {
+        await Enter();
+        var (way, toll) = TolledWay();
+        await Order(way, Null);
+        Time.Advance(600);
+        Assert.True(toll > 5);
+        Host.Get<Database>().Run($"update resource set amount = 5 where id = 2");
+        var back = new JsonArray([.. way.Reverse()]).ToJsonString();
+        Assert.Null((await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":{back},\"is_instant_warp\":false}}")).Error);
+        Assert.Equal(0, await Amount("2"));
+        Time.Advance(1200);
+        Assert.Null(await Fleet());
+    }
+
     [Fact]
     public async Task WhoPullsAFleetAcrossATollPaysItToo()
     {

@@ -104,8 +104,12 @@ public partial class Message : IActionData
         : type == ActionType.Report ? ActionStatus.Disabled
         : ActionStatus.Unsupported;
 
-    /// <summary>Whether this is the server's copy of a line that was written here. The numbers begin anew with each start, so an old line may have the same one.</summary>
-    public bool IsCopyOf(Message written) => IsPlayer && ClientMessageNo == written.ClientMessageNo && TimeStampDouble >= written.TimeStampDouble - ClockTolerance;
+    /// <summary>
+    /// Whether this is the server's copy of a line that was written here. The numbers begin anew with each start, so an old line may have the same one. A line that waits since then
+    /// has none, and is known by its words.
+    /// </summary>
+    public bool IsCopyOf(Message written) => IsPlayer && TimeStampDouble >= written.TimeStampDouble - ClockTolerance
+        && (written.ClientMessageNo == 0 ? RawText == written.RawText : ClientMessageNo == written.ClientMessageNo);
 
     /// <summary>The other player of a private talk, or else the empty text.</summary>
     public string GetPrivateChannelUserID() => IsPrivate ? ChannelID[PrivatePrefix.Length..] : "";

@@ -8,6 +8,7 @@ using Vantro.Engine.Text;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 
@@ -18,7 +19,7 @@ public partial class ChatManager
 {
     const int PreviewMessageCount = 2;
 
-    /// <summary>Lines of the player that the server has refused. They wait in their channel for another try.</summary>
+    /// <summary>Lines of the player that the server hasn't taken yet, or has refused: these wait in their channel for another try.</summary>
     readonly List<Message> _unsentMessages = [];
 
     /// <summary>The player's next line is known by this until the server has taken it.</summary>
@@ -28,22 +29,38 @@ public partial class ChatManager
     public Message? SendMessage(string channelID, string text, CallbackContainer<string>? callback)
     {
         Message? message = null;
-        var written = Service?.SendMessage(channelID, text, new CallbackContainer<string>(_ => callback?.OnSuccess?.Invoke(null!), error =>
+        var written = Service?.SendMessage(channelID, text, new CallbackContainer<string>(_ =>
         {
             if (message != null)
-            {
+                _unsentMessages.Remove(message);
+            callback?.OnSuccess?.Invoke(null!);
+        }, error =>
+        {
+            if (message != null)
                 message.HasFailed = true;
-                _unsentMessages.Add(message);
-            }
             callback?.OnError?.Invoke(error);
         }));
         if (written == null)
             return null;
         SetLastMessage(channelID, written);
-        return message = ProcessMessageForCoordinate(written);
+        _unsentMessages.Add(message = ProcessMessageForCoordinate(written));
+        return message;
     }
 
-    public IEnumerable<Message> GetUnsentMessages(string channelID) => _unsentMessages.Where(message => message.ChannelID == channelID);
+    /// <summary>What the server has taken after all isn't among them: only its answer was lost.</summary>
+    public IEnumerable<Message> GetUnsentMessages(string channelID)
+    {
+        var taken = GetLastMessages(channelID, false);
+        _unsentMessages.RemoveAll(message => message.HasFailed && message.ChannelID == channelID && taken.Exists(other => other.IsCopyOf(message)));
+        return _unsentMessages.Where(message => message.ChannelID == channelID && message.SenderId == LocalPlayer.Profile?.UserId);
+    }
+
+    /// <summary>Whoever loses the connection finds his lines again. Their numbers begin anew, and would take the place of the next ones.</summary>
+    void KeepUnsentMessages()
+    {
+        foreach (var message in _unsentMessages)
+            (message.HasFailed, message.ClientMessageNo) = (true, 0);
+    }
 
     public void ForgetUnsentMessage(Message message) => _unsentMessages.Remove(message);
 

@@ -65,7 +65,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         _initDone = false;
         (_globalChannel, _allianceChannel, _activeUIChannel) = (null, null, null);
         _privateChannels.Clear();
-        _unsentMessages.Clear();
+        KeepUnsentMessages();
         _mainContext = null;
         SelectedPrivateChannelId = "";
         LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;

@@ -70,6 +70,7 @@ public partial class NavigationManager
         var hits = DidTouchPOI(touchLocation, point, ray, forceIncludePOI);
         RemoveUnselectablePois(hits);
         SortPOIList(hits, point);
+        PutFirst(hits, forceIncludePOI);
         if (hits.Count > 0)
             // Whoever hears it keeps it, and the next tap fills ours anew.
             InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
@@ -91,6 +92,7 @@ public partial class NavigationManager
         RemoveUnselectablePois(hits);
         if (hits.Count > 1)
             SortPOIList(hits, point);
+        PutFirst(hits, touched);
         return hits.Count > 0 ? hits[0] : null;
     }
 
@@ -130,6 +132,13 @@ public partial class NavigationManager
         pois.Sort((a, b) => (-GetPriority(a), DistanceTo(a)).CompareTo((-GetPriority(b), DistanceTo(b))));
 
         float DistanceTo(POI poi) => Vector3.Distance(poi.Transform.Position, touchPosition) + (poi.InteractableType == InteractableType.Fleet ? 1 : 0);
+    }
+
+    /// <summary>Whoever taps a name means whose name it is, whatever else lies there. It may be in the list twice: by its name, and by its place.</summary>
+    static void PutFirst(List<POI> hits, POI? named)
+    {
+        if (named != null && hits.RemoveAll(poi => poi == named) > 0)
+            hits.Insert(0, named);
     }
 
     static bool IsSelectablePlanet(long id)

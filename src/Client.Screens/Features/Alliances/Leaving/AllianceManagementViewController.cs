@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -90,7 +91,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         // The player may have been put out, or gone elsewhere, meanwhile.
         if (CanvasContext?.Profile is null)
             ReleaseLock();
-        else if (ArmadaManager.Instance.GetPlayerArmada() is { } armada)
+        else if ((ArmadaManager.Instance.GetPlayerArmada() ?? LocalPlayer.Fleets.Select(static fleet => fleet.ArmadaAttack).FirstOrDefault(static joined => joined != null)) is { } armada)
             ShowLeaveMessageArmada(armada.Target?.Type == ArmadaTargetType.AllianceStation);
         else
             ShowLeaveMessage();

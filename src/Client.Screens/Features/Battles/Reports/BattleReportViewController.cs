@@ -62,6 +62,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     /// <summary>What whoever has lost a ship does now.</summary>
     [Stored] SceneObject _wayOut = null!;
 
+    /// <summary>And whoever's station has fallen.</summary>
+    [Stored] SceneObject _stationWayOut = null!;
+
     /// <summary>Why there is less loot than the target carried.</summary>
     [Stored] SceneObject _holdFull = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
@@ -151,10 +154,14 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         // Whoever attacked from hiding isn't named.
         if (!report.IsPlayerInitiator && (report.Flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0)
             target.User = UserProfile.HiddenUserProfile;
-        Show(_playerSide, report.PlayerFleets.Take(report.PlayerFleetCount).OrderByDescending(fleet => fleet == player));
+        var side = report.PlayerFleets.Take(report.PlayerFleetCount).ToList();
+        Show(_playerSide, side.OrderByDescending(fleet => fleet == player));
         Show(_targetSide, report.TargetFleets.Take(report.TargetFleetCount));
         ShowExperience(player);
-        _wayOut.SetActive(report.BattleResultType == BattleResultType.DEFEAT && player.BattleFleetData?.IsStarbase != true);
+        // A ship that was docked there may come before the station.
+        var isDefeat = report.BattleResultType == BattleResultType.DEFEAT;
+        _wayOut.SetActive(isDefeat && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
+        _stationWayOut.SetActive(isDefeat && side.Exists(static fleet => fleet.IsStarbase));
         _holdFull.SetActive(report.HasLeftLoot);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);

@@ -63,7 +63,7 @@ public class FleetStateLocaleSettings : SettingsAsset
         FleetState.TieringUp => fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect ? _localeKeyTieredUpReadyToCollect : _localeKeyTieringUp,
         FleetState.Repairing => _localeKeyRepairing,
         FleetState.Battling => _localeKeyInBattle,
-        FleetState.WarpCharging or FleetState.Warping or FleetState.Impulsing when fleet.IsRecalled => _localeKeyRecalled,
+        FleetState.Warping or FleetState.Impulsing when fleet.IsRecalled => _localeKeyRecalled,
         FleetState.WarpCharging => _localeKeyCharging,
         FleetState.Warping => _localeKeyInWarp,
         FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine) ||
