@@ -24,6 +24,7 @@ namespace Orvex.LocalServer;
 public sealed class LocalServerHost : IDisposable
 {
     private const int MostTries = 5;
+    private const int MostListeners = 2000;
 
     private readonly CancellationTokenSource _stopping = new();
     private readonly Components _components;
@@ -54,10 +55,13 @@ public sealed class LocalServerHost : IDisposable
         });
         components.Get<Timetable>().Start(components.All<IDue>());
 
+        var lines = components.Get<OpenLines>();
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, address.Port);
+            kestrel.Listen(IPAddress.Loopback, address.Port, listen => listen.Use(next => line => lines.Hold(line, next)));
+            // Lines for pushes aren't among the others. Each player has a few.
+            kestrel.Limits.MaxConcurrentUpgradedConnections = MostListeners;
             // Each handler has a limit of its own, and RequestBody says so to the caller.
             kestrel.Limits.MaxRequestBodySize = null;
             // Whoever is slow here has a busy machine.

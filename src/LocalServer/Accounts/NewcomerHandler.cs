@@ -10,16 +10,17 @@ namespace Orvex.LocalServer.Accounts;
 internal abstract class NewcomerHandler(Platform platform, AccountBook accounts, Worlds worlds, Credentials credentials, NewcomerPace pace, string nameField)
     : PlatformHandler(platform), IPreparing
 {
-    public Task Prepare(Call call) => credentials.PrepareNew(call, Given(call));
+    /// <summary>A larger one would take a turn from others while it waits.</summary>
+    public override int LargestBody => 16 * 1024;
+
+    public async Task Prepare(Call call)
+    {
+        // Before the slow hash of a password.
+        await pace.Take(call);
+        await credentials.PrepareNew(call, Given(call));
+    }
 
     public override string SessionOf(Call call) => NewcomerPace.Row;
-
-    // Before the slow hash of a password.
-    public override void Admit(Call call)
-    {
-        base.Admit(call);
-        pace.Count(call);
-    }
 
     protected sealed override Reply Handle(Call call)
     {

@@ -1,10 +1,14 @@
 using System;
-using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>How many strangers can begin to play in a minute: more would fill the galaxy for all. The game of this data folder never waits.</summary>
+/// <summary>
+/// How many strangers can begin to play in a minute: more would fill the galaxy for all. Who comes too early waits in a row, so that nobody who goes on asking keeps the others out. The game of
+/// this data folder never waits.
+/// </summary>
 internal sealed class NewcomerPace(ServerAddress address, ServerClock clock)
 {
     public const int MostInAMinute = 25;
@@ -12,25 +16,37 @@ internal sealed class NewcomerPace(ServerAddress address, ServerClock clock)
     /// <summary>Where they wait for each other. Whoever comes back doesn't wait for them.</summary>
     public const string Row = "newcomers";
 
-    private readonly Queue<long> _came = new();
+    private static readonly TimeSpan s_minute = TimeSpan.FromMinutes(1);
 
-    public void Count(Call call)
+    private readonly SemaphoreSlim _row = new(1);
+    private readonly long _start = clock.GetTimestamp();
+
+    /// <summary>Up to when places are taken, since the start. Those of the last minute are there at once.</summary>
+    private TimeSpan _taken = -s_minute;
+
+    /// <summary>Returns when it is the caller's turn. Who hangs up before leaves the row and takes no place.</summary>
+    public async Task Take(Call call)
     {
         if (Platform.HasKey(call, address.OwnKey))
         {
             return;
         }
 
-        while (_came.TryPeek(out var time) && clock.GetElapsedTime(time) >= TimeSpan.FromMinutes(1))
+        await _row.WaitAsync(call.Gone);
+        try
         {
-            _came.Dequeue();
-        }
+            var now = clock.GetElapsedTime(_start);
+            var next = (_taken > now - s_minute ? _taken : now - s_minute) + s_minute / MostInAMinute;
+            if (next > now)
+            {
+                await Task.Delay(next - now, clock, call.Gone);
+            }
 
-        if (_came.Count >= MostInAMinute)
+            _taken = next;
+        }
+        finally
         {
-            throw Refusal.Busy();
+            _row.Release();
         }
-
-        _came.Enqueue(clock.GetTimestamp());
     }
 }

@@ -11,6 +11,9 @@ internal sealed class Sessions
 {
     private static readonly TimeSpan s_kept = TimeSpan.FromDays(30);
 
+    /// <summary>Sessions of each owner. Nobody has so many devices.</summary>
+    private const int MostKept = 50;
+
     /// <summary>A game that loads asks for something again before that.</summary>
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
 
@@ -39,6 +42,7 @@ internal sealed class Sessions
         _heard[owner] = _clock.Now;
         _database.Run($"delete from session where opened < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"insert into session (fingerprint, owner, opened) values ({Secret.Fingerprint(session)}, {owner}, {WireTime.Write(_clock.Now)})");
+        _database.Run($"delete from session where rowid in (select rowid from session where owner = {owner} order by opened desc, rowid desc limit -1 offset {MostKept})");
         return session;
     }
 

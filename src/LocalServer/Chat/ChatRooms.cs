@@ -20,6 +20,9 @@ internal sealed class ChatRooms
 {
     private const int MostMissed = 100;
 
+    /// <summary>Channels that a player joins. Clients have three.</summary>
+    private const int MostJoined = 20;
+
     /// <summary>How many lines each channel keeps, so that a busy one leaves the others their past.</summary>
     private const int MostKept = 2_000;
 
@@ -62,10 +65,12 @@ internal sealed class ChatRooms
                 saying text default '', said_with text default '')
             """);
         _database.Run($"create index if not exists chat_message_channel on chat_message (channel, time)");
+        _database.Run($"create index if not exists chat_message_sender on chat_message (sender, time)");
+        _database.Run($"create index if not exists chat_message_time on chat_message (time)");
     }
 
     public void Join(Player player, IEnumerable<string> channels) =>
-        _joined[player.Id] = channels.Where(channel => MayListen(player, channel)).ToArray();
+        _joined[player.Id] = channels.Where(channel => MayListen(player, channel)).Distinct().Take(MostJoined).ToArray();
 
     /// <summary>Ends all that a player hears of a channel, whatever the client still asks for.</summary>
     public void Leave(Player player, string channel) => _joined[player.Id] = Array.FindAll(Joined(player.Id), joined => joined != channel);
@@ -132,8 +137,11 @@ internal sealed class ChatRooms
     /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
     public void DeliverMissed(Player player, double time)
     {
-        // Counted after the choice: what others said to each other must not crowd out what was for this player.
-        foreach (var message in Read($"time > {time} order by time desc").Where(message => Listeners(message).Contains(player.Id)).TakeLast(MostMissed))
+        // The last ones of each place are enough to find the last ones of all, and what others said to each other isn't read.
+        var heard = Joined(player.Id).Where(static channel => !IsPrivate(channel)).Append(ChatMessage.PrivatePrefix + player.Id)
+            .SelectMany(channel => Read($"channel = {channel} and time > {time} order by time desc limit {MostMissed}"));
+        var said = Read($"sender = {player.Id} and time > {time} and substr(channel, 1, 4) = {ChatMessage.PrivatePrefix} order by time desc limit {MostMissed}");
+        foreach (var message in heard.Concat(said).DistinctBy(static message => message.Id).OrderBy(static message => message.Time).TakeLast(MostMissed))
         {
             Deliver(message, player);
         }

@@ -9,13 +9,14 @@ using System.Threading.Tasks;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Takes each request from the line to its handler and the reply back.</summary>
-internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, SessionTurns turns, ServerLog log, ServerClock clock)
+internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, SessionTurns turns, OpenLines lines, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
     private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
@@ -30,6 +31,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
     public async Task Serve(HttpContext context, CancellationToken stopping)
     {
         _underWay[context] = context.Request.Path;
+        lines.Asks(context.Connection.Id);
         var started = clock.GetTimestamp();
         string? note = null;
         try
@@ -48,6 +50,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         }
         finally
         {
+            lines.Rests(context.Connection.Id);
             log.Request(context.Request.Method, context.Request.Path, context.Response.StatusCode, clock.GetElapsedTime(started), note);
             _underWay.TryRemove(context, out _);
         }
@@ -159,7 +162,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         var reply = handler.Answer(call);
         if (request != null && database.Changes != changes)
         {
-            answers.Keep(request, reply);
+            answers.Keep(request, reply, Secret.Fingerprint(handler.SessionOf(call)));
         }
 
         return (reply, false);
@@ -181,6 +184,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
             var socket = await context.WebSockets.AcceptWebSocketAsync();
             log.Note($"{context.Request.Path} opened");
             _underWay.TryRemove(context, out _);
+            lines.Forget(context.Connection.Id);
             return socket;
         }
     }

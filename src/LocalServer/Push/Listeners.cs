@@ -11,6 +11,9 @@ namespace Orvex.LocalServer.Push;
 /// <summary>The open lines of one push channel, by the player at their other end.</summary>
 internal abstract class Listeners(Database database)
 {
+    /// <summary>Lines of one player: so many devices, and some that have not noticed yet that theirs broke.</summary>
+    private const int MostOfPlayer = 8;
+
     private readonly List<(string Player, string Session, Line Line)> _lines = [];
     private readonly Lock _gate = new();
 
@@ -45,9 +48,21 @@ internal abstract class Listeners(Database database)
     public async Task Serve(string player, string session, Func<Task<WebSocket>> open, CancellationToken stopping)
     {
         var line = new Line();
+        Line? oldest = null;
         lock (_gate)
         {
+            if (_lines.Count(entry => entry.Player == player) >= MostOfPlayer)
+            {
+                oldest = _lines.Find(entry => entry.Player == player).Line;
+            }
+
             _lines.Add((player, session, line));
+        }
+
+        if (oldest != null)
+        {
+            Forget(oldest);
+            oldest.Cut();
         }
 
         try

@@ -10,16 +10,29 @@ namespace Orvex.LocalServer.Storage;
 /// </summary>
 internal sealed class Answers
 {
+    /// <summary>Bytes of all of them. Or whoever gives orders without a pause would fill the disk.</summary>
+    public const long Most = 32 * 1024 * 1024;
+
+    /// <summary>What a row takes beside the reply.</summary>
+    private const int RowSize = 200;
+
     private static readonly TimeSpan s_kept = TimeSpan.FromDays(1);
 
     private readonly Database _database;
     private readonly ServerClock _clock;
 
+    /// <summary>Never too small: replies that grew old, or whose request failed after all, still count.</summary>
+    private long _size;
+
     public Answers(Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Table("first_reply (id text primary key, status int, type text, etag text, body blob, given text) without rowid");
+        _database.Table(
+            "first_reply (id text primary key, status int, type text, etag text, body blob, given text, session text default '', size int default 0) without rowid",
+            "update first_reply set size = length(body)");
         _database.Run($"create index if not exists first_reply_given on first_reply (given)");
+        _database.Run($"create index if not exists first_reply_session on first_reply (session, given, size)");
+        _size = Measure();
         if (_database.One($"select max(given) from first_reply", row => row[0] as string) is { } latest)
         {
             _clock.GoOnFrom(WireTime.Read(latest));
@@ -30,14 +43,37 @@ internal sealed class Answers
         $"select status, type, etag, body from first_reply where id = {Id(request)}",
         row => new Reply(row.GetInt32(0), row[1] as string, Open(request, (byte[])row[3])) { ETag = row[2] as string });
 
-    public void Keep(string request, Reply reply)
+    /// <param name="session">Whose request it was. Where there are too many, the fullest one loses its oldest.</param>
+    public void Keep(string request, Reply reply, string session = "")
     {
+        var body = Seal(request, reply.Body.Span);
         _database.Run($"delete from first_reply where given < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"""
-            insert into first_reply (id, status, type, etag, body, given)
-            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {Seal(request, reply.Body.Span)}, {WireTime.Write(_clock.Now)})
+            insert into first_reply (id, status, type, etag, body, given, session, size)
+            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {session}, {body.Length + RowSize})
             """);
+        _size += body.Length + RowSize;
+        if (_size > Most)
+        {
+            MakeRoom();
+        }
     }
+
+    /// <summary>A player on a slow line needs one of his last replies, and these stay.</summary>
+    private void MakeRoom()
+    {
+        while ((_size = Measure()) > Most)
+        {
+            var (session, count) = _database.One(
+                $"select session, count(*) from first_reply group by session order by sum(size) desc limit 1", static row => (row.GetString(0), row.GetInt32(1)));
+            _database.Run($"""
+                delete from first_reply where session = {session}
+                    and given <= (select given from first_reply where session = {session} order by given limit 1 offset {count / 4})
+                """);
+        }
+    }
+
+    private long Measure() => _database.One($"select ifnull(sum(size), 0) from first_reply", static row => row.GetInt64(0));
 
     // Replies hold passwords and session ids. They are sealed with the request's own random id, of which only a hash is stored.
     private static string Id(string request) => Convert.ToHexStringLower(Key("id", request));

@@ -4,13 +4,21 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
 
 namespace Orvex.LocalServer.Storage;
 
 internal sealed partial class Database
 {
+    /// <summary>Where SQLite has nothing but its hold on the file, which Windows lets nobody read.</summary>
+    private const long Hold = 1 << 30;
+    private const int HoldLength = 512;
+
     private readonly string _file;
     private readonly Lock _copying = new();
+
+    /// <summary>The store's own file, to read from; open since the first copy.</summary>
+    private SafeFileHandle? _content;
 
     /// <summary>When the copy was made that the store goes on from; null for a store that was whole.</summary>
     public DateTime? GoesOnFrom { get; private set; }
@@ -25,21 +33,72 @@ internal sealed partial class Database
     {
         lock (_copying)
         {
-            // The disk takes its time, and nobody waits for it.
-            using var now = _turns.Run(CopyToMemory);
             try
             {
-                Check(now);
+                Keep(CopyFile);
             }
-            catch (SqliteException)
+            catch (SqliteException exception) when (IsDamage(exception))
             {
                 // No request may ever meet the place. Each minute that the server goes on is lost at its next start.
-                _damaged.Cancel();
+                _turns.Run(() =>
+                {
+                    FindDamage();
+                    return true;
+                });
                 throw;
             }
-
-            Keep(now);
         }
+    }
+
+    /// <summary>
+    /// What is written goes into a file beside the store, and from there into the store's own only now and then. In between that stands still and is whole: it can be copied while the game goes on,
+    /// however long it is.
+    /// </summary>
+    private void CopyFile(string fresh)
+    {
+        TakeRights(fresh);
+        _turns.Run(StandStill);
+        try
+        {
+            // Closed after SQLite's own: with any of its files a process gives up its hold on the store.
+            _content ??= File.OpenHandle(_file, share: FileShare.ReadWrite | FileShare.Delete);
+            using var copy = File.OpenHandle(fresh, access: FileAccess.Write);
+            var block = new byte[1024 * 1024];
+            int length;
+            for (var place = 0L; ; place += length)
+            {
+                if (place == Hold)
+                {
+                    place += HoldLength;
+                }
+
+                length = RandomAccess.Read(_content, place < Hold ? block.AsSpan(0, (int)Math.Min(block.Length, Hold - place)) : block, place);
+                if (length == 0)
+                {
+                    break;
+                }
+
+                RandomAccess.Write(copy, block.AsSpan(0, length), place);
+            }
+
+            RandomAccess.FlushToDisk(copy);
+        }
+        finally
+        {
+            _turns.Run(() => Run($"pragma wal_autocheckpoint = 1000"));
+        }
+    }
+
+    private bool StandStill()
+    {
+        // Nobody else reads or writes now, so nothing is left behind.
+        if (One($"pragma wal_checkpoint(full)", static row => row.GetInt32(1) != row.GetInt32(2)))
+        {
+            throw new SqliteException("The store can't be copied now.", Busy);
+        }
+
+        Run($"pragma wal_autocheckpoint = 0");
+        return true;
     }
 
     private SqliteConnection CopyToMemory()
@@ -58,17 +117,18 @@ internal sealed partial class Database
         }
     }
 
-    private void Keep(SqliteConnection store)
+    /// <param name="copy">Writes the store into a new file.</param>
+    private void Keep(Action<string> copy)
     {
         var fresh = _file + ".new-copy";
         File.Delete(fresh);
         try
         {
-            using var copy = new SqliteConnection(Describe(fresh));
-            copy.Open();
-            store.BackupDatabase(copy);
+            copy(fresh);
             // Otherwise a store that was damaged while in use would take the place of its whole copies.
-            Check(copy);
+            using var written = new SqliteConnection(Describe(fresh));
+            written.Open();
+            Check(written);
         }
         catch
         {
@@ -117,7 +177,13 @@ internal sealed partial class Database
         try
         {
             Check(store);
-            Keep(store);
+            Keep(fresh =>
+            {
+                TakeRights(fresh);
+                using var copy = new SqliteConnection(Describe(fresh));
+                copy.Open();
+                store.BackupDatabase(copy);
+            });
         }
         catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
         {

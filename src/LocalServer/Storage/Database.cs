@@ -24,6 +24,8 @@ internal sealed partial class Database : IDisposable
     private const int Constraint = 19;
     private const int NotADatabase = 26;
 
+    private const UnixFileMode OwnersOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     private readonly SqliteConnection _connection;
     private readonly FairLock _turns = new();
     private readonly List<Action> _afterCommit = [];
@@ -38,7 +40,6 @@ internal sealed partial class Database : IDisposable
         _file = FileIn(options.DataFolder);
         try
         {
-            TakeRights(_file);
             _connection = Open(_file);
             if (IsEmpty(_connection) && Array.Exists(Copies, File.Exists))
             {
@@ -164,6 +165,7 @@ internal sealed partial class Database : IDisposable
     public void Dispose()
     {
         _connection.Dispose();
+        _content?.Dispose();
         _damaged.Dispose();
     }
 
@@ -186,15 +188,26 @@ internal sealed partial class Database : IDisposable
 
     private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
 
-    /// <summary>Whoever owns a file can't be kept from it for long. For the files of others their owner has to do it.</summary>
+    /// <summary>
+    /// Other users of the machine read nothing that players write to each other, and the owner isn't kept from his own file. SQLite gives the file beside it the same rights. For the files of
+    /// others their owner has to do it.
+    /// </summary>
     private static void TakeRights(string file)
     {
-        const UnixFileMode Wanted = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            if (!OperatingSystem.IsWindows() && File.Exists(file) && File.GetUnixFileMode(file) is var mode && (mode & Wanted) != Wanted)
+            if (OperatingSystem.IsWindows())
             {
-                File.SetUnixFileMode(file, mode | Wanted);
+                return;
+            }
+
+            if (File.Exists(file))
+            {
+                File.SetUnixFileMode(file, OwnersOnly);
+            }
+            else
+            {
+                new FileStream(file, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnersOnly }).Dispose();
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -204,6 +217,7 @@ internal sealed partial class Database : IDisposable
 
     private static SqliteConnection Open(string file)
     {
+        TakeRights(file);
         var connection = new SqliteConnection(Describe(file));
         try
         {

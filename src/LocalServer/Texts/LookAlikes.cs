@@ -42,7 +42,8 @@ internal sealed class LookAlikes(LocalServerOptions options)
             }
         }
 
-        return SortMarks(skeleton.ToString().Normalize(NormalizationForm.FormKD));
+        // A dot on a letter that has one isn't seen.
+        return SortMarks(skeleton.ToString().Normalize(NormalizationForm.FormKD)).Replace("i\u0307", "i", StringComparison.Ordinal).Replace("j\u0307", "j", StringComparison.Ordinal);
     }
 
     /// <summary>Nobody sees which of two marks on a letter was written first.</summary>
@@ -62,5 +63,5 @@ internal sealed class LookAlikes(LocalServerOptions options)
     }
 
     /// <summary>Joiners too: what they do to the letters beside them is easily overlooked, and to most they do nothing.</summary>
-    private static bool IsHidden(Rune sign) => !Signs.IsSeen(sign) && !Signs.IsMark(sign) || sign.Value is 0x34F or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
+    private static bool IsHidden(Rune sign) => !Signs.IsSeen(sign) && !Signs.IsMark(sign) || sign.Value is 0x34F or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F) or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
 }

@@ -45,6 +45,17 @@ public class HttpRequestTests
         Assert.Equal(taken, form.FormData);
     }
 
+    /// <summary>A server that goes on for ever doesn't take the whole machine's memory.</summary>
+    [Fact]
+    public void A_reply_has_an_end()
+    {
+        var handler = new BufferPoolDownloadHandler(new NetworkBufferPool(1));
+        var piece = new byte[1024 * 1024];
+        for (int i = 0; i < 32; i++)
+            Assert.True(handler.ReceiveData(piece, piece.Length));
+        Assert.False(handler.ReceiveData(piece, 1));
+    }
+
     [Fact]
     public void A_stream_of_chunks_reads_what_was_written()
     {

@@ -163,6 +163,7 @@ public sealed class LoginFaultTests : IDisposable
     [Theory]
     [InlineData("check_account")]
     [InlineData("static_sync")]
+    [InlineData("static_sync 0.5")]
     [InlineData("get_mission_specs")]
     [InlineData("get_completed")]
     [InlineData("signed_urls")]

@@ -89,10 +89,13 @@ public sealed class RequestTests : NetBench
         Assert.True(_outcomes.Last() == "healed", string.Join("\n", Lines.All));
     }
 
-    [Fact]
-    public void AReplyThatNeverEndsIsGivenUp()
+    /// <summary>Nor is one waited for that goes on byte by byte.</summary>
+    [Theory]
+    [InlineData("stall sync")]
+    [InlineData("stall sync 0.5")]
+    public void AReplyThatNeverEndsIsGivenUp(string fault)
     {
-        Command("stall sync");
+        Command(fault);
         Send(GamePost("sync", "", SyncLevel.Full), "sync");
         Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.ResponseReceiving), "the first bytes");
         Pass(59);

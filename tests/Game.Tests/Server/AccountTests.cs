@@ -169,6 +169,9 @@ public sealed class AccountTests : ServerBench
     [InlineData("Commander5", "Commander5\uFE0F")]
     [InlineData("Commander5", "\uFF23ommander5")]
     [InlineData("wanda", "vvanda")]
+    [InlineData("Commander5", "Comm\u17B4ander5")]
+    [InlineData("Commander5", "Comm\u180Bander5")]
+    [InlineData("Billi", "Bi\u0307lli")]
     // Joiners between letters of scripts that know them.
     [InlineData("\u0645\u062D\u0645\u062F", "\u0645\u200D\u062D\u0645\u062F")]
     [InlineData("\u0930\u093E\u092E", "\u0930\u200D\u093E\u092E")]

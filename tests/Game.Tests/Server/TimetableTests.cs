@@ -148,6 +148,25 @@ public sealed class TimetableTests : IDisposable
         });
     }
 
+    /// <summary>Who has asked little isn't made to pay for it.</summary>
+    [Fact]
+    public void WhoGivesOrdersWithoutAPauseLosesHisOwnOldestReplies() => Run((_, clock, database) => database.InTransaction(() =>
+    {
+        var answers = new Answers(database, clock);
+        answers.Keep("first", Reply.Empty, "A");
+        var reply = Reply.Text(new string('x', 100_000));
+        for (var i = 0; i < 400; i++)
+        {
+            _time.Advance(0.1);
+            answers.Keep($"{i}", reply, "B");
+        }
+
+        Assert.NotNull(answers.Find("first"));
+        Assert.NotNull(answers.Find("399"));
+        Assert.Null(answers.Find("0"));
+        Assert.InRange(database.One($"select sum(length(body)) from first_reply", static row => row.GetInt64(0)), Answers.Most / 2, Answers.Most);
+    }));
+
     public void Dispose() => Directory.Delete(_options.DataFolder, recursive: true);
 
     private void Run(Action<Timetable, ServerClock, Database> play)

@@ -132,9 +132,9 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
     }
 
-    /// <summary>Or one of them would fill the galaxy.</summary>
+    /// <summary>Or one of them would fill the galaxy. Nobody is sent away for it.</summary>
     [Fact]
-    public async Task SoManyStrangersBeginInAMinuteAndTheGameOfThisFolderAlways()
+    public async Task SoManyStrangersBeginAtOnceAndTheNextOneSoonAndTheGameOfThisFolderAlways()
     {
         for (var i = 0; i < NewcomerPace.MostInAMinute; i++)
         {
@@ -143,12 +143,16 @@ public sealed class UnfriendlyRequestTests : ServerBench
 
         foreach (var path in new[] { "/accounts/v1/accounts/create_account/android", "/accounts/v1/accounts" })
         {
-            Assert.Equal(503, await Begin(path, Host.Address.ApiKey));
+            var next = Begin(path, Host.Address.ApiKey);
             Assert.Equal(200, await Begin(path, Host.Address.OwnKey));
+            Assert.False(next.IsCompleted);
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                Time.Advance(3);
+                return next.Wait(10);
+            }, Traffic.Patience));
+            Assert.Equal(200, await next);
         }
-
-        Time.Advance(60);
-        Assert.NotNull((await NewAccount())["session_id"]);
 
         async Task<int> Begin(string path, string key)
         {
@@ -156,6 +160,26 @@ public sealed class UnfriendlyRequestTests : ServerBench
             using var reply = await Http.SendAsync(request);
             return (int)reply.StatusCode;
         }
+    }
+
+    /// <summary>Any program can open them without a key.</summary>
+    [Fact]
+    public async Task IdleLinesMakeRoomForPlayers()
+    {
+        Assert.NotNull((await NewAccount())["session_id"]);
+        var idle = new List<TcpClient>();
+        for (var i = 0; i < OpenLines.Most + 100; i++)
+        {
+            idle.Add(new TcpClient());
+            await idle[^1].ConnectAsync(IPAddress.Loopback, Host.Address.Port);
+        }
+
+        // The server never says anything on it: there is only its end to read.
+        Assert.True(SpinWait.SpinUntil(() => idle[0].Client.Poll(0, SelectMode.SelectRead), Traffic.Patience));
+        Assert.NotNull((await NewAccount())["session_id"]);
+        using var newcomer = new HttpClient();
+        Assert.Equal(HttpStatusCode.OK, (await newcomer.GetAsync(Host.Address.Url + "/game/001/crossdomain.xml")).StatusCode);
+        idle.ForEach(static line => line.Dispose());
     }
 
     [Fact]
@@ -194,7 +218,7 @@ public sealed class UnfriendlyRequestTests : ServerBench
         {
             foreach (var body in bodies)
             {
-                using var reply = await Send(method, path, body, session: (string)account[path.StartsWith("/game/") ? "instance_session_id" : "session_id"]!);
+                using var reply = await Send(method, path, body, session: (string)account[path.StartsWith("/game/") ? "instance_session_id" : "session_id"]!, key: Host.Address.OwnKey);
                 if ((int)reply.StatusCode == 500)
                 {
                     failed.Add($"{path} {Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, 60)))}");
@@ -229,6 +253,10 @@ public sealed class UnfriendlyRequestTests : ServerBench
             var folder = Path.Combine(DataFolder, "made");
             Orvex.LocalServer.DataFolder.Prepare(folder);
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
+
+            // So in a folder that others can read, its files are the owner's all the same.
+            Host.Get<Database>().KeepCopy();
+            Assert.All(Directory.GetFiles(DataFolder, "server.db*"), static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
         }
     }
 
@@ -287,11 +315,11 @@ public sealed class UnfriendlyRequestTests : ServerBench
             .Select(words => (words[0], string.Join('/', words[1].Split('/').Select(part => known.GetValueOrDefault(part, part.StartsWith('{') ? "x" : part)))));
     }
 
-    private async Task<HttpResponseMessage> Send(string method, string path, byte[]? body, bool packed = false, string? session = null, bool asksFirst = false)
+    private async Task<HttpResponseMessage> Send(string method, string path, byte[]? body, bool packed = false, string? session = null, bool asksFirst = false, string? key = null)
     {
         using var request = new HttpRequestMessage(new HttpMethod(method), Host.Address.Url + path);
         request.Headers.ExpectContinue = asksFirst;
-        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        request.Headers.Add("X-Api-Key", key ?? Host.Address.ApiKey);
         if (session != null)
         {
             request.Headers.Add("X-AUTH-SESSION-ID", session);

@@ -13,6 +13,9 @@ public interface IPoolableHandler
 
 public class BufferPoolDownloadHandler : DownloadHandler, IPoolableHandler
 {
+    /// <summary>A hundred times what our servers send at once. Bundles and films don't come this way.</summary>
+    public const int Largest = 32 * 1024 * 1024;
+
     readonly NetworkBufferStream _networkBufferStream;
     long _reportedSize;
 
@@ -27,7 +30,7 @@ public class BufferPoolDownloadHandler : DownloadHandler, IPoolableHandler
 
     public override bool ReceiveData(byte[] data, int dataLength)
     {
-        if (_networkBufferStream.Length + dataLength > int.MaxValue)
+        if (_networkBufferStream.Length + dataLength > Largest)
             return false;
         _networkBufferStream.Write(data, 0, dataLength);
         return true;

@@ -16,6 +16,9 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
     const double ReplySeconds = 5;
     const double StandstillSeconds = 10;
 
+    /// <summary>Bytes a second. The slowest phone's line brings twenty times as many; whoever sends fewer keeps the player waiting for ever.</summary>
+    const double SlowestLine = 100;
+
     readonly HttpClientConfig _config;
     readonly SerialisedRequestCache? _cache;
     readonly List<HttpJob> _httpJobs = new();
@@ -350,7 +353,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
 
     static bool HasStalled(HttpJob job, double now, double seconds)
     {
-        if (job.WebRequest?.DownloadedBytes > job.LastDownloadValue)
+        if (job.WebRequest?.DownloadedBytes >= job.LastDownloadValue + SlowestLine * seconds)
         {
             job.LastDownloadValue = job.WebRequest.DownloadedBytes;
             job.LastDownloadTime = now;

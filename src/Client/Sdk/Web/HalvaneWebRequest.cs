@@ -1,6 +1,7 @@
 using System.IO;
 using System.Text;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Halvane;
 
@@ -50,6 +51,8 @@ public sealed class HalvaneWebRequest(string url, string method) : IHalvaneWebRe
 
         public override bool ReceiveData(byte[] data, int length)
         {
+            if (_received.Length + length > BufferPoolDownloadHandler.Largest)
+                return false;
             _received.Write(data, 0, length);
             return true;
         }

@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Connections;
+
+namespace Orvex.LocalServer.Http;
+
+/// <summary>
+/// The connections that can ask something. Any program of the machine can open them without a key, and each is a file: without a limit the server would run out of them. A limit that keeps
+/// new ones out would shut the door to players, so an old one that does nothing makes room.
+/// </summary>
+internal sealed class OpenLines
+{
+    public const int Most = 1000;
+
+    private readonly Dictionary<string, Entry> _lines = [];
+    private readonly Lock _gate = new();
+    private long _turns;
+
+    /// <summary>In the order in which they make room.</summary>
+    private enum State
+    {
+        HasAskedNothing,
+        Rests,
+        Asks,
+    }
+
+    public async Task Hold(ConnectionContext line, ConnectionDelegate serve)
+    {
+        Enter(line)?.Abort();
+        try
+        {
+            await serve(line);
+        }
+        finally
+        {
+            Forget(line.ConnectionId);
+        }
+    }
+
+    public void Asks(string line) => Change(line, State.Asks);
+
+    public void Rests(string line) => Change(line, State.Rests);
+
+    /// <summary>The line has ended, or others count it from now on.</summary>
+    public void Forget(string line)
+    {
+        lock (_gate)
+        {
+            _lines.Remove(line);
+        }
+    }
+
+    /// <returns>The line that has to go for it; null while there is room.</returns>
+    private ConnectionContext? Enter(ConnectionContext line)
+    {
+        lock (_gate)
+        {
+            var idlest = _lines.Count < Most ? null : _lines.Values.MinBy(static other => (other.State, other.Since))!.Line;
+            if (idlest != null)
+            {
+                _lines.Remove(idlest.ConnectionId);
+            }
+
+            _lines.Add(line.ConnectionId, new Entry(line, State.HasAskedNothing, _turns++));
+            return idlest;
+        }
+    }
+
+    private void Change(string line, State state)
+    {
+        lock (_gate)
+        {
+            if (_lines.TryGetValue(line, out var entry))
+            {
+                _lines[line] = entry with { State = state, Since = _turns++ };
+            }
+        }
+    }
+
+    private readonly record struct Entry(ConnectionContext Line, State State, long Since);
+}
