@@ -77,6 +77,7 @@ public sealed class DevConsoleTests : EngineTest
     [InlineData("thing.tri", "thing.Tried")]
     [InlineData("thing.Tried.sp", "thing.Tried.Speed")]
     [InlineData("thing.Tried", "thing.Tried.count")]
+    [InlineData("thing.Tried.fai", "thing.Tried.Fail()")]
     public void ABegunWordIsEndedByTheFirstSuggestion(string begun, string ended)
     {
         var line = _console.GetComponentInChildren<TextField>()!;
@@ -84,6 +85,7 @@ public sealed class DevConsoleTests : EngineTest
         Input.ValueChangedCallback(begun);
         Input.ParseAutoCorrectText(_console.GetComponentInChildren<DevConsoleController>()!.FirstSuggestion!);
         Assert.Equal(ended, line.Text);
+        Assert.NotEqual("Fail(): broken", LastAnswer);
     }
 
     public sealed class Tried : Behaviour

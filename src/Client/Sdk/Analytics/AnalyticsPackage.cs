@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 
 namespace Halvane;
@@ -69,7 +70,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
     }
 
     public override void AfterInit() => HalvaneServiceFactory.GetService<IAnalyticsEventInternalApi>()
-        .TrackSDKPackages(Engine.Kestra, AppInfo.Version, AppInfo.Identifier, HalvaneSdkPackageSetupRepository.GetPackages());
+        .TrackSDKPackages(Engine.Kestra, DebugInfo.KestraVersion ?? "", AppInfo.Identifier, HalvaneSdkPackageSetupRepository.GetPackages());
 
     /// <summary>What other packages learn is reported too.</summary>
     static void Follow(IAnalyticsEventInternalApi events, IBatchBuilderService batches)

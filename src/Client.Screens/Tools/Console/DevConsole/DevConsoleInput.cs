@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
@@ -69,7 +70,9 @@ public partial class DevConsoleInput : DevConsoleElement
         var line = _inputField.Text;
         var start = ParseDevConsoleText(line, showLogs: false) != null ? line + "." : line[..(LastDot(line) + 1)];
         _inputField.Text = start + newText;
-        ParseDevConsoleText(_inputField.Text, showLogs: true);
+        // A value appears at once. What calls or changes something waits until the line is ended.
+        if (!_inputField.Text.AsSpan().ContainsAny('=', '('))
+            ParseDevConsoleText(_inputField.Text, showLogs: true);
         _inputField.Focus();
         _inputField.CaretPosition = _inputField.Text.Length;
     }

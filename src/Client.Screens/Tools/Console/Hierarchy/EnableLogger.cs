@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Tells when an object, or a chosen component, is switched on or off, where it stands, and who did it.</summary>
+/// <summary>Tells when its object is switched on or off, where it stands, and who did it; and when one of the object's components is.</summary>
 public sealed class EnableLogger : Behaviour
 {
     [Stored] List<Behaviour> _componentList = [];
@@ -17,6 +17,9 @@ public sealed class EnableLogger : Behaviour
 
     /// <summary>A text for each change.</summary>
     public event Action<string>? Changed;
+
+    /// <summary>An animator goes to sleep by the same switch whenever nothing moves.</summary>
+    protected override void OnCreated() => _componentList.AddRange(SceneObject.Components.OfType<Behaviour>().Where(component => component != this && component is not Animator));
 
     protected override void OnEnabled() => PrintEnableStatus(true, null);
 
@@ -45,7 +48,8 @@ public sealed class EnableLogger : Behaviour
         var text = $"{(component != null ? component.GetType().Name : SceneObject.Name)} {(enabled ? "on" : "off")}";
         if (_printParents)
             text += $"\n  in {PrintParent(component != null ? component.Transform : Transform)}";
-        if (_printStacktrace)
+        // A component's change is seen a frame later, when nobody knows any more who did it.
+        if (_printStacktrace && component == null)
             text += string.Concat(new StackTrace().GetFrames().Select(static frame => frame.GetMethod())
                 .Where(static method => method?.DeclaringType?.Namespace?.StartsWith("Vantro", StringComparison.Ordinal) == true && method.DeclaringType != typeof(EnableLogger))
                 .Select(static method => $"\n  by {method!.DeclaringType!.Name}.{method.Name}"));

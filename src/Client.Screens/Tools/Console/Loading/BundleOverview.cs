@@ -19,9 +19,8 @@ public class BundleOverview : Behaviour
 
     protected override void OnEnabled()
     {
-        AssetBundleManager.DidAssetBundleDownloadBeginEvent += StartBundleDownload;
-        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent += BundleProgress;
-        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += FinishedBundleDownload;
+        Join(Manager);
+        AssetBundleManager.OnDidInitializeEvent += Join;
         AssetBundleManager.WillUnloadAssetBundleEvent += UnloadBundle;
         foreach (var bundle in Manager.AssetBundleMasterIndexObject?.AssetBundles ?? [])
         {
@@ -40,13 +39,28 @@ public class BundleOverview : Behaviour
 
     protected override void OnDisabled()
     {
-        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= StartBundleDownload;
-        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent -= BundleProgress;
-        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= FinishedBundleDownload;
+        Leave();
+        AssetBundleManager.OnDidInitializeEvent -= Join;
         AssetBundleManager.WillUnloadAssetBundleEvent -= UnloadBundle;
         _bundleData.Clear();
         foreach (var row in _streamLoadItemsHolder.Children)
             Destroy(row.SceneObject);
+    }
+
+    /// <summary>A reload of the game forgets who listens to these.</summary>
+    void Join(AssetBundleManager manager)
+    {
+        Leave();
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent += StartBundleDownload;
+        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent += BundleProgress;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += FinishedBundleDownload;
+    }
+
+    void Leave()
+    {
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= StartBundleDownload;
+        AssetBundleManager.OnAssetBundleLoadOperationProgressEvent -= BundleProgress;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= FinishedBundleDownload;
     }
 
     void StartBundleDownload(ushort bundleId, bool downloading)

@@ -3,6 +3,7 @@ using OrvexLib.ServerInfo.Events;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform;
@@ -92,7 +93,7 @@ public class RumManager
     static void AddInitialAttributes()
     {
         RumSdkController.AddAppAttribute("zelk.client.version", Versioning.GetGameVersion());
-        RumSdkController.AddAppAttribute("zelk.client.kestra_version", AppInfo.Version);
+        RumSdkController.AddAppAttribute("zelk.client.kestra_version", DebugInfo.KestraVersion ?? "");
         RumSdkController.AddAppAttribute("zelk.client.environment", EndpointHelper.Endpoint);
         RumSdkController.AddAppAttribute("zelk.device.platform", AppInfo.Platform.ToString());
         RumSdkController.AddAppAttribute("zelk.device.model", DeviceInfo.Model);

@@ -33,16 +33,14 @@ public abstract partial class OrvexLoginController
             GotoNextState(OrvexUtils.CreateError(LoginErrorCode.MissingData));
             return;
         }
-        Logger.Log(LogLevel.Info, "\tCreate new master session succeeded");
         SaveMasterSessionData(session);
-        GotoNextState(null);
+        Succeed("\tCreate new master session succeeded");
     }), IsPrimary);
 
     protected void CreateNewMasterAccount() => OrvexServiceAdapter.CreateNewMasterAccount(Callbacks<AccountService.NewAccountDetails>(details =>
     {
-        Logger.Log(LogLevel.Info, "\tCreate new master account succeeded");
         SaveInstanceAccountData(details.Account, details.ExtraData);
-        GotoNextState(null);
+        Succeed("\tCreate new master account succeeded");
     }), IsPrimary, AccountInfo.ManualServerInstanceId);
 
     protected void ChangePlatform()
@@ -117,7 +115,9 @@ public abstract partial class OrvexLoginController
             NewAccountRequest.End(LoginAdapter.UserPrefsAdapter);
         NoteTransfer(reply?.Code ?? 0, reply?.ServerTransferStatusCode ?? 0);
         Logger.Log(LogLevel.Info, "\t{0} succeeded", request);
-        GotoNextState(SaveLoginData(reply)
+        bool isSaved = SaveLoginData(reply);
+        LogAccount();
+        GotoNextState(isSaved
             ? null
             : OrvexUtils.CreateError(LoginErrorCode.MissingData, message: $"Failed to save account due to missing data from {request}"));
     }
@@ -211,8 +211,12 @@ public abstract partial class OrvexLoginController
     void Succeed(string message)
     {
         Logger.Log(LogLevel.Info, message);
+        LogAccount();
         GotoNextState(null);
     }
+
+    /// <summary>Sessions and passwords in it are masked.</summary>
+    void LogAccount() => Logger.Log(LogLevel.Verbose, AccountInfo, pretty: true);
 
     CallbackContainer<T> Callbacks<T>(OnSuccess<T> success) =>
         new(success, GotoNextState, (retry, maxRetry) =>
