@@ -192,7 +192,7 @@ public class TransitionManager : Behaviour
     void PrepareBlur(SectionStatus status, TransitionSetting setting)
     {
         if (_settings.ShouldUpdateBlur(status.CurrentSection) && Rig.Initialized)
-            Rig.Instance.EffectController.BlurFrame(!setting.DisableBlurPostProcessing);
+            Rig.Instance.EffectController.BlurFrame();
 
         BlurController.TextureOverride = null;
         if (setting.HasBlurOverride)

@@ -20,7 +20,6 @@ public class TransitionSetting : SettingsAsset
 
     /// <summary>A picture to show in place of the blurred view.</summary>
     [Stored(Optional = true)] public AssetBundleResource? BlurOverride;
-    [Stored] public bool DisableBlurPostProcessing;
 
     public TransitionMessagingType TransitionProgressMessaging;
 

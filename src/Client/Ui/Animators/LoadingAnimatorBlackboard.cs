@@ -8,10 +8,8 @@ public struct LoadingAnimatorBlackboard
 {
     public const string LoadingLayerName = "Loading";
     public const string StatusParameterName = "LoadingStatus";
-    public const string IdleStateTag = "Idle";
 
     public static readonly int StatusParamHash = NameHash.Of(StatusParameterName);
-    public static readonly int IdleStateTagHash = NameHash.Of(IdleStateTag);
 
     AnimatorBinding _binding;
     AnimatorParameterInfo _statusIntParameter;
@@ -23,8 +21,6 @@ public struct LoadingAnimatorBlackboard
     }
 
     public readonly int LayerIndex => _binding.LayerIndex;
-    public readonly bool IsCurrentStateIdle => IsIdle(next: false);
-    public readonly bool IsNextStateIdle => IsIdle(next: true);
 
     public bool Enabled
     {
@@ -54,10 +50,4 @@ public struct LoadingAnimatorBlackboard
     }
 
     public void Release() => Rebind(null, false);
-
-    readonly bool IsIdle(bool next)
-    {
-        var state = default(AnimatorStateInfo);
-        return _binding.TryGetState(ref state, next) && (state.NameHash == IdleStateTagHash || state.TagHash == IdleStateTagHash);
-    }
 }

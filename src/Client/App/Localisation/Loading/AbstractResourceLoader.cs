@@ -4,17 +4,11 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Loads an asset, and lets an animation tell how far that is.</summary>
+/// <summary>Loads an asset, and lets go of it in time.</summary>
 public abstract class AbstractResourceLoader : Behaviour
 {
-    [Stored(Optional = true)] Animator? _loadingAnimator;
-    [Stored] bool _showErrorIcon;
     [Stored] bool _releaseOnDestroy = true;
 
-    /// <summary>Switches the animation's layer off as long as nothing moves.</summary>
-    [Stored] bool _disableLayerOnIdle;
-
-    LoadingAnimatorBlackboard _blackboard;
     SceneObject? _holder;
 
     public event Action<AssetBundleResource>? OnResourceCompleteLoad;
@@ -23,12 +17,6 @@ public abstract class AbstractResourceLoader : Behaviour
     protected AssetBundleResource? Resource { get; private set; }
 
     protected abstract Type? AssetType { get; }
-
-    LoadingAnimatorStatus Status => Resource is not { IsEmpty: false } ? LoadingAnimatorStatus.Unknown
-        : Resource.IsLoaded ? LoadingAnimatorStatus.Done
-        : Resource.IsLoading ? LoadingAnimatorStatus.Loading
-        : _showErrorIcon ? LoadingAnimatorStatus.Error
-        : LoadingAnimatorStatus.Unknown;
 
     /// <param name="release">Whether the last asset may leave the memory.</param>
     public virtual void Set(AssetBundleResource? resource, bool release)
@@ -81,26 +69,6 @@ public abstract class AbstractResourceLoader : Behaviour
     /// <summary>The asset is about to end for everybody.</summary>
     protected virtual void OnResourceWillRelease(AssetBundleResource resource)
     {
-    }
-
-    protected override void OnCreated()
-    {
-        if (_loadingAnimator != null)
-            _blackboard = new LoadingAnimatorBlackboard(_loadingAnimator);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_loadingAnimator == null || !_loadingAnimator.IsActiveAndEnabled)
-            return;
-
-        if (_blackboard.Status != Status)
-        {
-            _blackboard.Enabled = true;
-            _blackboard.Status = Status;
-        }
-        else if (_disableLayerOnIdle && _blackboard.IsCurrentStateIdle)
-            _blackboard.Enabled = false;
     }
 
     protected override void OnDestroyed() => Clear(_releaseOnDestroy);

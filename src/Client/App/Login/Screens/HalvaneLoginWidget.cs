@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Login;
@@ -8,7 +7,6 @@ using Vantro.Orvex.Login;
 public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 {
     const string GuestConfiguration = "GuestAuthenticationConfiguration";
-    const int DefaultTimeout = -1;
 
     readonly GenericButtonContext _loginButtonContext = MakeButton();
     readonly GenericButtonContext _exitButtonContext = MakeButton();
@@ -50,22 +48,16 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 
     void OnExistingPlayer()
     {
-        Lock("HalvaneLogin OnLoginPressed");
+        LoginSequence.PostLoginStage("HalvaneLogin OnLoginPressed");
         Say(m_context.HalvaneLoginFollowUpText);
         Choose(null);
     }
 
     void OnNewPlayer()
     {
-        Lock("GuestLogin OnLoginPressed");
+        LoginSequence.PostLoginStage("GuestLogin OnLoginPressed");
         if (Choose(GuestConfiguration) && _visibilityController != null)
             _visibilityController.Hide();
-    }
-
-    static void Lock(string flowName)
-    {
-        SemaphoreManager.RaiseSemaphore((int)SectionID.Login, long.MaxValue, DefaultTimeout);
-        LoginSequence.PostLoginStage(flowName);
     }
 
     void Say(LocaleTextContextWithFallback text)

@@ -83,8 +83,6 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             Login.HideHalvaneLogin();
             EndAction(false);
         }
-
-        SemaphoreManager.ClearSemaphore((int)SectionID.Login, SemaphoreManager.Reason.Success);
     }
 
     protected override void OnUpdate()

@@ -39,7 +39,7 @@ public class EffectController : IDisposable
     }
 
     /// <summary>Takes a blurred picture of what the player sees now, for all who show it.</summary>
-    public void BlurFrame(bool postProcessingEnabled)
+    public void BlurFrame()
     {
         var cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
         if (GraphicsDevice.Current is not { } device || cameras.Length == 0 || Screen.Width < (int)DownsampleFactor.Quarter)

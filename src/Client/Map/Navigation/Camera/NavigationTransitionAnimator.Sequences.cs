@@ -96,7 +96,7 @@ public partial class NavigationTransitionAnimator
     public IEnumerator DoBlur()
     {
         if (Rig.Initialized)
-            Rig.Instance.EffectController.BlurFrame(true);
+            Rig.Instance.EffectController.BlurFrame();
         var blur = Hub.UI.LoadingManager!.BlurController;
         blur.SetBlur();
         while (blur.IsTweeningBlur())
