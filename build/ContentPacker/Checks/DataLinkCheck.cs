@@ -71,6 +71,8 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//mission//@system | //mission//@star", "//system/@id", "{0}"),
         ("//mission/hunt/@hostile", "/hostiles//@loca", "{0}"),
         ("//mission/needs/mission/@id", "//mission/@id", "{0}"),
+        ("//mission/@ship", "//hull_specs/@id", "{0}"),
+        ("//mission/@prop", "//MissionPropDefinition/@longKey", "{0}"),
         ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
         ("//hull_specs/@component_defaults", Part, "{0}"),
         ("//component_specs/@upgrade_ids", Part, "{0}"),

@@ -16,6 +16,9 @@ internal sealed record Battle(long Id, long Initiator, long Target, DateTime Sta
     /// <summary>The place at a mine that the initiator came for, or 0.</summary>
     public long Mine { get; init; }
 
+    /// <summary>What helped or hindered either side, as the client counts it: see <see cref="Muster.FlagsOf"/>.</summary>
+    public int Flags { get; init; }
+
     /// <summary>The fleets that attack beside the initiator.</summary>
     public IReadOnlyList<long> Companions { get; init; } = [];
 

@@ -62,7 +62,7 @@ internal sealed class Encounters(
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         var battle = battles.Add(attacker.Id, target.Id, id => describe(new Battle(id, attacker.Id, target.Id, start, course, left)
         {
-            Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)],
+            Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)], Flags = muster.FlagsOf(attackers, [target]),
         }));
         foreach (var fleet in attackers)
         {

@@ -146,6 +146,7 @@ internal sealed class Journals : IPlayerState
             : IsStation(target) ? BattleKind.Station
             : target.Type != DeployedFleetType.Player ? BattleKind.HostileWasAttacked
             : BattleKind.Fleet;
+        var flags = battle.Flags | (battle.Armada is { Targets: > 0 } ? SeveralTargets : 0);
         Conclude(sides[0], initiators);
         Conclude(sides[1], targets);
         Store(initiator.Owner, target.Owner, type, id =>
@@ -168,8 +169,9 @@ internal sealed class Journals : IPlayerState
                 ["target_fleet_data"] = sides[1],
                 ["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value),
                 ["resources_dropped"] = new JsonObject(),
-                ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = 0 } },
+                ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = flags } },
             };
+            header["flags"] = flags;
             if (IsCommon(target))
             {
                 report["resources_lost"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value);
@@ -187,8 +189,6 @@ internal sealed class Journals : IPlayerState
 
             if (battle.Armada is { Targets: > 0 } armada)
             {
-                header["flags"] = SeveralTargets;
-                report["battle_context_data"]!["context_data"]!["flags"] = SeveralTargets;
                 header["multi_target_armadas_info"] = new JsonObject
                 {
                     ["size"] = armada.Targets, ["wins"] = Names(armada.Won), ["losses"] = Names(armada.Lost), ["chest_drop"] = shared,

@@ -10,6 +10,12 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The fighters of one side, with all that helps or hinders them.</summary>
 internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects)
 {
+    // Marks of the client.
+    private const int InitiatorSupported = 8;
+    private const int TargetSupported = 16;
+    private const int InitiatorDisrupted = 32;
+    private const int TargetDisrupted = 64;
+
     private const double DefenceOfSupported = 1.3;
     private const double DefenceAtBeacon = 1.2;
     private const double DefenceOfDisrupted = 0.75;
@@ -18,6 +24,15 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
     private const double DefenceOfRallied = 1.5;
 
     public List<Fighter> Of(IReadOnlyCollection<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, fleets.Count > 1, time))];
+
+    /// <summary>What the report says of both sides' helpers. Who attacks gives up the cloak, so nobody is ever hidden in it.</summary>
+    public int FlagsOf(IReadOnlyCollection<FleetInSpace> initiators, IReadOnlyCollection<FleetInSpace> targets)
+    {
+        return Mark(initiators, StatusEffectType.Supported, InitiatorSupported) | Mark(targets, StatusEffectType.Supported, TargetSupported)
+            | Mark(initiators, StatusEffectType.Debuffed, InitiatorDisrupted) | Mark(targets, StatusEffectType.Debuffed, TargetDisrupted);
+
+        int Mark(IReadOnlyCollection<FleetInSpace> side, StatusEffectType effect, int flag) => side.Any(fleet => effects.Has(fleet.Id, effect)) ? flag : 0;
+    }
 
     private List<Fighter> Of(FleetInSpace fleet, bool hasCompany, DateTime time)
     {

@@ -65,7 +65,7 @@ internal sealed class Sieges(
 
         var battle = battles.Add(attackers[0].Id, garrison[0].Id, id => describe(new Battle(id, attackers[0].Id, garrison[0].Id, start, course, left)
         {
-            Besieged = station.Owner, Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)],
+            Besieged = station.Owner, Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)], Flags = muster.FlagsOf(attackers, garrison),
         }));
         foreach (var fleet in attackers)
         {

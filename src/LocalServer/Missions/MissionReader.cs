@@ -64,6 +64,8 @@ internal sealed partial class MissionReader(
             file.Fault(element, $"{place} is no planet that could offer a mission: mines can't, nor those with stations.");
         }
 
+        // The picture has one place: what the mission is about stands there instead of who gives it.
+        var (ship, prop) = (file.Read<long>(element, "ship", NoPicture), file.Read<long>(element, "prop", NoPicture));
         var spec = new Mission
         {
             Id = id,
@@ -76,12 +78,12 @@ internal sealed partial class MissionReader(
             {
                 MissionIdRefs = new IdRefs { LocaId = id, ArtId = id },
                 CharacterIdRefs = new IdRefs { LocaId = giver?.Id ?? NoPicture, ArtId = giver?.Id ?? NoPicture },
-                ForegroundActorId = giver?.Id ?? NoPicture,
+                ForegroundActorId = ship == NoPicture && prop == NoPicture ? giver?.Id ?? NoPicture : NoPicture,
                 BackgroundId = NoPicture,
-                ForegroundPropId = NoPicture,
+                ForegroundPropId = prop,
                 ForegroundNodeId = NoPicture,
                 ForegroundSystemId = NoPicture,
-                ForegroundShipId = NoPicture,
+                ForegroundShipId = ship,
                 ForegroundModuleId = NoPicture,
                 FactionId = file.Read<long>(element, "faction", NoPicture),
                 Priority = file.Read<int>(element, "order", (int)id),

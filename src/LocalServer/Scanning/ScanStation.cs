@@ -6,6 +6,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -19,12 +20,13 @@ namespace Orvex.LocalServer.Scanning;
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
     World world, AccountBook accounts, Starbases starbases, Strongholds strongholds, CommonDefences common, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields,
-    Roster roster)
+    Roster roster, TechShelf techs)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
     private const int ImpulseSpeed = 62;
     private const int WarpSpeed = 63;
+    private const int CloakingDuration = 151;
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -113,7 +115,13 @@ internal sealed class ScanStation(
             LastUpdateTime = Timestamp.FromDateTime(World.Clock.Now),
             CauseOfDestruction = DamageSources.NotSet,
             Attributes = { [FleetStrength] = (float)stats.Sum(ship => ship.Strength) },
-            Stats = { [ImpulseSpeed] = stats.Min(ship => ship.Impulse), [WarpSpeed] = stats.Min(ship => ship.WarpSpeed) },
+            Stats =
+            {
+                [ImpulseSpeed] = stats.Min(ship => ship.Impulse), [WarpSpeed] = stats.Min(ship => ship.WarpSpeed),
+                [CloakingDuration] = 1 + (float)specs.ShareOf(crew[0], ClientModifierType.ModSkillCloakingDuration),
+            },
+            ShipCosmetics = { crew[0].Looks },
+            ForbiddenTechs = { crew.Select(techs.CarriedBy).OfType<FoundTech>().Select(static tech => new ForbiddenTechData { Id = tech.Id, Level = tech.Level, Tier = tech.Tier }) },
         };
         foreach (var bonus in specs.BonusesOf(crew[0]))
         {

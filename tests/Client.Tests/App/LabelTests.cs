@@ -46,6 +46,15 @@ public sealed class LabelTests : EngineTest
     }
 
     [Fact]
+    public void ATextWithinATextIsLookedUpWhateverBecomesOfNumbers()
+    {
+        var label = Make<TextLocalizer>();
+        label.TruncateDecimals = false;
+        label.SetContext(new LocaleTextContext("to {0}", "", [new LocaleTextContext("nowhere", "")]));
+        Assert.Equal("to ", label.Target!.Text);
+    }
+
+    [Fact]
     public void ThePlayersOwnWordsAreShownAsHeWroteThem()
     {
         var label = Make<TextLocalizer>().Target;

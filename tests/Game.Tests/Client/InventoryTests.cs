@@ -140,9 +140,12 @@ public sealed class InventoryTests : ClientBench
         }
 
         StepUntil(Sync(SyncLevel.Full));
-        var presents = Items.GetInventory(InventoryId.Alliance)!.Items;
+        var inventory = Items.GetInventory(InventoryId.Alliance)!;
+        var (presents, first) = (inventory.Items, inventory.Items[0].RefId);
         Assert.Equal(3, presents.Count);
+        Assert.True(inventory.TryGetItemByRefId(first, out _, errorOnMissing: false));
         Assert.Equal(1, Open(new Bundle { BundleId = presents[0].ID }));
+        Assert.False(inventory.TryGetItemByRefId(first, out _, errorOnMissing: false));
         Assert.Equal(2, Items.GetInventory(InventoryId.Alliance)!.Items.Count);
         Assert.Equal(2, Open(new Bundle { BundleId = -1 }));
         Assert.Empty(Items.GetInventory(InventoryId.Alliance)!.Items);

@@ -1,16 +1,22 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Inventory;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
@@ -29,6 +35,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ScanTests : IDisposable
 {
+    private const long Ember = 1101;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public ScanTests()
@@ -176,7 +184,6 @@ public sealed class ScanTests : IDisposable
 
         void PaintShip()
         {
-            const long Ember = 1101;
             var owner = _bench.Server.Get<AccountBook>().People().Single();
             _bench.Server.Get<Wardrobe>().Give(owner, Ember);
             _bench.Server.Get<PaintShop>().Apply(owner, Ember, _bench.Server.Get<Ships>().AllOf(owner)[0]);
@@ -188,6 +195,8 @@ public sealed class ScanTests : IDisposable
     {
         var station = Scenes.FindAll<POI>()
             .First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
+        var garrison = _bench.Server.Get<Strongholds>().Find(station.StringID)!.Garrison.Skip(1).ToDictionary(static fleet => fleet.Id);
+        Dress(garrison.Keys.First());
         Tap(station);
         _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name") && _bench.Shows("PreScanStationTargetWidget/facts"));
         // A player belongs to no faction, and the line for it takes no room.
@@ -203,6 +212,10 @@ public sealed class ScanTests : IDisposable
             Assert.Equal(_bench.Server.Get<ShipSpecs>().Of(_bench.Server.Get<Ships>().In(fleet.ID)[0]).Strength, fleet.GetStat(StatType.TotalStrength).CurrentValue, 1.0);
         });
 
+        // Of one in space the map tells the same.
+        var others = defenders.SelectMany(fleet => Told(fleet.DeployedFleet).Zip(Told(ReadFromMap(garrison[fleet.ID])))).Where(static told => told.First != told.Second).ToList();
+        Assert.True(others.Count == 0, string.Join('\n', others));
+
         // Either it can be attacked, or it says why not.
         _bench.StepUntil(() => _bench.Shows("orders/refusal") || _bench.Shows("orders/protected") || _bench.Shows("orders/engage"));
         _bench.Pass(1);
@@ -210,6 +223,34 @@ public sealed class ScanTests : IDisposable
         _bench.Click("PreScanStationTargetWidget/close");
         _bench.StepUntil(() => !_bench.Shows("PreScanStationTargetWidget/title/name"));
     }
+
+    /// <summary>Gives a ship colours and a machine.</summary>
+    private void Dress(long fleet)
+    {
+        const long Machine = 801;
+        var (ships, owner) = (_bench.Server.Get<Ships>(), _bench.Server.Get<AccountBook>().Find(_bench.Server.Get<Ships>().In(fleet)[0].Owner)!);
+        _bench.Server.Get<TechShelf>().GiveShards(owner, Machine, 1);
+        _bench.Server.Get<TechShelf>().Store(owner, new FoundTech(Machine, 3, 1, 1, 0));
+        ships.Store(ships.In(fleet)[0] with { Looks = new() { [0] = Ember }, Tech = Machine });
+    }
+
+    private IDeployedFleet ReadFromMap(FleetInSpace fleet) =>
+        new FullJsonIncrementalParsable(_bench.Server.Get<LocalServer.Fleets.DeployedFleets>().Describe(fleet).ToJsonString()).ToObject<DeployedFleetJSON>()!;
+
+    /// <summary>All that the client can ask about a fleet, but for its place.</summary>
+    private static IEnumerable<string> Told(IDeployedFleet fleet) => typeof(IDeployedFleet).GetProperties()
+        .Where(static asked => asked.Name != nameof(IDeployedFleet.CurrentCoords)).Select(asked => $"{asked.Name}: {Words(asked.GetValue(fleet))}");
+
+    private static string Words(object? value) => value switch
+    {
+        null => "",
+        string or Enum or bool => value.ToString()!,
+        IFormattable number => number.ToString("0.#", CultureInfo.InvariantCulture),
+        IDictionary table => string.Join(", ", table.Keys.Cast<object>().Select(key => $"{Words(key)}: {Words(table[key])}").Order(StringComparer.Ordinal)),
+        IEnumerable list => string.Join(", ", list.Cast<object>().Select(Words)),
+        DeployedShip ship => Words(new object?[] { ship.Id, ship.HullId, ship.Tier, ship.Level, ship.LevelPercentage, ship.Attributes, ship.Stats, ship.ComponentIds }),
+        _ => value.ToString()!,
+    };
 
     private static int Ships => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.Transform.Children.Any());
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
@@ -172,6 +173,7 @@ public sealed class EncounterTests : GameBench
         await Control("give level 14");
         Assert.Equal(1, (await Order(target, fleet)).Error.Code);
         Assert.Null((await Order(fleet, target)).Error);
+        Host.Get<Database>().InTransaction(() => Host.Get<StatusEffects>().Put(target, StatusEffectType.Supported, Now.AddHours(1)));
 
         // The other fleet sets off when it is nearly reached.
         Session = defender;
@@ -192,6 +194,10 @@ public sealed class EncounterTests : GameBench
         Assert.Equal((false, attacker, _player),
             ((bool)won[Victory]![0]!["initiator_wins"]!, (string)won[Victory]![0]!["fleet_summary"]![0]!["user_id"]!, (string)won[Victory]![0]!["fleet_summary"]![1]!["user_id"]!));
         Assert.Equal(0, (int)won["my_deployed_fleets"]![target.ToString()]!["state"]!);
+
+        const int targetSupported = 16;
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{won[Victory]![0]!["id"]}}}"))["journal"]!;
+        Assert.Equal((targetSupported, targetSupported), ((int)won[Victory]![0]!["flags"]!, (int)report["battle_context_data"]!["context_data"]!["flags"]!));
     }
 
     [Fact]

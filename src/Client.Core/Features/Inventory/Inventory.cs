@@ -37,6 +37,12 @@ public partial class Inventory
         _byRefId?.Remove(removedItem.RefId);
     }
 
+    public void RemoveAll()
+    {
+        Items.Clear();
+        _byRefId?.Clear();
+    }
+
     /// <summary>Brings what it says of resources up to what the player has.</summary>
     public void SyncResources(ResourcesService resourcesService)
     {

@@ -89,7 +89,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
             Begin(id, inventory);
         else if (id == InventoryId.Alliance)
         {
-            known.Items.Clear();
+            known.RemoveAll();
             known.Items.Add(inventory.Items);
         }
         else

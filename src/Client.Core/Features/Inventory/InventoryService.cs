@@ -57,7 +57,7 @@ public partial class InventoryService : GSService
         return items.FirstOrDefault(item => item.RefId == refId) ?? items.FirstOrDefault(item => item.ID == refId);
     }
 
-    public void ClearInventoryById(InventoryId inventoryId) => _dataContainer.Inventories.GetValueOrDefault(inventoryId)?.Items.Clear();
+    public void ClearInventoryById(InventoryId inventoryId) => _dataContainer.Inventories.GetValueOrDefault(inventoryId)?.RemoveAll();
 
     protected override void RegisterEvents(ServerContext ctx)
     {

@@ -59,6 +59,7 @@ public class ConnectivityDetection : Behaviour
             Connectivity.ResetReportStatus();
             ForgetAlert();
         };
+        context.ButtonColorMode = MessageBox.ButtonColorMode.Green;
         context.ShowInTurn();
     }
 }

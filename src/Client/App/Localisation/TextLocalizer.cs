@@ -229,7 +229,8 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
             return found;
 
         var options = new NumberLocaleSettings(m_abbreviateNumbers, m_truncateDecimals, m_significantDecimals);
-        var parameters = m_abbreviateNumbers || m_truncateDecimals || m_forceCommas || m_forceLocalizeParams ? _arguments.Convert(_args, options, m_forceCommas) : _args;
+        var needsWork = m_abbreviateNumbers || m_truncateDecimals || m_forceCommas || m_forceLocalizeParams || Array.Exists(_args, static one => one is LocaleTextContext);
+        var parameters = needsWork ? _arguments.Convert(_args, options, m_forceCommas) : _args;
         try
         {
             return m_useCultureVariant

@@ -31,7 +31,7 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
             _name.SetIdentifierParams(buff.LocaId);
 
         // What isn't there yet shows with how much it will begin.
-        ShowNumber(_bonus, buff.GetValueAtRank(m_context.IsLocked ? m_context.BuffsFirstLevel : buff.Rank), SignedNumberVariant.Default);
+        ShowNumber(_bonus, m_context.GetGainAtRank(m_context.IsLocked ? m_context.BuffsFirstLevel : buff.Rank), SignedNumberVariant.Default);
         var added = m_context.GetBuffNextLevelValueDifference();
         ShowNumber(_additionalBonus, added, SignedNumberVariant.ForceShowSign);
         if (_tooltip != null)

@@ -44,11 +44,14 @@ public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData b
         return rows;
     }
 
+    /// <summary>Of some buffs only the chance grows.</summary>
+    public double GetGainAtRank(int rank) => buffData.RankedType == BuffRankedValueType.Chance ? buffData.GetChanceAtRank(rank) : buffData.GetValueAtRank(rank);
+
     /// <summary>What the next step would add to it.</summary>
     public double GetBuffNextLevelValueDifference() => upgradeType switch
     {
-        ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel => buffData.GetValueAtRank(buffData.Rank + 1) - buffData.GetValueAtRank(buffData.Rank),
-        ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier when IsNextTierBuff => buffData.GetValueAtRank(buffData.Rank),
+        ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel => GetGainAtRank(buffData.Rank + 1) - GetGainAtRank(buffData.Rank),
+        ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier when IsNextTierBuff => GetGainAtRank(buffData.Rank),
         _ => 0
     };
 }
