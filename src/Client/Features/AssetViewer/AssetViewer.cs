@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
@@ -19,6 +20,9 @@ public class AssetViewer : Behaviour
     const string Layer = "AssetViewer";
     const int CacheSize = 10;
 
+    /// <summary>Of a picture for a place that isn't wide, in pixels each way.</summary>
+    const int PortraitSize = 512;
+
     /// <summary>The progress of a second; 1 is the whole way.</summary>
     const float FadeInSpeed = 3;
 
@@ -29,6 +33,7 @@ public class AssetViewer : Behaviour
     readonly Dictionary<AssetViewerObjectType, AssetViewerHolder> _holders = new();
     AssetViewerLoader? _loader;
     TextureProvider? _provider;
+    Vector2 _wideSize;
     Material? _transitionMaterial;
     float _transitionProgress;
 
@@ -107,6 +112,7 @@ public class AssetViewer : Behaviour
             GameObjectUtils.SetLayerRecursive(stage, layer);
             _provider = stage.GetComponentInChildren<TextureProvider>()!;
             _provider.Camera.CullingMask = 1 << layer;
+            _wideSize = new Vector2(_provider.Target.Width, _provider.Target.Height);
             foreach (var holder in stage.GetComponentsInChildren<AssetViewerHolder>())
             {
                 holder.Initialize(_provider.Camera);
@@ -201,6 +207,7 @@ public class AssetViewer : Behaviour
     void Display(AssetViewerPromise promise)
     {
         Active = promise;
+        _provider!.SetTextureSizeOverride(promise.FrameProviderType == FrameProviderType.Portrait ? new Vector2(PortraitSize) : _wideSize);
         foreach (var asset in Loaded(promise).OrderByDescending(static asset => asset.Config.Type))
         {
             if (asset is { Config: StarbaseAssetViewerConfig station, Object: SceneObject model })

@@ -13,7 +13,11 @@ namespace Vantro.Orvex.AssetViewer;
 /// </summary>
 public class AssetViewerHolder : Behaviour
 {
-    const float PictureDistance = 10;
+    /// <summary>Behind everything that stands here.</summary>
+    const float PictureDistance = 20;
+
+    /// <summary>How much more than the thing a picture shows that isn't wide.</summary>
+    const float Air = 1.1f;
 
     [Stored] public AssetViewerObjectType Type;
 
@@ -100,7 +104,10 @@ public class AssetViewerHolder : Behaviour
             return true;
         }
 
-        (_camera!.Transform.Position, _camera.Transform.Rotation, _camera.FieldOfView) = (Transform.Position + _offset, Quaternion.Identity, _fieldOfView);
+        // Long things lie across: where there is less width, one looks from further away.
+        var across = 2 * _offset.Length() * MathF.Tan(_fieldOfView * MathF.PI / 360);
+        var away = framing == FrameProviderType.Portrait ? MathF.Max(1, Air * _size / across) : 1;
+        (_camera!.Transform.Position, _camera.Transform.Rotation, _camera.FieldOfView) = (Transform.Position + _offset * away, Quaternion.Identity, _fieldOfView);
         return false;
     }
 

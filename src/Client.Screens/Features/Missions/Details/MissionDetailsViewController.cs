@@ -19,7 +19,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     static readonly int DialogueVisibleAnimatorHash = NameHash.Of("DialogueVisible");
 
+    /// <summary>Shows people, as large as they are.</summary>
     [Stored(Optional = true)] AssetPictureComposer? _backgroundPicture;
+
+    /// <summary>Shows whatever else a mission is about, through a round window.</summary>
+    [Stored(Optional = true)] AssetPictureComposer? _thingPicture;
     [Stored] MissionInfoWidget _missionInfo = null!;
     [Stored(Optional = true)] MissionDialogueWidget? _missionDialogueWidget;
     [Stored] SelectableListBase _elementList = null!;
@@ -55,7 +59,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         if (!_needsPicture || _currentMission == null || _backgroundPicture == null || !_backgroundPicture.IsActiveAndEnabled)
             return;
         _needsPicture = false;
-        _backgroundPicture.Setup(GetBackgroundConfig(_currentMission), null);
+        var parts = GetBackgroundConfig(_currentMission);
+        var (shown, other) = parts is null or [] or [ActorAssetViewerConfig] || _thingPicture == null ? (_backgroundPicture, _thingPicture) : (_thingPicture, _backgroundPicture);
+        if (other != null)
+            other.ReleaseAsset();
+        shown.Setup(parts, null);
     }
 
     protected override void AboutToShow()
@@ -147,6 +155,8 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         _missionActionHelper.ReleaseDataContext();
         if (_backgroundPicture != null)
             _backgroundPicture.ReleaseAsset();
+        if (_thingPicture != null)
+            _thingPicture.ReleaseAsset();
         _elementList.ClearContents();
         _requirementList.ClearContents();
         _tabbedPanel.ReleaseDataContext();
