@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
@@ -84,6 +85,21 @@ public sealed class AllianceRoomTests : IDisposable
         Assert.DoesNotContain("REMOVE", _bench.Texts);
         _bench.ClickText("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
+
+        // Whoever comes back from the page of the last one finds that row again.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Members);
+        var last = Own!.Members.Count;
+        Assert.Null(Find(row => row.Position == last));
+        Scenes.FindAll<SmartScroller>().Single(static list => list.SceneObject.ActiveInHierarchy && list.GetComponent<AllianceMemberListWidget>() != null).TryScrollToIndex(last - 1, 1, 1, 0, null);
+        _bench.StepUntil(() => Find(row => row.Position == last) != null);
+        _bench.Click(Find(row => row.Position == last)!.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        _bench.ClickText("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Members);
+        _bench.StepUntil(() => Find(row => row.Position == last) != null);
     }
 
     /// <summary>Two equals could make each other deputies without their leader.</summary>

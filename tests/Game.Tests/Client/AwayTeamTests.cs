@@ -132,9 +132,15 @@ public sealed class AwayTeamTests : IDisposable
         var bet = Find(static task => task.CostData is not null);
         Seat();
         var owned = Owned(bet.Cost.ResourceId);
+        Assert.True(_bench.Shows("start/content/resourceWidget"));
         _bench.Click("odds/start");
         _bench.StepUntil(() => bet.State == AwayAssignmentState.InProgress);
         Assert.Equal(owned - bet.Cost.Value, Owned(bet.Cost.ResourceId));
+
+        // The next one is free, and says so.
+        Find(static task => task.CostData is null);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("start/content/resourceWidget"));
     }
 
     /// <summary>The last place of the list leads to the research that opens it, and saved time brings a team home.</summary>
@@ -175,6 +181,14 @@ public sealed class AwayTeamTests : IDisposable
     {
         GetReady();
         _bench.StepUntil(static () => Badge > 0);
+
+        // Two who ask at the same time share one answer.
+        var (asked, answers) = (_bench.Asked("away_assignment_service/list"), 0);
+        for (var i = 0; i < 2; i++)
+            Teams.RequestAssignmentsList(new(_ => answers++, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => answers == 2);
+        Assert.Equal(asked + 1, _bench.Asked("away_assignment_service/list"));
+
         var old = Teams.GetAllAssignments().Select(static task => task.Id).ToList();
         _bench.Control("clock 86400");
         Teams.AutoRefreshAssignments();

@@ -94,14 +94,26 @@ public sealed class CrewTests : IDisposable
     {
         Hire(Sand);
         OpenFromDock();
-        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Sand));
+        Pick();
+        Assert.Contains("GIVE A SEAT", _bench.Texts);
+
+        // Another order forgets the choice, and so does the button.
+        _bench.Click("sort/way");
         _bench.Pass(0.5f);
+        Assert.DoesNotContain("GIVE A SEAT", _bench.Texts);
+        Pick();
         _bench.ClickText("GIVE A SEAT");
         _bench.Pass(0.5f);
         Assert.Equal((SectionID.Officer_Assignment, 0), (Hub.SectionManager.CurrentSection, _bench.Asked("assign_fleet_officers")));
         _bench.ClickText("CONFIRM CREW");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Contains(Fleet.FleetOfficers, static officer => officer?.Id == Sand);
+
+        void Pick()
+        {
+            _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Sand));
+            _bench.Pass(0.5f);
+        }
     }
 
     /// <summary>Pike has taken command of the second ship unasked.</summary>

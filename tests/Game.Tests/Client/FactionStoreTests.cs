@@ -74,6 +74,21 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("figure/picture") && _bench.Find("figure/picture").GetComponent<RawImage>() is { Enabled: true, Texture: not null });
     }
 
+    [Fact]
+    public void WhoseStoreDoesNotAnswerCanAskAgain()
+    {
+        MeetKarsk();
+        _bench.Tolerate("bundles");
+        _bench.StepUntil(static () => Badge() > 0);
+        _bench.Control("refuse bundles/store 60 shop");
+        _bench.LeaveFor(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
+        _bench.StepUntil(() => _bench.Texts.Contains("RETRY"), 120);
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.ClickText("RETRY");
+        _bench.StepUntil(static () => FindCard() != null);
+    }
+
     /// <summary>From the station's key room to the wares of those whose doors players hold, and from there to the map, where such a door is.</summary>
     [Fact]
     public void AKeyRoomLeadsToTheHouseOfKeysAndThatToTheMap()

@@ -26,8 +26,8 @@ public sealed class OfficerTests : ClientBench
     public void AnOfficerRisesByWhatItCosts()
     {
         Enter();
-        Control("give resource 411 1000").Wait();
-        Control("give resource 412 100").Wait();
+        Control("give resource 411 20000").Wait();
+        Control("give resource 412 1000").Wait();
         Control("give officer osei 30").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var officer = Service<OfficerService>().GetOfficerById(Osei)!;
@@ -50,6 +50,11 @@ public sealed class OfficerTests : ClientBench
 
         Order<Officer>(Service<OfficerService>().LevelUpTrait);
         Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
+
+        // In the end only the first talent can be improved: the second waits for a higher rank.
+        while (officer.Level < officer.RankModel.MaxLevel)
+            Order<Officer>(Service<OfficerService>().RequestLevelUpOfficer);
+        Assert.Equal((false, true), (officer.CanBePromoted(), officer.HasResourcesToUpgrade()));
         Assert.Empty(Errors);
 
         void Order<T>(Action<long, CallbackContainer<T>> request)

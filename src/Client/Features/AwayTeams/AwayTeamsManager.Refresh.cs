@@ -88,9 +88,7 @@ public partial class AwayTeamsManager
             (_autoRefreshRoutine, _failedFetches) = (null, 0);
         }, error =>
         {
-            // Whoever opened the list at this moment has asked for it already.
-            if (error?.Code != (int)DefaultErrorCodes.DUPLICATE_REQUEST)
-                Debug.LogErrorFormat(LogGroup, "AwayTeamsManager:AutoRefreshAssignmentsCoroutine() Fetch failed: {0}", error);
+            Debug.LogErrorFormat(LogGroup, "AwayTeamsManager:AutoRefreshAssignmentsCoroutine() Fetch failed: {0}", error);
             (_autoRefreshRoutine, _failedFetches) = (null, _failedFetches + 1);
         }, CallbackErrorHandling.HandleError));
     }

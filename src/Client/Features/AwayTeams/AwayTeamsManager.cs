@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
@@ -32,6 +33,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     readonly ParameterRequestQueueCache _parametersRequestQueueCache = new();
     readonly Dictionary<string, bool> _filterStatus = [];
+    readonly List<CallbackContainer<ReactiveList<AwayAssignmentInstance>>?> _listAskers = [];
     CachedService<AwayTeamsService> _awayTeamsServiceCache;
     int _networkRequestOrder = 1;
     int _maxSlotAmountToUnlock = -1;
@@ -145,8 +147,19 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     public void ClearAddedAssignmentFlags() => ClearNew(NewFlagType.AwayTeamsAddedAssignment);
 
-    public void RequestAssignmentsList(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks) =>
-        Service?.RequestAssignmentsList(Locking(callbacks, AwayTeamsRequestListSemaphore, WholeCategory));
+    /// <summary>Whoever wants the list while it is on its way shares the answer.</summary>
+    public void RequestAssignmentsList(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks)
+    {
+        if (Service is not { } service)
+            return;
+
+        _listAskers.Add(callbacks);
+        if (_listAskers.Count > 1)
+            return;
+        service.RequestAssignmentsList(Locking(new CallbackContainer<ReactiveList<AwayAssignmentInstance>>(
+            list => AnswerListAskers(asker => asker.OnSuccess?.Invoke(list)),
+            error => AnswerListAskers(asker => asker.OnError?.Invoke(error))), AwayTeamsRequestListSemaphore, WholeCategory));
+    }
 
     public void RequestManualRefresh(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks) =>
         Service?.RequestManualRefresh(Locking(callbacks, AwayTeamsRequestManualRefreshSemaphore, WholeCategory));
@@ -209,8 +222,17 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         }, CallbackErrorHandling.HandleError);
     }
 
+    /// <summary>Whoever is answered may ask again.</summary>
+    void AnswerListAskers(Action<CallbackContainer<ReactiveList<AwayAssignmentInstance>>> tell)
+    {
+        var askers = _listAskers.ToArray();
+        _listAskers.Clear();
+        askers.AnswerAll(tell);
+    }
+
     void Forget()
     {
+        _listAskers.Clear();
         ResetAssignmentsAndParameterCache();
         _filterStatus.Clear();
         ForgetRefresh();
