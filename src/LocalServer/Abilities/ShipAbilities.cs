@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
@@ -37,15 +38,16 @@ internal sealed class ShipAbilities : IPlayerState
     private readonly Timetable _timetable;
     private readonly AccountBook _accounts;
     private readonly PvpBands _bands;
+    private readonly Diplomacy _diplomacy;
     private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
     private readonly StaticSyncHullSpecsResponse _hulls;
 
     public ShipAbilities(
         Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, Notices notices,
-        ResearchLevels research, Starbases starbases, AccountBook accounts, PvpBands bands, Timetable timetable, StaticTables tables)
+        ResearchLevels research, Starbases starbases, AccountBook accounts, PvpBands bands, Diplomacy diplomacy, Timetable timetable, StaticTables tables)
     {
         (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices) = (database, clock, orders, fleets, ships, effects, resources, notices);
-        (_research, _starbases, _accounts, _bands, _timetable) = (research, starbases, accounts, bands, timetable);
+        (_research, _starbases, _accounts, _bands, _diplomacy, _timetable) = (research, starbases, accounts, bands, diplomacy, timetable);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
         _database.Table("ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
@@ -188,9 +190,18 @@ internal sealed class ShipAbilities : IPlayerState
         }
 
         // Nobody harms their own fleets, nor those that they may not attack.
-        return target.Owner == player.Id ? throw OrderRefused.TargetGone()
-            : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target) ? target
-            : throw OrderRefused.LevelsApart();
+        if (target.Owner == player.Id)
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        if ((StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect)
+        {
+            return target;
+        }
+
+        var owner = _accounts.Find(target.Owner)!;
+        return _diplomacy.Forbids(player, owner) ? throw OrderRefused.Friends() : _bands.MayAttack(player, owner, target) ? target : throw OrderRefused.LevelsApart();
     }
 
     /// <summary>One use of an ability. Ships of a higher tier pay, rest and last differently.</summary>

@@ -34,6 +34,12 @@ internal sealed record Course(
     [JsonIgnore]
     public long LastSystem => Systems[^1];
 
+    /// <summary>The direction of the flight in the last system, at length 1; default when there is none.</summary>
+    [JsonIgnore]
+    public Spot Heading => Target - FlightStart is { Length: > 0 } way ? way * (1 / way.Length) : default;
+
+    private Spot FlightStart => IsWarp ? Entry : Start;
+
     public DeployedFleetState StateAt(DateTime time) =>
         time >= Enters ? DeployedFleetState.Moving : time >= Departs ? DeployedFleetState.Warping : DeployedFleetState.Idle;
 
@@ -45,8 +51,7 @@ internal sealed record Course(
         }
 
         var flight = (Arrives - Enters).TotalSeconds;
-        var from = IsWarp ? Entry : Start;
-        return flight <= 0 ? Target : from + (Target - from) * (float)Math.Clamp((time - Enters).TotalSeconds / flight, 0, 1);
+        return flight <= 0 ? Target : FlightStart + (Target - FlightStart) * (float)Math.Clamp((time - Enters).TotalSeconds / flight, 0, 1);
     }
 
     /// <summary>When the fleet has to be looked at again after <paramref name="time"/>.</summary>

@@ -45,7 +45,8 @@ internal sealed class DeployedFleets : IPlayerState
         _database.Table("""
             deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
-                cargo text, opponent int, battle_start text, battle_won int)
+                cargo text, opponent int, battle_start text, battle_won int,
+                heading_x real default 0, heading_y real default 0)
             """);
         _database.Run($"create index if not exists deployed_fleet_system on deployed_fleet (system, instance)");
         _database.Run($"create index if not exists deployed_fleet_owner on deployed_fleet (owner)");
@@ -83,10 +84,12 @@ internal sealed class DeployedFleets : IPlayerState
     public void Store(FleetInSpace fleet) =>
         _database.Run($"""
             insert or replace into deployed_fleet
-                (id, owner, instance, type, name, system, x, y, state, course, docking_point, cargo, opponent, battle_start, battle_won)
+                (id, owner, instance, type, name, system, x, y, state, course, docking_point, cargo, opponent, battle_start, battle_won,
+                heading_x, heading_y)
             values ({fleet.Id}, {fleet.Owner}, {fleet.Instance}, {(int)fleet.Type}, {fleet.Name}, {fleet.System}, {fleet.Position.X}, {fleet.Position.Y},
                 {(int)fleet.State}, {(fleet.Course == null ? null : JsonSerializer.Serialize(fleet.Course))}, {fleet.DockingPoint},
-                {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon})
+                {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon},
+                {fleet.Heading.X}, {fleet.Heading.Y})
             """);
 
     /// <summary>Others see a fleet once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
@@ -158,6 +161,8 @@ internal sealed class DeployedFleets : IPlayerState
             ["node_id"] = fleet.System,
             ["node_address"] = new JsonObject { ["galaxy"] = 0, ["system"] = fleet.System, ["planet"] = -1 },
             ["current_coords"] = fleet.PositionAt(now).ToJson(),
+            ["latest_course_vector_x"] = fleet.Heading.X,
+            ["latest_course_vector_y"] = fleet.Heading.Y,
             ["last_update_time"] = WireTime.Write(now),
             ["ship_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Id))]),
             ["hull_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Hull))]),
@@ -242,5 +247,6 @@ internal sealed class DeployedFleets : IPlayerState
         Opponent = row.GetInt64(12),
         BattleStart = row[13] is string start ? WireTime.Read(start) : null,
         BattleWon = row[14] is long won ? won != 0 : null,
+        Heading = new Spot(row.GetFloat(15), row.GetFloat(16)),
     };
 }

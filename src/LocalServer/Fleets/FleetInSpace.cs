@@ -29,7 +29,22 @@ internal sealed class FleetInSpace
 
     public DeployedFleetState State { get; set; }
 
-    public Course? Course { get; set; }
+    public Course? Course
+    {
+        get;
+        set
+        {
+            if (value == null && field is { Heading: var heading } && heading != default)
+            {
+                Heading = heading;
+            }
+
+            field = value;
+        }
+    }
+
+    /// <summary>Where it looked at the end of its last course, at length 1. It goes on looking there while it rests.</summary>
+    public Spot Heading { get; set; }
 
     /// <summary>The docking point where it mines or captures, or 0.</summary>
     public long DockingPoint { get; set; }

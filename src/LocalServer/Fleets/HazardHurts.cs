@@ -29,6 +29,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
         var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage * Math.Max(0, 1 - specs.ShareOf(ship, ClientModifierType.ModHazardBaseMitigation)))).ToList();
         if (crew.TrueForAll(ships.IsDestroyed))
         {
+            crew.ForEach(ship => ships.Store(ship with { IsBurnt = true }));
             journals.AddLossToHazard(fleet, crew, due);
             aftermath.Rescue(fleet);
             fleets.Remove(fleet, DamageSources.Hazard);

@@ -18,6 +18,9 @@ internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Ti
     /// <summary>The forbidden tech that it carries, 0 for none.</summary>
     public long Tech { get; init; } = NoTechSlot;
 
+    /// <summary>Whether it was a star that destroyed it. No longer true once it is mended.</summary>
+    public bool IsBurnt { get; init; }
+
     /// <summary>What it has learnt since its last level.</summary>
     public long Experience { get; init; }
 

@@ -55,7 +55,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ship (
                 id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0,
                 parts text default '', experience int default 0, looks text default '', grid int default 0,
-                tech int default -1)
+                tech int default -1, burnt int default 0)
             """,
             // An empty place, -1, was once written as the player's country does: with an Arabic letter mark, or a real minus.
             "update ship set parts = replace(replace(replace(parts, char(1564), ''), char(8206), ''), char(8722), '-')");
@@ -179,7 +179,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public void Store(Ship ship) => _database.Run($"""
         update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)},
-            parts = {ship.Parts}, experience = {ship.Experience}, looks = {JsonSerializer.Serialize(ship.Looks)}, grid = {ship.Grid}, tech = {ship.Tech}
+            parts = {ship.Parts}, experience = {ship.Experience}, looks = {JsonSerializer.Serialize(ship.Looks)}, grid = {ship.Grid}, tech = {ship.Tech},
+            burnt = {ship.IsBurnt && IsDestroyed(ship)}
         where id = {ship.Id}
         """);
 
@@ -239,6 +240,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         Looks = row.GetString(12) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
         Grid = row.GetInt64(13),
         Tech = row.GetInt64(14),
+        IsBurnt = row.GetBoolean(15),
     };
 
     // Adds all ships, always: the client deletes one that is missing.
@@ -258,6 +260,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["shield_damage"] = ship.ShieldDamage,
             ["last_update_time"] = WireTime.Write(ship.Changed),
             ["is_destroyed"] = IsDestroyed(ship),
+            ["cause_of_destruction"] = (int)(!IsDestroyed(ship) ? DamageSources.NotSet : ship.IsBurnt ? DamageSources.Hazard : DamageSources.EnemyFleet),
         });
 
         var fleets = _database.All($"select id, drydock from fleet where player = {player.Id}", row => (Id: row.GetInt64(0), Drydock: row.GetInt32(1)));

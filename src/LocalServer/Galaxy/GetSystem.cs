@@ -40,6 +40,7 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
             {
                 ["level"] = system.Level,
                 ["faction"] = system.Faction,
+                ["faction_influence"] = system.Influence,
                 ["player_positioning"] = system.Bodies.Any(body => body.Kind == Body.PlayerContainer),
                 ["priority"] = system.Priority,
             },

@@ -136,6 +136,7 @@ internal sealed class Camps(
         return new FleetInSpace
         {
             Id = id, Owner = owner, Instance = instance, Type = DeployedFleetType.Marauder, Name = name, System = system.Id, Position = position, State = DeployedFleetState.Idle, Cargo = cargo,
+            Heading = Spot.At(dice.NextDouble() * Math.Tau, 1),
         };
     }
 }

@@ -165,11 +165,16 @@ public sealed class AbilityTests : GameBench
         var owner = Session;
         var hunter = await Deploy(Meridian);
         await Control("give level 20");
+
+        // Not among friends.
+        await Control("alliance join AMBER");
+        Assert.Equal(18, (await Use(hunter, Disrupt, victim)).Error.Code);
+        await Control("alliance kick");
         Assert.Null((await Use(hunter, Disrupt, victim)).Error);
         Session = owner;
-        var notice = Assert.Single(NewsIn(await Game("POST sync"))).ShipAbilityParams;
+        var notice = Assert.Single(NewsIn(await Game("POST sync")), static news => news.ShipAbilityParams != null).ShipAbilityParams;
         Assert.Equal((victim, 180, NotificationShipAbilityType.NotificationShipAbilityShipDebuffed), (notice.TargetFleetId, notice.Duration, notice.AbilityType));
-        Assert.Empty(NewsIn(await Game("POST sync")));
+        Assert.DoesNotContain(NewsIn(await Game("POST sync")), static news => news.ShipAbilityParams != null);
 
         Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
         Time.Advance(181);

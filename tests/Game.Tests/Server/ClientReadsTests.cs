@@ -28,6 +28,9 @@ public sealed class ClientReadsTests : GameBench
             address => Assert.StartsWith(Host.Address.Url, address));
         Assert.DoesNotContain("ws", addresses.GatewayServerUrl["ws".Length..]);
         Assert.True(configuration.UpdateConfig.IsCurrentVersionSupported("1.0.0"));
+
+        // Without it one thing that fails on the map takes all others along.
+        Assert.Contains("runtime_safe_mode", configuration.FeaturesConfig!.EnabledFeatures!);
         await Control("unsupported on");
         Assert.False((await Read<PlatformConfig>("/settings/CLIENTCONFIG-DEV")).UpdateConfig.IsCurrentVersionSupported("1.0.0"));
     }

@@ -115,6 +115,15 @@ public sealed class EncounterTests : GameBench
         Assert.Null(fleets.Find(_fleet));
         Assert.NotEqual(0, figures.SafeCargo);
         Assert.Equal(before + figures.SafeCargo, stock.Of(player)[1]);
+
+        // Its owner reads what destroyed it, until it is mended.
+        Assert.Equal(DamageSources.Hazard, await Cause());
+        await Control("give resource 2 10000");
+        Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
+        Time.Advance(3600);
+        Assert.Equal(DamageSources.NotSet, await Cause());
+
+        async Task<DamageSources> Cause() => (DamageSources)(int)Json(await Game("POST sync"))["ships"]!.AsObject().Single().Value!["cause_of_destruction"]!;
     }
 
     [Theory]
@@ -440,6 +449,9 @@ public sealed class EncounterTests : GameBench
         var state = Json(await Game("POST sync"));
         Assert.True((long)state["resources"]!["401"]!["current_amount"]! < 0);
         Assert.True((int)state["faction_standing"]!["1"]!["standing"]! < 2);
+
+        // How firmly it rules there decides what is heard.
+        Assert.InRange((int)Json(await Game("POST game_world/system", $"{{\"system_id\":{HeartOfAFaction}}}"))["system"]!["system_configuration"]!["faction_influence"]!, 1, 3);
 
         Session = friend;
         Time.Advance(7200);

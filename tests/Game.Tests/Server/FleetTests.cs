@@ -48,8 +48,11 @@ public sealed class FleetTests : GameBench
         var arrived = (await Fleet())!;
         Assert.Equal((Moving, way[^1], course.ToJsonString()), ((int)arrived["state"]!, (long)arrived["node_id"]!, WithNode(arrived["current_course"]!, _home)));
 
+        var (x, y) = (100 - (float)arrived["current_coords"]!["x"]!, 200 - (float)arrived["current_coords"]!["y"]!);
+
         Time.Advance(60);
         arrived = (await Fleet())!;
+        Assert.Equal(new Spot(x, y) * (1 / new Spot(x, y).Length), new Spot((float)arrived["latest_course_vector_x"]!, (float)arrived["latest_course_vector_y"]!), static (a, b) => (a - b).Length < 0.01f);
         Assert.Equal((Idle, 100f, 200f, false), ((int)arrived["state"]!, (float)arrived["current_coords"]!["x"]!, (float)arrived["current_coords"]!["y"]!, arrived.ContainsKey("current_course")));
         Assert.True((bool)Json(await Game("POST sync"))["visited_systems"]![_galaxy.NodeIds.IndexOf(way[^1])]!);
     }
