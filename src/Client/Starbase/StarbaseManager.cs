@@ -183,16 +183,19 @@ public partial class StarbaseManager : Behaviour
             return;
 
         var (isInside, willBeInside) = (StarbaseSectionChanger.IsInteriorState(current), StarbaseSectionChanger.IsInteriorState(target));
-        if (isInside && willBeInside)
-        {
-            _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(true);
+        if (isInside == willBeInside)
+            PlaySoundsOf(isInside ? StarbaseModuleSection.INTERIOR : StarbaseModuleSection.EXTERIOR);
+    }
+
+    /// <summary>Also for whoever comes from a place with other music, and so without a flight of the camera.</summary>
+    public void PlaySoundsOf(StarbaseModuleSection half)
+    {
+        var isInside = half == StarbaseModuleSection.INTERIOR;
+        _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(isInside);
+        if (isInside)
             GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL.Post();
-        }
-        else if (!isInside && !willBeInside)
-        {
-            _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(false);
+        else
             PlayExteriorMusic();
-        }
     }
 
     /// <summary>Plays the music of the faction that rules the system, if there is one.</summary>

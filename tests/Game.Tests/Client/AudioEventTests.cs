@@ -1,11 +1,14 @@
 using System;
+using System.Collections;
 using System.Linq;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using OrvexLib.Videos.Events;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Xunit;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -52,6 +55,30 @@ public sealed class AudioEventTests : IDisposable
         _bench.Pass(6);
         Assert.Equal("Danger", Playing());
         Assert.True(AudioManager.Instance!.Find("Hunted")!.IsActive);
+    }
+
+    [Fact]
+    public void WhoComesBackToTheStationHearsIt()
+    {
+        _bench.OpenMapAtHome();
+        Assert.DoesNotContain(Music.Current, new[] { "Inside", "Outside" });
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(static () => Music.Current == "Outside");
+
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Hums() == 1);
+        _bench.Go(SectionID.Starbase_ModuleDetails, ModuleIDConsts.RefineryModuleId);
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(3);
+        Assert.Equal(("Inside", 1), (Music.Current, Hums()));
+
+        _bench.Go(SectionID.Shop_List);
+        _bench.StepUntil(static () => Hums() == 0);
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Hums() == 1);
+
+        static int Hums() => Scenes.FindAll<AudioSound>().Where(static sound => sound.Name == "hum")
+            .Sum(static sound => ((ICollection)typeof(AudioSound).GetField("voices", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(sound)!).Count);
     }
 
     [Fact]

@@ -66,6 +66,8 @@ public class ExteriorSectionDirector : StarbaseSectionDirectorBase
     IEnumerator StartAnimation(StarbaseManager station)
     {
         station.SetExteriorView(false);
+        // The session may have begun on the map.
+        station.PlaySoundsOf(Half);
         Rig.SetFrameProvider(station.GetGameStartFrameProvider(), false);
         yield return _firstTimeOpeningDelay;
         if (station != null)

@@ -23,7 +23,7 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
     {
         [Stored] public SectionID SectionID;
 
-        /// <summary>Whether the section begins at the half's default view. Only this starts the half's music.</summary>
+        /// <summary>Whether the section begins at the half's default view, and the half's music once the camera is there.</summary>
         [Stored] public bool UseStarbaseSectionManager;
         [Stored(Optional = true)] public Transition? CameraTransition;
     }
@@ -99,7 +99,10 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
         var way = Array.Find(_sectionAnimations, entry => entry.SectionID == from);
         var isAnimated = way is { UseStarbaseSectionManager: true };
         showHalf(isAnimated);
-        if (!isAnimated)
-            Rig.SetFrameProvider(view, way?.CameraTransition, false);
+        if (isAnimated)
+            return;
+
+        Rig.SetFrameProvider(view, way?.CameraTransition, false);
+        Station.PlaySoundsOf(Half);
     }
 }

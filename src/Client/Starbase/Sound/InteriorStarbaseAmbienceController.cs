@@ -48,7 +48,8 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
 
     public void LoadAndPlayAmbiencesBasedOnQuality(bool play)
     {
-        if (MusicController.Instance.Mute)
+        // Each time that they are told to play, one more voice of each would join in.
+        if (MusicController.Instance.Mute || _loadingStarted && _shouldPlay == play)
             return;
 
         _shouldPlay = play;
