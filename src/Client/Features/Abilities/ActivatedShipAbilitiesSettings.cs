@@ -12,7 +12,7 @@ namespace Vantro.Orvex.ActivatedAbilities;
 /// <summary>How abilities of ships are shown wherever they appear: their buttons, icons, effects and texts.</summary>
 public partial class ActivatedShipAbilitiesSettings : SettingsAsset
 {
-    const int Templates = 4;
+    const int Templates = 5;
 
     [Stored] VisualStyleContext[] _visualStyleContexts = [];
 
