@@ -46,6 +46,8 @@ public partial class ShipManagementUpgradeViewController
         if (!showComponentVFX || before == null || !Judged.Any(type => Fleet.GetStat(type).CurrentValue > before.GetStat(type).CurrentValue))
             return;
 
+        WriteRibbon(CanvasContext.CurrentComponent?.Spec is { } better ? new LocaleTextContext("component_name_{0}", "ship_components") { IdentifierParameters = [better.IdRefs.LocaId] } : null, null);
+        ShowGrowth(before, Judged);
         Play(VFXCascade.ComponentUpgrade);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX, Ship);
     }

@@ -114,20 +114,27 @@ public partial class ShipManagementUpgradeViewController
             return;
 
         var seats = Ship.Hull?.CrewSlots.Count(slot => slot?.UnlockLevel == Ship.Level) ?? 0;
-        _ribbonMainTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.LevelUpRibbonMainText, Texts, [Ship.Level]));
-        _ribbonSubTextLocalizer.SceneObject.SetActive(seats > 0);
-        if (seats > 0)
-            _ribbonSubTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.OfficerSlotUnlockedRibbonSubText, Texts, [seats]));
-        ShowGrowth(_previousLevelStatDataSnapshot);
+        WriteRibbon(new LocaleTextContext(_localeSettings.LevelUpRibbonMainText, Texts, [Ship.Level]),
+            seats > 0 ? new LocaleTextContext(_localeSettings.OfficerSlotUnlockedRibbonSubText, Texts, [seats]) : null);
+        ShowGrowth(_previousLevelStatDataSnapshot, GrowWithLevels);
         RefreshComponentsAfterUpgrade(false);
         Play(VFXCascade.LevelUp);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX, Ship);
     }
 
-    /// <param name="before">Null hides the list.</param>
-    void ShowGrowth(StatDataSnapshot? before)
+    /// <summary>Null leaves a line out.</summary>
+    void WriteRibbon(LocaleTextContext? main, LocaleTextContext? sub)
     {
-        var now = new StatDataSnapshot(Fleet, [.. GrowWithLevels]);
+        _ribbonMainTextLocalizer.SceneObject.SetActive(main != null);
+        _ribbonMainTextLocalizer.SetContext(main);
+        _ribbonSubTextLocalizer.SceneObject.SetActive(sub != null);
+        _ribbonSubTextLocalizer.SetContext(sub);
+    }
+
+    /// <param name="before">Null hides the list.</param>
+    void ShowGrowth(StatDataSnapshot? before, params StatType[] stats)
+    {
+        var now = new StatDataSnapshot(Fleet, [.. stats]);
         var grown = before?.FindDiffedStatTypes(now);
         _abstractStatWidget.SetShown(grown is { Count: > 0 });
         if (grown is not { Count: > 0 })

@@ -75,13 +75,11 @@ public partial class ShipManagementUpgradeViewController
     {
         RefreshComponentsAfterUpgrade(false);
         _animator.SetIntegerSafe(RarityIncreaseHash, (int)GetRarityIncrease((RarityState)(Ship.PreviousBaseShipTierSpec?.Rarity ?? 0), (RarityState)(Ship.BaseShipTierSpec?.Rarity ?? 0)));
-        _ribbonMainTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.TierUpRibbonMainText, Texts));
 
         // Some tiers have no better parts than the one before.
-        _ribbonSubTextLocalizer.SceneObject.SetActive(Ship.Tier >= Ship.MaxTier || CanvasContext.UpgradeableComponentList.Exists(static part => !part.IsUpgradeUnavailable));
-        _ribbonSubTextLocalizer.SetContext(Ship.Tier >= Ship.MaxTier
-            ? new LocaleTextContext(_localeSettings.MaxTierRibbonSubText, Texts)
-            : new LocaleTextContext(_localeSettings.NewComponentTierRibbonSubText, Texts, [Ship.Tier + 1]));
+        WriteRibbon(new LocaleTextContext(_localeSettings.TierUpRibbonMainText, Texts), Ship.Tier >= Ship.MaxTier ? new LocaleTextContext(_localeSettings.MaxTierRibbonSubText, Texts)
+            : CanvasContext.UpgradeableComponentList.Exists(static part => !part.IsUpgradeUnavailable) ? new LocaleTextContext(_localeSettings.NewComponentTierRibbonSubText, Texts, [Ship.Tier + 1])
+            : null);
         ShowGrowth(null);
         Play(VFXCascade.TierUp);
         foreach (var button in _componentButtons)
