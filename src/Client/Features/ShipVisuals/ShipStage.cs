@@ -64,6 +64,9 @@ public abstract class ShipStage : Behaviour
         }
     }
 
+    /// <summary>By how much the ship is off its place at this moment.</summary>
+    public Vector3 Tremble { get; set; }
+
     protected float Yaw { get; set; } = 32;
     protected float Tilt { get; set; } = -16;
     protected virtual float DegreesASecond => 8;
@@ -91,7 +94,7 @@ public abstract class ShipStage : Behaviour
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
         _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
-        _place.LocalPosition = Vector3.Lerp(_besidePanels * new Vector3(Fonts.Side, 1, 1) * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness);
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * new Vector3(Fonts.Side, 1, 1) * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness) + Tremble;
         if (_wantedYaw is { } yaw)
         {
             Yaw = Vectors.SmoothDamp(Yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);

@@ -1,11 +1,13 @@
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.VFX;
 using Vantro.Engine;
+using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.Effects;
 
-/// <summary>A ship in warp flickers, and whoever films it can't hold the camera still.</summary>
+/// <summary>A ship in warp flickers, and whoever films it can't hold the camera still. On a stage, whose camera stands still, the ship trembles instead.</summary>
 public class WarpEffect : FetchMeshesAndExecute
 {
     const string ShipShader = "hull";
@@ -20,13 +22,17 @@ public class WarpEffect : FetchMeshesAndExecute
     float _brightness;
     FrameProvider? _currentFrameProvider;
     Effect?[] _cameraEffectBackup = [];
+    ShipStage? _stage;
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         _brightness = SharedDice.Value;
         if (GetComponentInParent<FrameProvider>() is not { FrameProviderInUse: true } filming)
+        {
+            _stage = GetComponentInParent<ShipStage>();
             return;
+        }
 
         (_currentFrameProvider, _cameraEffectBackup) = (filming, filming.CameraEffects);
         filming.CameraEffects = _warpCameraEffects;
@@ -40,6 +46,9 @@ public class WarpEffect : FetchMeshesAndExecute
         if (_currentFrameProvider != null)
             _currentFrameProvider.CameraEffects = _cameraEffectBackup;
         _currentFrameProvider = null;
+        if (_stage != null)
+            _stage.Tremble = Vector3.Zero;
+        _stage = null;
     }
 
     protected override void PostProcessMeshes() =>
@@ -50,6 +59,16 @@ public class WarpEffect : FetchMeshesAndExecute
         _brightness = float.Lerp(_brightness, SharedDice.Value, _smoothness);
         Light(1 - _brightness);
         GetComponent<Renderer>()?.Values.SetFloat(Blink, _brightness);
+        if (_stage != null)
+            _stage.Tremble = NextTremble();
+    }
+
+    Vector3 NextTremble()
+    {
+        var frame = new EditableCameraFrame();
+        foreach (var effect in _warpCameraEffects)
+            effect.OrNull()?.UpdateFrame(null, ref frame);
+        return frame.Position;
     }
 
     void Light(float share)
