@@ -5,6 +5,10 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -14,9 +18,11 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -267,6 +273,46 @@ public sealed class FleetOrderTests : IDisposable
         Assert.Same(scan, neighbour.DetailedScanData);
         Assert.Single(scan!.DefensePlatformFleetData.Sentinels);
         Assert.All(scan.DefensiveFleetsData, fleet => Assert.True(fleet.Strength > 0));
+    }
+
+    /// <summary>Both are asked on the same screen, and the answer to the first must leave the second there.</summary>
+    [Fact]
+    public void WhoTowsAShipFromAfarOverATollIsAskedForBoth()
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 2 5000", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (strong, range) = (FleetsManager.Instance.GetAllPlayerFleets()[1], Fleet.GetStat(StatType.WarpDistance).CurrentValue);
+        var (from, to) = _bench.Server.Get<StarMap>().Systems
+            .SelectMany(star => star.Lanes.Where(lane => lane is { Highway: false, Mission: 0, TollResource: 2 } && lane.Distance > range).Select(lane => (star.Id, lane.To))).First();
+        Put(Fleet, from);
+        Put(strong, to);
+
+        int? answer = null;
+        FleetsManager.Instance.StartRoutine(FleetsManager.Instance.Tow(Fleet.ID, strong.ID, strong.Address, strong.SystemPosition,
+            new CallbackContainer<int>(result => answer = result, error => Assert.Fail($"{error}"))));
+        foreach (var question in new[] { "Summon from afar?", "Summon with toll?" })
+        {
+            _bench.StepUntil(() => _bench.Shows("box/title") && _bench.TextOf("box/title") == question);
+            _bench.Pass(1);
+            Assert.Equal(0, _bench.Asked("courses/tow_fleet"));
+            _bench.Click("answers/right");
+        }
+
+        _bench.StepUntil(() => answer == 1);
+        Assert.Equal(1, _bench.Asked("courses/tow_fleet"));
+
+        void Put(FleetPlayerData fleet, long system)
+        {
+            var server = _bench.Server;
+            server.Get<Database>().InTransaction(() =>
+            {
+                var inSpace = server.Get<FleetOrders>().Launch(server.Get<AccountBook>().Find(fleet.User!.UserId)!, fleet.ID);
+                inSpace.System = system;
+                server.Get<DeployedFleets>().Save(inSpace);
+            });
+            _bench.StepUntil(() => fleet.Address.System == system && fleet.CurrentState == FleetState.IdleInSpace);
+        }
     }
 
     [Fact]
