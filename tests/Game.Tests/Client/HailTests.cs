@@ -11,6 +11,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -66,6 +67,20 @@ public sealed class HailTests : IDisposable
         Assert.True(_bench.Shows("box/hails"));
         InputQueue.Push(InputEvent.MouseMove(new Vector2(Screen.Width / 2, 5)));
         _bench.StepUntil(() => !_bench.Shows("box/hails"), 8);
+    }
+
+    [Fact]
+    public void WhoGreetsFromTheStationSeesWhoAnswers()
+    {
+        GoOut();
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Navigation_System);
+        _bench.Go(SectionID.Starbase_Exterior);
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        _bench.Await(SectionID.Navigation_System);
+        Assert.Equal(1101, NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress.System);
+        Assert.True(_bench.Shows("box/hails"));
     }
 
     /// <summary>They have read that they should hold it, and aren't led away from the station.</summary>

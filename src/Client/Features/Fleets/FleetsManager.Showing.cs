@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
@@ -35,6 +36,8 @@ public partial class FleetsManager
     {
         if (fleetData == null)
             return;
+
+        AnalyticsSystem.PostTap("fleetbar", fleetData.ID.ToString(CultureInfo.InvariantCulture), IsSceneChangeRequired(fleetData) ? "View_ToNavigation" : "View_NavigationFocus");
         if (IsSceneChangeRequired(fleetData))
             TriggerSectionChange(fleetData, showSystemInfo);
         else if (IsFleetInNavSection(fleetData))

@@ -23,6 +23,8 @@ public partial class FleetLocalViewController
         if (m_localContext is not { } fleet)
             return;
 
+        // The player sees who answers.
+        Fleets.RequestViewFleet(fleet, false);
         var bar = localProvider as FleetBarViewController;
         if (Hails.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
             ClearMap();
