@@ -5,6 +5,7 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
@@ -349,7 +350,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         _bench.Tap(mine);
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "CHALLENGE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
-        Assert.Equal(miner.Name, _bench.TextOf("miner/who/name"));
+        Assert.Equal(server.Get<AllianceBook>().Of(miner.Id) is { } alliance ? $"[{alliance.Tag}] {miner.Name}" : miner.Name, _bench.TextOf("miner/who/name"));
         Assert.True(_bench.Shows("orders/scan"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
@@ -400,6 +401,13 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal("Krelask", _bench.TextOf("title/name"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
+
+        // Whoever keeps it comes back to it.
+        _bench.Click("keep");
+        _bench.Await(SectionID.Bookmarks_Details);
+        _bench.Click("box/save");
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(() => _bench.Shows("title/free"));
     }
 
     [Fact]

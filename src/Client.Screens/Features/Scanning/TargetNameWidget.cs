@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Who a target is: a player by name, everybody else by that of their kind.</summary>
+/// <summary>Who a target is: a player by name and alliance, everybody else by the name of their kind.</summary>
 public class TargetNameWidget : Widget<UserProfile>
 {
     [Stored] TextLocalizer _name = null!;
@@ -42,8 +42,13 @@ public class TargetNameWidget : Widget<UserProfile>
 
     protected override void SetWidgetData()
     {
-        if (m_context.IsPlayer)
+        if (m_context is { IsPlayer: true, Tag: "" })
             _name.OverrideLocalizedText(m_context.Name ?? "");
+        else if (m_context.IsPlayer)
+        {
+            _name.ClearTextOverride();
+            _name.SetContext(new LocaleTextContext("chat_name_with_tag", "chat", [m_context.Tag, m_context.Name ?? ""]));
+        }
         else
         {
             _name.ClearTextOverride();

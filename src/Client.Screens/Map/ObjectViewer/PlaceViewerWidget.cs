@@ -39,6 +39,8 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         base.Show();
         _goButton.UnsubscribeFromOnClick(SetCourse);
         _goButton.SubscribeToOnClick(SetCourse);
+        _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
+        _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
         ContextChanged();
     }
@@ -58,15 +60,10 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         return node?.VisualId is { } id ? [new UniverseAssetViewerConfig(id), new BackgroundAssetViewerConfig(0)] : GetFallbackConfig();
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        _goButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, SelectedFleet?.Index ?? 0);
-    }
-
     protected override void ContextChanged()
     {
         base.ContextChanged();
+        _goButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, SelectedFleet?.Index ?? 0);
         if (Poi == null)
             return;
 
@@ -83,6 +80,8 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     protected override void Clear()
     {
         StopPlanning();
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
         _bookmarkWidget.Drop();
         if (_goButton != null)
             _goButton.UnsubscribeFromOnClick(SetCourse);
@@ -123,6 +122,13 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         GameEvents.UI_NAVIGATION_SET_COURSE.Post();
         AnalyticsSystem.PostTap("NavigationInteractionUI", $"node:-1--position:{CanvasContext.Position}", "SetCourse");
         Map.OnMoveFleetAction(Poi.Transform.Position, Map.ViewData.ViewingAddress.NodeID, fleet.ID);
+    }
+
+    /// <summary>The player comes back to the same place.</summary>
+    void BookmarkClicked()
+    {
+        if (Poi != null)
+            Map.SetPoiToSelect(Poi.ID);
     }
 
     void OnSetCourseResponse(long fleetId, bool success, bool isRecall)

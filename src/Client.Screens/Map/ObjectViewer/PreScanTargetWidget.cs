@@ -70,7 +70,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored] LocaleTextContext _fleetDataVerifyFailedContext = new("fleet_data_verify_failed", "scanning_information");
     [Stored] LocaleTextContext _fleetDataVerifyFailedThresholdContext = new("fleet_data_verify_failed_threshold", "scanning_information");
     [Stored] LocaleTextContext _targetFleetCloakedContext = new("navigation_target_cloaked", "navigation");
-    [Stored(Optional = true)] TextLocalizer? _allianceName;
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
     [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
 
@@ -209,8 +208,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _abilityButtonsWidget.Present(DataProvider, _battleTargetData);
         if (_rewardsController != null)
             _rewardsController.BindDataContext(DataProvider, target);
-        if (_allianceName != null)
-            _allianceName.SetTextParameters(target.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.Name : "");
         ShowLooks(target.SelectedTargetFleet);
         ShowMachine(target.SelectedTargetFleet?.FleetDeployedData);
         ShowServer(target.TargetUser);

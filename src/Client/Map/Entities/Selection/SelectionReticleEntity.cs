@@ -17,6 +17,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     /// <summary>The circle is so many times as wide as the planet in it.</summary>
     const float RoomAroundPlanet = 1.5f;
 
+    static readonly int _introStateHash = NameHash.Of("Intro");
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
     static readonly int _outroStateHash = NameHash.Of("Outro");
 
@@ -36,6 +37,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     public override void UpdateShowingEntity()
     {
+        if (Data is { } shown && shown.Remove())
+            PlayOutroAnimation();
+
         UpdateScale();
         if (Data is { Targeting: true, IsFleetPOI: true })
             Place();
@@ -82,6 +86,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);
         GameEvents.UI_NAVIGATION_RETICLE.Post();
+
+        // It is pooled, and would stay as it was at its end.
+        _animator.Play(_introStateHash, _visibilityLayerIndex);
         StopRoutine(_autoHideRoutine);
         if (Data.AutoHide)
             _autoHideRoutine = StartRoutine(AutoHide());

@@ -11,11 +11,19 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Marks what the player has tapped, until it is let go or out of view. A ship that is being followed stays marked.</summary>
 public class SelectionReticleDataSystem : MapDataSystem
 {
+    /// <summary>Seconds in which a mark that is let go shrinks.</summary>
+    const double TimeToGo = 0.2;
+
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet = null!;
 
+    /// <summary>The mark on the map, also while it shrinks.</summary>
+    SelectionReticleData? _shown;
     SelectionReticleData? _next;
     bool _hasChanged;
+
+    /// <summary>When a mark that was let go is gone.</summary>
+    double? _end;
 
     /// <summary>What is marked, when it can fly away or be destroyed. Pooled: then it goes, or becomes another one.</summary>
     POI? _fleet;
@@ -43,13 +51,22 @@ public class SelectionReticleDataSystem : MapDataSystem
             Clear();
         if (_fleetId != null && (_fleet == null || !_fleet.IsActiveAndEnabled || _fleet.ID != _fleetId))
             Clear();
-        if (!_hasChanged)
+        if (_hasChanged && _next == null)
+        {
+            _shown?.SetRemove(true);
+            _end ??= Clock.Time + TimeToGo;
+        }
+
+        // Another mark takes the place at once.
+        var isDue = _next == null ? _end <= Clock.Time : _hasChanged;
+        _hasChanged = false;
+        if (!isDue)
             return;
 
-        _hasChanged = false;
         _reticleDataSet.RemoveAll();
         if (_next != null)
             _reticleDataSet.Add(_next);
+        (_shown, _end) = (_next, null);
     }
 
     public override void LateUpdate() => _reticleDataSet.ClearTracked();
@@ -63,10 +80,15 @@ public class SelectionReticleDataSystem : MapDataSystem
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         UIEvents.OnInteractionUIStateChange.RemoveCallback(OnOfferChanged);
         _reticleDataSet.Clear();
-        (_next, _hasChanged, _fleet, _fleetId) = (null, false, null, null);
+        (_shown, _next, _hasChanged, _end, _fleet, _fleetId) = (null, null, false, null, null, null);
     }
 
-    protected override void OnViewLeft() => Clear();
+    /// <summary>Nobody sees it shrink, nor shall it do so when they are back.</summary>
+    protected override void OnViewLeft()
+    {
+        Clear();
+        _end = 0;
+    }
 
     /// <summary>Takes the choice away: between the stars there is none.</summary>
     void OnEmptySpaceClick(Vector3 place)
