@@ -6,10 +6,6 @@ namespace Vantro.Client.Sections;
 public class SectionScene : Behaviour
 {
     [Stored(Optional = true)] SectionSceneSetting[] _settings = [];
-    [Stored(Optional = true)] SectionID[] _overlays = [];
 
     public SectionSceneSetting[] Settings => _settings;
-
-    /// <summary>Sections that are shown over another one.</summary>
-    public SectionID[] Overlays => _overlays;
 }

@@ -161,11 +161,6 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         SectionID.Alliance_Inventory or SectionID.Alliance_Starbase_Build or SectionID.Alliance_Starbase_Management or
         SectionID.TerritoryCapture_HUB or SectionID.TerritoryCapture_ContributionLeaderboard;
 
-    public static bool IsOverlaySection(SectionID section) => _instance._sectionSceneChangeSetting.IsOverlaySection(section);
-
-    public static bool IsNavigationOverlaySection(SectionID section) =>
-        IsOverlaySection(section) && IsNavigationSection(Sections.CurrentSection);
-
     public static bool IsSectionInScene(SectionID section, OrvexSceneType scene) =>
         _instance._sectionSceneChangeSetting.IsSectionInScene(section, scene);
 

@@ -10,14 +10,9 @@ namespace Vantro.Client.Sections;
 public class SectionSceneChangeSetting : SettingsAsset
 {
     [Stored(Optional = true)] SectionSceneSetting[] _sectionSceneSettings = [];
-    [Stored(Optional = true)] SectionID[] _overlaySections = [];
 
     /// <summary>Adds what stands beside the features.</summary>
-    internal void Add(SectionScene scene)
-    {
-        _sectionSceneSettings = [.. _sectionSceneSettings, .. scene.Settings];
-        _overlaySections = [.. _overlaySections, .. scene.Overlays];
-    }
+    internal void Add(SectionScene scene) => _sectionSceneSettings = [.. _sectionSceneSettings, .. scene.Settings];
 
     public SectionSceneSetting? GetSectionScene(SectionID sectionID, ref string? actualSectionSceneName)
     {
@@ -44,8 +39,6 @@ public class SectionSceneChangeSetting : SettingsAsset
     /// <summary>A section without a scene of its own is at home in each.</summary>
     public bool DoesSectionNeedSceneChange(SectionID sectionID, ref string? actualSectionSceneName) =>
         !IsSectionInCurrentScene(sectionID, ref actualSectionSceneName) && !string.IsNullOrEmpty(actualSectionSceneName);
-
-    public bool IsOverlaySection(SectionID section) => _overlaySections.Contains(section);
 
     public QualityManagerSetting GetSideBySideQualitySetting(string sceneName) =>
         string.IsNullOrEmpty(sceneName)

@@ -153,8 +153,7 @@ public class NavigationDirector : SectionDirectorBase
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection) &&
-            !SectionSceneChangeController.IsNavigationOverlaySection(status.NextSection))
+        if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection))
         {
             if (!Vantro.Client.Sections.Utils.IsCoreSection(status.NextSection))
                 CoveredScene.Instance.Remember();

@@ -40,8 +40,7 @@ public class InjectBattleEntitySystem : RuntimeSystem
 
         if (_allianceStarbaseEntitySet != null)
         {
-            foreach (var entity in _allianceStarbaseEntitySet.RemovedItems)
-                _allianceStations.Remove(entity.ID);
+            // One that has gone keeps its place here: nobody can attack it, and when it comes back it takes that place.
             foreach (var entity in _allianceStarbaseEntitySet.AddedItems)
                 _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
         }

@@ -40,7 +40,6 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     [Stored(Optional = true)] RequirementCounterWidget? _requirementsCounter;
     [Stored(Optional = true)] BaseListContainer? _costsList;
     [Stored(Optional = true)] BaseListContainer? _materialCostList;
-    [Stored(Optional = true)] ResourceCostWidget? _costWidget;
     [Stored(Optional = true)] Animator? _animator;
     [Stored] string _customActionLayerName = "";
     [Stored] ActionBehaviour _actionBehaviours = ActionBehaviour.Default | ActionBehaviour.RequestConfirmation;
@@ -147,8 +146,6 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
             return;
 
         _actionHandler = DataProvider as IActionHandler;
-        if (_costWidget != null)
-            _costWidget.BindDataContext(this, (object?)m_context.GetActionCost(ActionType)?.FirstOrDefault());
 
         var status = EvaluateActionState();
         GetInstantButtonContext();
@@ -165,8 +162,6 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_costWidget != null)
-            _costWidget.ReleaseDataContext();
         foreach (var button in Buttons)
         {
             button.ReleaseDataContext();
