@@ -7,8 +7,10 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -24,7 +26,7 @@ public partial class StarbaseManager
     {
         [ModuleIDConsts.RefineryModuleId] = (SectionID.Shop_Refining_List, null),
         [ModuleIDConsts.HangarModuleId] = (SectionID.ShipCosmetics_Research, null),
-        [ModuleIDConsts.ConsumableBuffsBuildingId] = (SectionID.Shop_List, null),
+        [ModuleIDConsts.ConsumableBuffsBuildingId] = (SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Consumables, CurrencyType.Virtual, false)),
         [ModuleIDConsts.TreasuryModuleId] = (SectionID.Treasury, null),
         [ModuleIDConsts.SarnithModuleID] = (SectionID.Shop_Sarnith, null),
         // The tab of the refits.

@@ -25,7 +25,8 @@ public class ShipSubAssetSpawner : Behaviour
     [
         new Moving(), new Warping(), new IsInstantWarping(), new IsMining(), new IsCloaking(), new NotCloaking(), new Defeated(), new NotDefeated(),
         new InBattle(), new InStarbase(), new InBattleReport(), new NotInBattleReport(), new InChallengeLadder(), new NotInChallengeLadder(), new InMinigame(),
-        new InScanning(), new NotInScanning(), new InShipConstruction(), new InShipCosmeticsManagement(), new InShipCosmeticsPreview()
+        new InScanning(), new NotInScanning(), new InShipConstruction(), new InShipCosmeticsManagement(), new InShipCosmeticsPreview(),
+        new InShipKitOut(), new Hologram(), new ShipConditions.UnderConstruction(), new ChallengeDefeated()
     ];
 
     readonly Dictionary<GameEvents, IShipSpawnTriggerable> _triggers = new()
