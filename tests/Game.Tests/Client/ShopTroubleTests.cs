@@ -1,9 +1,12 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Cinematic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -42,6 +45,18 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(2, _bench.Asked("chests/orders"));
+    }
+
+    [Fact]
+    public void ACrateWhoseStageCantBeLoadedIsListedAtOnce()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        var stage = Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<StoryboardDefinition>("chests", "")!.Resource;
+        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(stage, "models/crates/Lost");
+        _bench.ExpectAnyErrors();
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Summary);
+        Assert.True(_bench.Shows("orders/done"));
     }
 
     [Fact]

@@ -35,6 +35,9 @@ public class CinematicComponent
     bool _isTemplateOnItsWay;
     GameEventCallback _onCompleteEventHandler = null!;
 
+    /// <summary>Whether there is something to be played. What can't be loaded has no end either.</summary>
+    public bool IsReady => Initialized && _cinematicDirector.Status == DirectorStatus.Ready;
+
     [MemberNotNullWhen(true, nameof(_cinematicDirector))]
     bool Initialized { get; set; }
 
@@ -173,7 +176,13 @@ public class CinematicComponent
     void OnStoryboardLoaded(StoryboardDefinition definition, SceneObject? template)
     {
         if (ReferenceEquals(definition, _storyboardDefinition))
-            (_storyboardTemplate, _isTemplateOnItsWay) = (template, false);
+        {
+            // One that couldn't be loaded is forgotten, so that the next visit tries again.
+            if (template == null)
+                definition.Release();
+            (_storyboardDefinition, _storyboardTemplate, _isTemplateOnItsWay) = (template == null ? null : definition, template, false);
+        }
+
         SemaphoreManager.ClearSemaphore(BusyCategory, definition.GetHashCode());
     }
 }

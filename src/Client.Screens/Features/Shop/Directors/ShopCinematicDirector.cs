@@ -68,7 +68,7 @@ public class ShopCinematicDirector : ShopGenericDirector
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        if (_hasStoryboard)
+        if (_hasStoryboard && _cinematicComponent.IsReady)
             return _cinematicComponent.OnSectionEnterActivate(status, storage, ref answer);
 
         StartRoutine(SkipOnArrival());

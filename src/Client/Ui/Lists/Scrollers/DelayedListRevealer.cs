@@ -43,6 +43,8 @@ public class DelayedListRevealer
     /// <param name="listIndex">Its place in the list decides whether and when it flies.</param>
     public void TweenItem(Vector2 position, RectTransform view, float listIndex)
     {
+        // It may still fly for the list before, in which it had another place.
+        Tweens.Kill(view);
         if (!VariableReveal || listIndex >= _variableCount)
         {
             view.AnchoredPosition = position;
