@@ -82,6 +82,38 @@ public sealed class BookmarkTests : IDisposable
     }
 
     [Fact]
+    public void WhoChangesAPlaceFarDownTheListComesBackToIt()
+    {
+        OpenMap();
+        var home = GameWorldManager.Instance.GetHomeGalaxyNode();
+        for (var place = 0; place < 20; place++)
+        {
+            var bookmark = new Bookmark(new Location(home.Address, home.GalaxyPosition, new Vector3(place * 10, 0, 0), NodeDepth.SolarSystem, 0), BookmarkLocationType.SystemSpace) { Name = $"Place {place}" };
+            BookmarksManager.Instance.SaveBookmark(bookmark);
+            _bench.Pass(0.5f);
+        }
+
+        _bench.Click("tools/bookmarks");
+        Arrive(SectionID.Bookmarks_Main);
+        var list = Scenes.FindAll<SmartScroller>().Single(static list => list.Name == "list" && list.SceneObject.ActiveInHierarchy);
+        list.TryScrollToIndex(15, 0.5f, 0.5f, 0, null);
+        _bench.Pass(1);
+        var seen = list.GetMiddleIndex();
+        Assert.InRange(seen, 12, 18);
+
+        _bench.Click(Scenes.FindAll<BookmarkListWidget>().Where(static row => row.Context != null).Select(static row => row.SceneObject.Find("buttons/edit")!).First(PlayBench.TakesClicks));
+        Arrive(SectionID.Bookmarks_Details);
+        _bench.Press(Key.Escape);
+        Arrive(SectionID.Bookmarks_Main);
+        Assert.Equal(seen, Scenes.FindAll<SmartScroller>().Single(static list => list.Name == "list" && list.SceneObject.ActiveInHierarchy).GetMiddleIndex());
+
+        _bench.Click("tabs/favourites");
+        _bench.Click("tabs/all");
+        _bench.Pass(1);
+        Assert.InRange(list.GetMiddleIndex(), 0, 6);
+    }
+
+    [Fact]
     public void PlacesThatCantBeReadAreKeptAside()
     {
         _bench.ArriveAtHome();

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -13,7 +14,11 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     /// <summary>How many free places are worth mentioning.</summary>
     const int _numLeftBeforeLimitShown = 10;
 
-    [Stored] BaseListContainer _bookmarksScroller = null!;
+    static readonly Color _limitColor = new(0.8f, 0.8f, 0.8f);
+    static readonly Color _limitReachedColor = new(1, 0.49f, 0.49f);
+
+    [Stored] SmartScroller _bookmarksScroller = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
 
     /// <summary>One tab for each <see cref="BookmarkCategory"/>, in that order, and the sign that it is the chosen one.</summary>
     [Stored] Button[] _tabs = [];
@@ -45,7 +50,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnChanged);
-        FilterBookmarks((BookmarkCategory)m_context.SelectedTabIndex);
+        Fill((BookmarkCategory)m_context.SelectedTabIndex);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -54,20 +59,45 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         m_context.DirtyFlagsObservable.Unsubscribe(OnChanged);
     }
 
+    /// <summary>Whoever has edited or shared one comes back to it.</summary>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (CanvasContext != null)
-            FilterBookmarks(_filter);
+        if (CanvasContext == null)
+            return;
+
+        _carouselPositionHelper.RestoreCarouselPosition();
+        Fill(_filter);
     }
 
-    void OnChanged(int flags) => FilterBookmarks((BookmarkCategory)m_context.SelectedTabIndex);
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _carouselPositionHelper.StoreWhatIsSeen();
+    }
 
-    void FilterBookmarks(BookmarkCategory category)
+    /// <summary>Another tab begins at its top. When a place goes, the list stays where it is.</summary>
+    void OnChanged(int flags)
+    {
+        var category = (BookmarkCategory)m_context.SelectedTabIndex;
+        if (category == _filter)
+        {
+            Fill(category, staysInPlace: true);
+            return;
+        }
+
+        _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        Fill(category);
+    }
+
+    void Fill(BookmarkCategory category, bool staysInPlace = false)
     {
         _filter = category;
         List<Bookmark> shown = [.. m_context.Bookmarks.Where(bookmark => category == BookmarkCategory.All || bookmark.CategoryEnum == category).Order(_comparer)];
-        _bookmarksScroller.ClearAndGenerateContents(this, shown);
+        if (staysInPlace)
+            _bookmarksScroller.Refill(this, shown);
+        else
+            _bookmarksScroller.ClearAndGenerateContents(this, shown);
         _nothing.SetActive(shown.Count == 0);
         for (var i = 0; i < _chosenTabs.Length; i++)
             _chosenTabs[i].SetActive(i == (int)category);
@@ -81,6 +111,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         var context = count >= limit ? _limitReachedContext : _limitContext;
         context.TextParameters = [count, limit];
         _limitLocale.SetContext(context);
+        _limitText.Color = count >= limit ? _limitReachedColor : _limitColor;
     }
 
     void Search()
