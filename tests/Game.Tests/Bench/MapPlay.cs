@@ -1,5 +1,9 @@
+using System;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -35,6 +39,11 @@ internal static class MapPlay
     }
 
     public static void Tap(this PlayBench bench, POI poi) => bench.Click(OnScreen(poi));
+
+    /// <summary>A point of the screen where nothing is near.</summary>
+    public static Vector2 FreePlace() => Enumerable.Range(0, 100).Select(static i => Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (100 + 4 * i))
+        .Where(RaycastTouchValidator.RayCastBlockersNotValid)
+        .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
 
     public static Vector2 OnScreen(POI poi)
     {

@@ -502,11 +502,6 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMap(new NodeAddress(system));
     }
 
-    /// <summary>Where nothing is near.</summary>
-    private static Vector2 FreePlace() => Enumerable.Range(0, 100).Select(static i => Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (100 + 4 * i))
-        .Where(RaycastTouchValidator.RayCastBlockersNotValid)
-        .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
-
     private static bool ShowsPlan() => Scenes.FindAll<NavigationCourseEntity>().Any(static line => line.Record is CourseData { Type: CourseType.Planned });
 
     private bool Shines(string button) => _bench.Find(button).GetComponent<Box>()!.Color.R > 0.9f;

@@ -136,10 +136,11 @@ public sealed class WavePlayTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 12");
+        _bench.Control("give module 18 1");
         _bench.Control("give ship 7 3 15");
         _bench.Control($"give resource {Price} 900");
         _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch);
         FleetsManager.Instance.SelectPlayerFleet(fleet);
         Waves.CreateOrJoinWaveDefense(Star, fleet, null);
         _bench.Await(SectionID.Navigation_System);
@@ -153,6 +154,12 @@ public sealed class WavePlayTests : IDisposable
         Locate();
         _bench.Go(SectionID.Starbase_Exterior);
         Locate();
+
+        // Nobody else can come now, and reads why.
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets().First(static other => other.CurrentState == FleetState.Docked));
+        _bench.Pass(1);
+        _bench.Click(MapPlay.FreePlace());
+        _bench.StepUntil(() => _bench.Shows("reason/reason") && _bench.TextOf("reason/reason") == "The waves have begun. Nobody joins now.");
 
         void Locate()
         {
@@ -173,10 +180,11 @@ public sealed class WavePlayTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 12");
+        _bench.Control("give module 18 1");
         _bench.Control("give ship 7 3 15");
         _bench.Control($"give resource {Price} 900");
         _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
-        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity) != null);
         _bench.Pass(1);

@@ -82,7 +82,7 @@ public partial class NavigationInteractionUIViewController
             GameEvents.UI_NAVIGATION_OUT_OF_RANGE.Post();
         else if (m_context.Way?.LaneObstacle == WayObstacle.Locked)
             GameEvents.UI_NAVIGATION_INACCESSIBLE.Post();
-        Popups.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, NavigationLocaleCategory);
+        Popups.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, m_context.InvalidActionTextContext.Category);
     }
 
     bool CanSendSelectedFleet()

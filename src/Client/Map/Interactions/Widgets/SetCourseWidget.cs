@@ -16,9 +16,6 @@ public class SetCourseWidget : MapPanelWidget
     [Stored] SemaphoreButtonListener _joinWaveDefenseButton = null!;
     [Stored] SemaphoreButtonListener _invalidActionButton = null!;
     [Stored] TextLocalizer _invalidActionText = null!;
-
-    /// <summary>Why the fleet can't join a wave defense here.</summary>
-    [Stored] TextLocalizer _inaccessibleLabel = null!;
     [Stored] VisibilityController _visibilityController = null!;
     [Stored] Animator _animator = null!;
     [Stored(Optional = true)] TimerWidget? _engagingTimer;
@@ -99,7 +96,9 @@ public class SetCourseWidget : MapPanelWidget
         if (!canGo)
         {
             obstacle = WaveDefenseManager.Instance.IsInWaveDefenseSystemAndCanJoin();
-            _inaccessibleLabel.SetContext(WaveDefenseManager.Instance.GetInaccessibleLocaleTextForReason(obstacle));
+            // No way leads to a star that is defended in waves, so the button would have no words.
+            if (obstacle != WaveDefenseInaccessibleReason.None && m_context.InvalidActionTextContext.Identifier.Length == 0)
+                m_context.SetInvalidActionContext(WaveDefenseManager.Instance.GetInaccessibleLocaleTextForReason(obstacle));
         }
 
         _joinWaveDefenseButton.SceneObject.SetActive(!canGo && obstacle == WaveDefenseInaccessibleReason.None);
