@@ -26,19 +26,21 @@ public class LerpingTests : EngineTest
     }
 
     [Fact]
-    public void ATickerPassesOverWhatIsDestroyed()
+    public void ATickerPassesOverWhatIsDestroyedOrFails()
     {
         var ticker = new Ticker(2);
         var gone = new SceneObject("gone").AddComponent<Counter>();
         var here = new SceneObject("here").AddComponent<Counter>();
-        foreach (var counter in new[] { gone, here, here })
+        var sick = new SceneObject("sick").AddComponent<Counter>();
+        sick.Ticks = int.MaxValue;
+        foreach (var counter in new[] { gone, sick, here, here })
             ticker.Subscribe(counter);
         EngineObject.DestroyNow(gone);
 
         ticker.Tick(1);
         ticker.Tick(1);
         Assert.Equal(2, here.Ticks);
-        Assert.Single(Log.Lines);
+        Assert.Equal(2, Log.Lines.Count);
 
         ticker.Unsubscribe(here);
         ticker.Tick(1);
@@ -59,6 +61,6 @@ public class LerpingTests : EngineTest
     {
         public int Ticks;
 
-        public bool Tick(float deltaTime) => ++Ticks > 0;
+        public bool Tick(float deltaTime) => checked(++Ticks) > 0;
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
@@ -50,6 +51,15 @@ public class SemaphoreTests : EngineTest
         Step(2, 0.05f);
         Assert.Equal(["+7/5", "!7/5"], events);
         Assert.False(IsActive(7));
+    }
+
+    [Fact]
+    public void ALockOfARequestEndsAlsoWhenItsFeatureFailsAtTheAnswer()
+    {
+        var request = new SemaphoreCallbackContainer<int>(static _ => throw new InvalidOperationException(), null, 7, 5);
+        Assert.Throws<InvalidOperationException>(() => request.OnSuccess!(1));
+        Step();
+        Assert.False(IsActive(7, 5));
     }
 
     [Fact]

@@ -15,8 +15,8 @@ public class GameEventMessenger
 
     public void PostEvent(HashedGameEvent gameEvent, object? data)
     {
-        _groupListeners.GetValueOrDefault(gameEvent.HashedGroup)?.Invoke(gameEvent, data);
-        _eventListeners.GetValueOrDefault(gameEvent)?.Invoke(gameEvent, data);
+        _groupListeners.GetValueOrDefault(gameEvent.HashedGroup)?.RaiseBy(listener => listener(gameEvent, data));
+        _eventListeners.GetValueOrDefault(gameEvent)?.RaiseBy(listener => listener(gameEvent, data));
     }
 
     public void AddSpecificEventListener(int eventToListenFor, GameEventCallback callback) =>

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -38,14 +39,27 @@ public class Ticker : ITicker
     {
         for (var i = 0; i < _elements.Count; i++)
         {
-            if (!Alive.IsAlive(_elements[i]))
+            var element = _elements[i];
+            if (!Alive.IsAlive(element))
             {
                 Debug.LogError("[TICKER] Found a null element. Please ensure the element unsubscribe correctly when destroyed.");
-                Unsubscribe(_elements[i--]);
+                Unsubscribe(element);
+                i--;
                 continue;
             }
 
-            _elements[i].Tick(deltaTime);
+            try
+            {
+                element.Tick(deltaTime);
+            }
+            catch (Exception exception)
+            {
+                // Taken out, or it would fail in every frame.
+                Debug.LogException(exception);
+                if (i < _elements.Count && ReferenceEquals(_elements[i], element))
+                    i--;
+                Unsubscribe(element);
+            }
         }
     }
 }

@@ -80,8 +80,8 @@ public partial class AllianceServerService
             _waitingForProfile.Remove(allianceId, out var next);
             if (next is { Count: > 0 })
                 FetchAllianceProfile(allianceId,
-                    new CallbackContainer<AllianceProfile>(profile => next.ForEach(other => other?.OnSuccess?.Invoke(profile)),
-                    error => next.ForEach(other => other?.OnError?.Invoke(error))));
+                    new CallbackContainer<AllianceProfile>(profile => next.AnswerAll(other => other.OnSuccess?.Invoke(profile)),
+                    error => next.AnswerAll(other => other.OnError?.Invoke(error))));
             answer();
         }
     }

@@ -46,7 +46,7 @@ public partial class ChatService
 
     public void UnregisterNewChannelMessages(string channelID, NewMessageInChannelReceivedHandler listener) => StopListening(_newMessageByChannelListeners, channelID, listener);
 
-    public void NotifyNewMessageListeners(string channelID) => _newMessageByChannelListeners.GetValueOrDefault(channelID)?.Invoke(channelID);
+    public void NotifyNewMessageListeners(string channelID) => _newMessageByChannelListeners.GetValueOrDefault(channelID)?.RaiseBy(listener => listener(channelID));
 
     /// <summary>Somebody hears its lines as they come. Announcements are always taken in.</summary>
     public bool ChannelActivelyListened(string channelID) =>
@@ -99,13 +99,13 @@ public partial class ChatService
         if (message.IsAdmin)
         {
             foreach (var joined in _joinedChannels.Where(joined => joined != channel && !joined.StartsWith(LiveOpsPrefix, StringComparison.Ordinal)))
-                _messageByChannelListeners.GetValueOrDefault(joined)?.Invoke(message);
+                _messageByChannelListeners.GetValueOrDefault(joined)?.RaiseBy(listener => listener(message));
         }
 
         SetLastModifiedDate(channel, message.TimeStamp);
         LastSync = Number(message.TimeStamp);
-        _messageByChannelListeners.GetValueOrDefault(channel)?.Invoke(message);
-        _messageByPrefixListeners.GetValueOrDefault(PrefixOf(channel))?.Invoke(message);
+        _messageByChannelListeners.GetValueOrDefault(channel)?.RaiseBy(listener => listener(message));
+        _messageByPrefixListeners.GetValueOrDefault(PrefixOf(channel))?.RaiseBy(listener => listener(message));
     }
 
     /// <summary>Something was said there that is still known.</summary>

@@ -44,8 +44,8 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
 
         // Whoever is put out meanwhile hears of that by its own news.
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), new CallbackContainer<List<InventoryItem>>(
-            bank => Answer(waiting => waiting?.OnSuccess?.Invoke(bank)),
-            error => Answer(waiting => waiting?.OnError?.Invoke(error))), () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
+            bank => Answer(waiting => waiting.OnSuccess?.Invoke(bank)),
+            error => Answer(waiting => waiting.OnError?.Invoke(error))), () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
     public void ClearAllianceBank()
@@ -108,12 +108,12 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
             _allianceInventory[at] = item;
     }
 
-    void Answer(Action<CallbackContainer<List<InventoryItem>>?> answer)
+    void Answer(Action<CallbackContainer<List<InventoryItem>>> answer)
     {
         _isFetchingBank = false;
         var waiting = _waitingForBank.ToList();
         _waitingForBank.Clear();
-        waiting.ForEach(answer);
+        waiting.AnswerAll(answer);
     }
 
     [DataContract]

@@ -196,12 +196,12 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         }
 
         _questions.Add(question, [callback]);
-        Dispatch(request, new CallbackContainer<List<IMission>?>(answer => Answer(asker => asker?.OnSuccess?.Invoke(answer)), error => Answer(asker => asker?.OnError?.Invoke(error))), readAnswer);
+        Dispatch(request, new CallbackContainer<List<IMission>?>(answer => Answer(asker => asker.OnSuccess?.Invoke(answer)), error => Answer(asker => asker.OnError?.Invoke(error))), readAnswer);
 
         void Answer(System.Action<CallbackContainer<List<IMission>?>> tell)
         {
             if (_questions.Remove(question, out var askers))
-                askers.ForEach(tell);
+                askers.AnswerAll(tell);
         }
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;
@@ -49,7 +50,7 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
 
         foreach (var type in received.Select(notification => notification.ProducerType).Distinct().ToList())
         {
-            _postProcessors.GetValueOrDefault(type)?.Invoke(GetNotifications(type));
+            OneByOne.Try(this, "with its news of " + type, service => service._postProcessors.GetValueOrDefault(type)?.Invoke(service.GetNotifications(type)));
             NotificationsEvents.TriggerNotificationsChangedEvent(type);
         }
     }

@@ -191,7 +191,7 @@ public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMig
             OnUpdatedEvent.Raise(this);
             var waiting = _updatedCallbacks;
             _updatedCallbacks = new List<Action>();
-            waiting.ForEach(static callback => callback());
+            OneByOne.Do(waiting, "when it heard of a profile", static callback => callback());
             DirtyFlagsObservable.TriggerReactiveEvent();
         }
         finally

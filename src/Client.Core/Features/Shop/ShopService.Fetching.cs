@@ -85,13 +85,13 @@ public partial class ShopService
 
     static GSError Refusal(int code, string message) => new(code, message, Category, "", GSError.ErrorType.PLATFORM, "", 0);
 
-    void Answer(ShopCategoryMask categories, CallbackContainer<List<Bundle>>? callbacks, GSError? error)
+    void Answer(ShopCategoryMask categories, CallbackContainer<List<Bundle>>? callbacks, GSError? error) => new[] { callbacks }.AnswerAll(asker =>
     {
         if (error != null)
-            callbacks?.OnError?.Invoke(error);
+            asker.OnError?.Invoke(error);
         else
-            callbacks?.OnSuccess?.Invoke([.. GetBundlesFromCache(categories)]);
-    }
+            asker.OnSuccess?.Invoke([.. GetBundlesFromCache(categories)]);
+    });
 
     /// <param name="wholeShelves">What the server no longer names of these is gone.</param>
     void TakeOffers(IList<Bundle> offers, ShopCategoryMask wholeShelves)

@@ -22,9 +22,9 @@ sealed class SharedQuestions<T>
         return isNew;
     }
 
-    public void Answer(long id, T? value) => Take(id).ForEach(caller => caller.OnSuccess?.Invoke(value!));
+    public void Answer(long id, T? value) => Take(id).AnswerAll(caller => caller.OnSuccess?.Invoke(value!));
 
-    public void Fail(long id, GSError? error) => Take(id).ForEach(caller => caller.OnError?.Invoke(error));
+    public void Fail(long id, GSError? error) => Take(id).AnswerAll(caller => caller.OnError?.Invoke(error));
 
     public void AnswerAll(Func<long, T?> find) => _waiting.Keys.ToList().ForEach(id => Answer(id, find(id)));
 

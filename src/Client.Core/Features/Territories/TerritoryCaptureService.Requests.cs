@@ -38,13 +38,13 @@ public partial class TerritoryCaptureService
             _allTakeoversRequestInProgress = false;
             List<TerritoryTakeover>? takeovers = null;
             TryGetAllTerritoryTakeoversData(ref takeovers);
-            callbacks?.OnSuccess?.Invoke(takeovers);
             _takeoversOfAll.AnswerAll(FindTakeover);
+            callbacks?.OnSuccess?.Invoke(takeovers);
         }, error =>
         {
             _allTakeoversRequestInProgress = false;
-            callbacks?.OnError?.Invoke(error);
             _takeoversOfAll.FailAll(error);
+            callbacks?.OnError?.Invoke(error);
         }), static () => true);
     }
 
@@ -75,13 +75,13 @@ public partial class TerritoryCaptureService
             _allOwnersRequestInProgress = false;
             List<TerritoryOwner>? owners = null;
             TryGetAllTerritoryOwnersData(ref owners);
-            callbacks?.OnSuccess?.Invoke(owners);
             _owners.AnswerAll(FindOwner);
+            callbacks?.OnSuccess?.Invoke(owners);
         }, error =>
         {
             _allOwnersRequestInProgress = false;
-            callbacks?.OnError?.Invoke(error);
             _owners.FailAll(error);
+            callbacks?.OnError?.Invoke(error);
         }), static () => true);
     }
 

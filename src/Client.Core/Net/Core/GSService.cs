@@ -46,7 +46,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     protected IJsonParser JsonParser { get; }
 
     /// <summary>Stops every service ever made, whatever server it belongs to.</summary>
-    public static void StopAllServices() => _stopAllServicesDelegate?.Invoke();
+    public static void StopAllServices() => _stopAllServicesDelegate?.Raise();
 
     public void TickInternal() => Tick();
 

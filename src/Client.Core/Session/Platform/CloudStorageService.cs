@@ -65,11 +65,11 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
             _waitingForUrls = [];
             if (successful)
             {
-                waiting.ForEach(static one => one.OnSuccess?.Invoke(0));
+                waiting.AnswerAll(static one => one.OnSuccess?.Invoke(0));
                 return;
             }
             var error = Errors.FetchError(request.Uid) ?? new GSError { Message = "Failed to fetch storage Url" };
-            waiting.ForEach(one => one.OnError?.Invoke(error));
+            waiting.AnswerAll(one => one.OnError?.Invoke(error));
         }, null, CallbackErrorHandling.HandleError);
     }
 

@@ -55,21 +55,23 @@ public class GatewayService : BasePlatformService
             if (generation != Dispatcher.Generation)
                 return;
             GSError? error = successful ? null : Errors.FetchError(request.Uid);
-            try
+            Askers().AnswerAll(asker =>
             {
-                // Whoever asks again from its callback is answered in the same round.
-                for (int i = 0; i < _inProgressCallbacks.Count; i++)
-                    if (successful)
-                        _inProgressCallbacks[i].OnSuccess?.Invoke(0);
-                    else
-                        _inProgressCallbacks[i].OnError?.Invoke(error);
-            }
-            finally
-            {
-                // Emptied at once, or whoever asks from now on would wait for an answer that has been.
-                _inProgressCallbacks.Clear();
-            }
+                if (successful)
+                    asker.OnSuccess?.Invoke(0);
+                else
+                    asker.OnError?.Invoke(error);
+            });
+            // Emptied at once, or whoever asks from now on would wait for an answer that has been.
+            _inProgressCallbacks.Clear();
         }, null, CallbackErrorHandling.HandleError);
+
+        // Whoever asks again from its callback is answered in the same round.
+        IEnumerable<CallbackContainer<int>> Askers()
+        {
+            for (int i = 0; i < _inProgressCallbacks.Count; i++)
+                yield return _inProgressCallbacks[i];
+        }
     }
 
     protected override void Init()

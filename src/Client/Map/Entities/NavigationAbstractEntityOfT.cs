@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -41,20 +42,20 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
     public bool Bind(T? data)
     {
         viewData = MapView.Data;
-        AboutToBindData();
+        OneByOne.Try(this, "when it was to let go of its record", static entity => entity.AboutToBindData());
         Data = data;
         SetRequiredLayer(false);
-        DidBindData();
+        OneByOne.Try(this, "when it got its record", static entity => entity.DidBindData());
         _dataUpdated?.Raise();
         return true;
     }
 
     public override void Release()
     {
-        AboutToReleaseData();
+        OneByOne.Try(this, "when it was to leave the map", static entity => entity.AboutToReleaseData());
         viewData = null;
         Data = default;
-        DidReleaseData();
+        OneByOne.Try(this, "when it had left the map", static entity => entity.DidReleaseData());
         _dataUpdated?.Raise();
     }
 

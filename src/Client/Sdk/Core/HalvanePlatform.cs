@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Halvane;
@@ -103,8 +104,7 @@ public partial class HalvanePlatform : Behaviour
 
     protected override void OnStarted()
     {
-        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
-            behaviour.Start();
+        OneByOne.Do(ServiceBehaviourRegister.GetAll(), "at the start", static behaviour => behaviour.Start());
 
         HalvaneServiceFactory.GetService<AdvertisingIdProvider>().RequestAdvertisingId();
         HalvaneServiceFactory.GetServiceIfExists<VendorIdProvider>()?.RequestAppSetId();
@@ -118,7 +118,7 @@ public partial class HalvanePlatform : Behaviour
     protected override void OnUpdate()
     {
         foreach (var behaviour in ServiceBehaviourRegister.GetAll())
-            behaviour.Update();
+            OneByOne.Try(behaviour, "in a frame", static behaviour => behaviour.Update());
     }
 
     protected override void OnFocused(bool focused)
@@ -126,16 +126,14 @@ public partial class HalvanePlatform : Behaviour
         if (!internalInitComplete)
             return;
 
-        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
-            behaviour.OnApplicationFocus(focused);
+        OneByOne.Do(ServiceBehaviourRegister.GetAll(), "when the focus changed", behaviour => behaviour.OnApplicationFocus(focused));
         OnApplicationFocusChanged?.Raise(focused);
         ErrorReporterManager.OnApplicationFocus(focused);
     }
 
     protected override void OnPaused(bool paused)
     {
-        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
-            behaviour.OnApplicationPause(paused);
+        OneByOne.Do(ServiceBehaviourRegister.GetAll(), "when the game paused or went on", behaviour => behaviour.OnApplicationPause(paused));
         ErrorReporterManager.OnApplicationPause(paused);
         if (paused)
             return;
@@ -144,11 +142,7 @@ public partial class HalvanePlatform : Behaviour
         HalvaneServiceFactory.GetService<AdvertisingIdProvider>().RequestAdvertisingId();
     }
 
-    protected override void OnQuit()
-    {
-        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
-            behaviour.OnApplicationQuit();
-    }
+    protected override void OnQuit() => OneByOne.Do(ServiceBehaviourRegister.GetAll(), "at the end", static behaviour => behaviour.OnApplicationQuit());
 
     IEnumerator DeferredSetup()
     {

@@ -293,7 +293,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         (childToRefresh != null ? childToRefresh : SceneObject).GetComponentsInChildren(handlers, true);
         foreach (var handler in handlers)
             if (!ReferenceEquals(handler, this) && Alive.IsAlive(handler))
-                handler.RefreshAppearance();
+                OneByOne.Try(handler, "while it was drawn", static handler => handler.RefreshAppearance());
         _didRefreshEventDelegates?.Raise(this);
     }
 

@@ -44,7 +44,7 @@ public partial class ScreenManager
             if (_screenOrientationChangedDelegates[i].Target == null)
                 _screenOrientationChangedDelegates.RemoveAt(i);
             else
-                _screenOrientationChangedDelegates[i](orientation);
+                _screenOrientationChangedDelegates[i].Raise(orientation);
         }
     }
 

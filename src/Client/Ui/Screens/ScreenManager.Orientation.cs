@@ -104,6 +104,7 @@ public partial class ScreenManager
                 }
 
                 _previousOrientation = orientation;
+                _shouldForceOrientationUpdate = false;
                 TellOrientation(orientation);
             }
 

@@ -10,10 +10,30 @@ public class SemaphoreCallbackContainer<T> : CallbackContainer<T>
     int _semaphoreCategory;
     long _semaphoreIdentifier;
 
-    public SemaphoreCallbackContainer(OnSuccess<T>? success, OnError? error) : base(success, error, CallbackErrorHandling.HandleError)
+    public SemaphoreCallbackContainer(OnSuccess<T>? success, OnError? error) : base(null, null, CallbackErrorHandling.HandleError)
     {
-        OnSuccess += OnSuccessClearSemaphore;
-        OnError += OnErrorClearSemaphore;
+        OnSuccess = result =>
+        {
+            try
+            {
+                success?.Invoke(result);
+            }
+            finally
+            {
+                Clear();
+            }
+        };
+        OnError = fault =>
+        {
+            try
+            {
+                error?.Invoke(fault);
+            }
+            finally
+            {
+                Clear();
+            }
+        };
     }
 
     public SemaphoreCallbackContainer(OnSuccess<T>? success, OnError? error, int category, long identifier) : this(success, error) =>
@@ -30,9 +50,6 @@ public class SemaphoreCallbackContainer<T> : CallbackContainer<T>
         if (HasSemaphore)
             SemaphoreManager.RaiseSemaphore(category, identifier, DefaultTimeout);
     }
-
-    void OnSuccessClearSemaphore(T result) => Clear();
-    void OnErrorClearSemaphore(GSError? error) => Clear();
 
     void Clear()
     {

@@ -1,3 +1,4 @@
+using Vantro.Client.Core;
 using Vantro.Client.Lerping;
 using Vantro.Engine;
 
@@ -70,9 +71,9 @@ public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : L
         if (_lerper == null)
             MakeLerper();
         if (Alive.IsAlive(m_context))
-            SetWidgetData();
+            OneByOne.Try(this, "while it was drawn", static widget => widget.SetWidgetData());
         else
-            ClearWidgetData();
+            OneByOne.Try(this, "while it was emptied", static widget => widget.ClearWidgetData());
     }
 
     void MakeLerper()

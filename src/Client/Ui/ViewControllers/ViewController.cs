@@ -31,11 +31,11 @@ public abstract class ViewController : Behaviour, IDataContextProvider
 
     private protected void ForgetButtonsOfContext() => _heardWhileBound.Forget();
 
-    /// <summary>Runs what a new context asks for.</summary>
+    /// <summary>Runs what a new context asks for. The screen's other parts get theirs, whatever happens here.</summary>
     private protected void Bind(Action bind)
     {
         _isBinding = true;
-        bind();
+        OneByOne.Try(this, "when its screen got something to show", _ => bind());
         _isBinding = false;
     }
 }

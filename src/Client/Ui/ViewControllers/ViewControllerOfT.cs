@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -109,7 +110,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     void LeaveContext()
     {
         if (m_context is not null)
-            OnAboutToReleaseCanvasContext();
+            OneByOne.Try(this, "when its screen was to let go of what it showed", static part => part.OnAboutToReleaseCanvasContext());
         ForgetButtonsOfContext();
     }
 
@@ -117,14 +118,14 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     {
         if (m_context is null)
             Initialize();
-        AboutToShow();
         _wasShown = true;
+        AboutToShow();
     }
 
     void OnCanvasAboutToHide(IVisibilityHandler screen, object? context)
     {
         if (_wasShown)
-            AboutToHide();
+            OneByOne.Try(this, "when its screen went", static part => part.AboutToHide());
         ForgetButtonsOfShow();
     }
 

@@ -51,7 +51,7 @@ public abstract class SerializableWidget<T> : IWidget<T>
         {
             if (EqualityComparer<T>.Default.Equals(m_context, context))
             {
-                OnDidBindContext();
+                OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
                 return;
             }
 
@@ -62,14 +62,14 @@ public abstract class SerializableWidget<T> : IWidget<T>
         m_context = context;
         if (context is IReactiveObservable reactive)
             reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
-        OnDidBindContext();
+        OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
     }
 
     public void ReleaseDataContext()
     {
         if (m_context is not null)
         {
-            OnAboutToReleaseContext();
+            OneByOne.Try(this, "when it was to let go of what it showed", static widget => widget.OnAboutToReleaseContext());
             if (m_context is IReactiveObservable reactive)
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         }
@@ -82,9 +82,9 @@ public abstract class SerializableWidget<T> : IWidget<T>
     {
         _aboutToRefreshEventDelegates?.Raise(this);
         if (m_context is not null)
-            SetWidgetData();
+            OneByOne.Try(this, "while it was drawn", static widget => widget.SetWidgetData());
         else
-            ClearWidgetData();
+            OneByOne.Try(this, "while it was emptied", static widget => widget.ClearWidgetData());
         _didRefreshEventDelegates?.Raise(this);
     }
 

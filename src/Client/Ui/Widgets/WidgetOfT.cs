@@ -65,7 +65,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         {
             if (EqualityComparer<T>.Default.Equals(m_context, context))
             {
-                OnDidBindContext();
+                OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
                 return;
             }
 
@@ -77,7 +77,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         IsUndrawn = true;
         if (IsReactive && context is IReactiveObservable reactive)
             reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ReactiveFlags);
-        OnDidBindContext();
+        OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
         if (IsUndrawn)
             UndrawnWidgets.Watch(this);
     }
@@ -88,7 +88,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         if (m_context is not null)
         {
             var reactive = m_context as IReactiveObservable;
-            OnAboutToReleaseContext();
+            OneByOne.Try(this, "when it was to let go of what it showed", static widget => widget.OnAboutToReleaseContext());
             ForgetButtons();
             if (reactive != null && IsReactive)
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
@@ -109,9 +109,9 @@ public abstract class Widget<T> : Widget, IWidget<T>
 
         RaiseAboutToRefresh();
         if (HasContext)
-            SetWidgetData();
+            OneByOne.Try(this, "while it was drawn", static widget => widget.SetWidgetData());
         else
-            ClearWidgetData();
+            OneByOne.Try(this, "while it was emptied", static widget => widget.ClearWidgetData());
         RaiseDidRefresh();
     }
 

@@ -45,7 +45,7 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
             return;
         }
 
-        CanvasContext.OnUpgradeCallback?.Invoke();
+        CanvasContext.OnUpgradeCallback?.Raise();
         canvasController.Hide();
         SectionID.OfficerShowcase.Enter(item);
     }

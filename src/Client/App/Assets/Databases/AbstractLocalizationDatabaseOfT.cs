@@ -98,7 +98,7 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
     protected static void Announce(int identifierHash)
     {
         if (OnLoadedActions.Remove(identifierHash, out var waiting))
-            waiting?.Invoke();
+            waiting?.Raise();
     }
 
     public class Entry

@@ -293,6 +293,6 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         public GameObjectPoolHolder Pool => pool;
         public Place Place;
 
-        public void Tell(Action<IPooledObject> happening) => components.ForEach(happening);
+        public void Tell(Action<IPooledObject> happening) => OneByOne.Do(components, "in its pool", happening);
     }
 }

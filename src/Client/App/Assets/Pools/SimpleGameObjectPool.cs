@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
@@ -56,7 +57,7 @@ public class SimpleGameObjectPool : Behaviour
         }
 
         var poolables = _instances[asset].Poolables;
-        poolables.ForEach(poolable => poolable.OnWillBeSpawned(this));
+        Tell(poolables, poolable => poolable.OnWillBeSpawned(this));
 
         // Particles in the world must not be drawn out from the old place to the new.
         var inWorld = asset.GetComponentsInChildren<ParticleSystem>(true).Where(particles => particles.SimulatesInWorld).ToList();
@@ -66,7 +67,7 @@ public class SimpleGameObjectPool : Behaviour
         asset.Transform.SetParent(parentTrans, false);
         asset.SetActive(true);
         inWorld.ForEach(particles => particles.SimulatesInWorld = true);
-        poolables.ForEach(poolable => poolable.OnSpawned(this));
+        Tell(poolables, poolable => poolable.OnSpawned(this));
         return asset;
     }
 
@@ -76,9 +77,9 @@ public class SimpleGameObjectPool : Behaviour
         if (asset == null || !_instances.TryGetValue(asset, out var instance) || _pools[instance.Name].Contains(asset))
             return;
 
-        instance.Poolables.ForEach(poolable => poolable.OnWillBeReturned(this));
+        Tell(instance.Poolables, poolable => poolable.OnWillBeReturned(this));
         Rest(instance.Name, asset);
-        instance.Poolables.ForEach(poolable => poolable.OnReturned(this));
+        Tell(instance.Poolables, poolable => poolable.OnReturned(this));
     }
 
     /// <summary>-1 for a name without a pool.</summary>
@@ -95,6 +96,8 @@ public class SimpleGameObjectPool : Behaviour
 
     protected override void OnDestroyed() => ClearAllPooling();
 
+    static void Tell(List<ISimplePoolable> poolables, Action<ISimplePoolable> happening) => OneByOne.Do(poolables, "in its pool", happening);
+
     void InstantiatePooledObject(string name, SceneObject template)
     {
         var asset = Instantiate(template, PoolHoldingArea);
@@ -102,7 +105,7 @@ public class SimpleGameObjectPool : Behaviour
         _instances.Add(asset, (name, poolables));
         _pools.TryAdd(name, new Stack<SceneObject>());
         Rest(name, asset);
-        poolables.ForEach(poolable => poolable.OnPoolInstanceCreated(this));
+        Tell(poolables, poolable => poolable.OnPoolInstanceCreated(this));
     }
 
     void Rest(string name, SceneObject asset)

@@ -106,11 +106,7 @@ public class SectionDirectorMemoryManager
         return isKnown;
     }
 
-    public void ResetLoadState()
-    {
-        foreach (var director in SectionIDToBase.Values)
-            director.ResetState();
-    }
+    public void ResetLoadState() => OneByOne.Do(SectionIDToBase.Values, "when its screens went", static director => director.ResetState());
 
     public bool DropSectionIfSafe(SectionID id)
     {

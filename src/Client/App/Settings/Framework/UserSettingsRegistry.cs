@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.Core;
 using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Client.Settings.Runtime;
@@ -39,10 +40,8 @@ public class UserSettingsRegistry : IUserSettingsRegistry
 
     public void InitialiseSettings(int initOrderId)
     {
-        if (_settingsInitOrderRegistry?.GetValueOrDefault(initOrderId) is not { } group)
-            return;
-        foreach (IUserSetting setting in group)
-            setting.Init();
+        if (_settingsInitOrderRegistry?.GetValueOrDefault(initOrderId) is { } group)
+            OneByOne.Do(group, "when it was read", static setting => setting.Init());
     }
 
     public T GetSetting<T>() where T : IUserSetting, new() => _settingRegistry?.GetValueOrDefault(typeof(T)) is T setting ? setting : new T();

@@ -195,9 +195,9 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
             button.UnsubscribeFromOnClick(clicked);
     }
 
-    void OnDismissButtonClick() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.Dismiss);
-    void InitiateRegularWarp() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.RegularCourse);
-    void InitiateInstantWarp() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.InstantCourse);
+    void OnDismissButtonClick() => m_context.OnSelection?.Raise(CoursePromptOutcomes.Dismiss);
+    void InitiateRegularWarp() => m_context.OnSelection?.Raise(CoursePromptOutcomes.RegularCourse);
+    void InitiateInstantWarp() => m_context.OnSelection?.Raise(CoursePromptOutcomes.InstantCourse);
 
     void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, InitiateInstantWarp);
     void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, InitiateRegularWarp);

@@ -258,7 +258,7 @@ public partial class NavigationZoom : Behaviour
         ZoomLevel = level;
         // A listener may leave meanwhile.
         for (var i = 0; i < _zoomChangedList.Count; i++)
-            _zoomChangedList[i].OnZoomChanged(level);
+            OneByOne.Try(_zoomChangedList[i], "when the zoom changed", listener => listener.OnZoomChanged(level));
     }
 
     void ReportZoomChange()

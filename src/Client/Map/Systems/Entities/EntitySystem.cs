@@ -50,7 +50,7 @@ public class EntitySystem : RuntimeSystem
         }
 
         foreach (var entity in _entityTotalSet.Span)
-            entity.UpdateShowingEntity();
+            OneByOne.Try(entity, "while it was shown", static entity => entity.UpdateShowingEntity());
     }
 
     public override void LateUpdate() => _entityTotalSet.ClearTracked();
@@ -121,6 +121,6 @@ public class EntitySystem : RuntimeSystem
     {
         entity.SceneObject.GetComponents(_navigationPools);
         foreach (var component in _navigationPools)
-            component.PoolingStateChanged(isActive);
+            OneByOne.Try(component, "in its pool", component => component.PoolingStateChanged(isActive));
     }
 }

@@ -111,6 +111,6 @@ public class UIEntitySystem : RuntimeSystem
     {
         widget.SceneObject.GetComponents(_navigationPools);
         foreach (var component in _navigationPools)
-            component.PoolingStateChanged(isActive);
+            OneByOne.Try(component, "in its pool", component => component.PoolingStateChanged(isActive));
     }
 }

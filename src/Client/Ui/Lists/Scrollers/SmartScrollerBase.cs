@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Events;
@@ -301,7 +302,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         if (view.Receiver is { } receiver)
         {
             AboutToBind(receiver, dataIndex);
-            receiver.BindDataContext(_provider, item);
+            OneByOne.Try(receiver, "while it was filled", receiver => receiver.BindDataContext(_provider, item));
             DidBind(receiver, dataIndex);
         }
 
