@@ -55,10 +55,12 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     {
         var root = XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!;
         var poster = Film.ReadPoster(root, divisor);
-        byte[] drawing = Encoding.UTF8.GetBytes(root.Elements().FirstOrDefault(static part => part.Name.LocalName == "svg")?.ToString() ?? throw new InvalidDataException("A poster has an <svg>."));
+        var drawings = Film.DrawingsOf(root);
+        if (drawings.Count == 0)
+            throw new InvalidDataException("A poster has an <svg>.");
         byte[] source = [.. file, .. poster.Shots[0].Ships.SelectMany(ship => HullPicture.SourceOf(hullOf(ship.Model).Make(0))),
             .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
-        return pictures.Take(source, divisor, () => new FilmPainter(poster, _ => Pictures.Paint(drawing, 1), PaintShip, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(Encoding.UTF8.GetBytes(drawings[id == Film.FrontOfPoster ? 1 : 0].ToString()), 1), PaintShip, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
     }
 
     private byte[] PaintShip(string model) => Pictures.Paint(hullOf(model).Make(0), ShipWidth, ShipHeight);

@@ -27,7 +27,9 @@ internal sealed class Film
             Number(shot, "seconds"), Text(shot, "picture"), Course(shot, "view"), Course(shot, "light"), GlowsOf(shot), ShipsOf(shot))).ToList(),
     };
 
-    /// <summary>A picture alone: its drawing stands in the file, and what glows and flies there stands still.</summary>
+    public const string FrontOfPoster = "front";
+
+    /// <summary>A picture alone: its drawing stands in the file, and what glows and flies there stands still. A second drawing lies over that.</summary>
     /// <exception cref="InvalidDataException">Something is missing or can't be read.</exception>
     public static Film ReadPoster(XElement file, int divisor)
     {
@@ -38,9 +40,13 @@ internal sealed class Film
             Height = height / divisor,
             Rate = 1,
             Shots = [new Shot(1, "", Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file),
-                ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList() }],
+                ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList(),
+                Front = DrawingsOf(file).Count > 1 ? FrontOfPoster : "" }],
         };
     }
+
+    /// <summary>One or two.</summary>
+    public static List<XElement> DrawingsOf(XElement poster) => poster.Elements().Where(static part => part.Name.LocalName == "svg").ToList();
 
     private static List<Glow> GlowsOf(XElement shot) =>
         shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList();
@@ -63,6 +69,9 @@ internal sealed class Film
 internal sealed record Shot(float Seconds, string Picture, Course View, Course Light, IReadOnlyList<Glow> Glows, IReadOnlyList<Ship> Ships)
 {
     public IReadOnlyList<Figure> People { get; init; } = [];
+
+    /// <summary>The id of a painting that lies over all of it, or nothing.</summary>
+    public string Front { get; init; } = "";
 }
 
 internal sealed record Glow(Course At, Course Size, string Colour, Course Strength);

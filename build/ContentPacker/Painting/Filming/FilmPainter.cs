@@ -46,6 +46,8 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         foreach (var shot in film.Shots)
         {
             Take(shot.Picture, pictureOf);
+            if (shot.Front != "")
+                Take(shot.Front, pictureOf);
             foreach (var ship in shot.Ships)
                 Take(ship.Model, shipOf);
             foreach (var person in shot.People)
@@ -87,6 +89,9 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             float half = height * image.Width / image.Height / 2;
             canvas.DrawImage(image, new SKRect(at[0] - half, at[1] - height, at[0] + half, at[1]), s_smooth);
         }
+
+        if (shot.Front != "")
+            canvas.DrawImage(_images[shot.Front], 0, 0, s_smooth);
 
         canvas.ResetMatrix();
         float shade = 1 - Math.Clamp(shot.Light.At(time)[0], 0, 1);
