@@ -16,6 +16,9 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         SlotTypeHash = NameHash.Of("SlotType"), Rarity = NameHash.Of("Rarity");
 
     [Stored] ImageSelector _icon = null!;
+
+    /// <summary>A painting of where the task leads.</summary>
+    [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _title = null!;
     [Stored] TextLocalizer _words = null!;
     [Stored] AssignmentRewardWidget _baseRewards = null!;
@@ -78,6 +81,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         }
 
         _icon.SetIdentifierParams(assignment.IdRefs.ArtId);
+        _place.SetIdentifierParams(assignment.IdRefs.ArtId);
         _title.SetIdentifierParams(assignment.IdRefs.LocaId);
         _words.SetIdentifierParams(assignment.IdRefs.LocaId);
         _keyStat.SetIdentifierParams((int)assignment.KeyStat);

@@ -17,6 +17,9 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
     [Stored(Optional = true)] TextLocalizer? _undiscoveredFactionInfoBlurb;
     [Stored(Optional = true)] ImageSelector? _undiscoveredFactionIcon;
 
+    /// <summary>Gives the icon the faction's colour.</summary>
+    [Stored(Optional = true)] ColourSelector? _undiscoveredFactionColour;
+
     public void UpdateFactionLockedScreen(FactionsData faction)
     {
         _mainAnimator.SetBoolSafe(FactionLocked, !faction.Discovered);
@@ -31,5 +34,7 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
 
         if (_undiscoveredFactionIcon != null)
             _undiscoveredFactionIcon.SetIdentifierParams(names.ArtId.ToString(CultureInfo.InvariantCulture));
+        if (_undiscoveredFactionColour != null)
+            _undiscoveredFactionColour.SetIdentifierParams(names.ArtId);
     }
 }
