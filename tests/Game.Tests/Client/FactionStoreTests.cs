@@ -68,7 +68,7 @@ public sealed class FactionStoreTests : IDisposable
     {
         MeetKarsk();
         _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(2));
-        _bench.StepUntil(() => _bench.Shows("both/unmet/box/name"));
+        _bench.StepUntil(() => _bench.Shows("host/unmet/box/name"));
         _bench.Pass(1);
         _bench.ClickText("Karsk Dominion");
         _bench.StepUntil(() => _bench.Shows("figure/picture") && _bench.Find("figure/picture").GetComponent<RawImage>() is { Enabled: true, Texture: not null });
