@@ -21,12 +21,16 @@ void main()
     corner = Position.xy * _Size;
     vec3 middle = vec3(PlaceX.w, PlaceY.w, PlaceZ.w);
     // Faces the eye, not the screen: towards the screen's edge a ball is seen as an egg.
-    vec3 ahead = normalize(Eye.xyz - middle);
+    vec3 ahead = Eye.xyz - middle;
+    float size = length(PlaceX.xyz), near = size / length(ahead);
+    // From near by one sees less than half of a ball, and its edge covers more than its middle does.
+    size *= inversesqrt(max(1.0 - near * near, 0.05));
+    ahead = normalize(ahead);
     vec3 right = normalize(cross(vec3(View[0].y, View[1].y, View[2].y), ahead));
     vec3 up = cross(ahead, right);
     sunward = vec2(dot(_SunDirection.xyz, right), dot(_SunDirection.xyz, up));
     light = Tint.rgb;
-    gl_Position = ViewProjection * vec4(middle + (right * corner.x + up * corner.y) * length(PlaceX.xyz), 1);
+    gl_Position = ViewProjection * vec4(middle + (right * corner.x + up * corner.y) * size, 1);
 }
 #else
 uniform float _Size;

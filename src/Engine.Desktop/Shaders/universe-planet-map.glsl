@@ -1,4 +1,5 @@
-// Paints the surface of a planet with land and seas, once, with the shadows of its mountains in the light of its star. Alpha: 0 for open water, a half for land, above it for cities.
+// Paints the surface of a planet with land and seas, once, with the shadows of its mountains in the light of its star. FINE is for one that is seen
+// from near by. Alpha: 0 for open water, a half for land, above it for cities.
 #pragma name Hidden/Universe/CelestialBodies/TerrestrialSurfaceGen
 #pragma use noise
 #pragma use cube
@@ -33,6 +34,12 @@ uniform float _MountainCoverage;
 uniform float _IceCover;
 uniform vec3 _LocalSun;
 
+#ifdef FINE
+const int More = 4;         // octaves, down to a pixel of the station's view
+#else
+const int More = 0;
+#endif
+
 // The seas take what lies below the shore.
 float Sea() { return 0.30 + 0.30 * _ShoreThreshold; }
 
@@ -47,10 +54,10 @@ float Height(vec3 d)
 {
     vec3 p = Place(d);
     vec3 bend = vec3(Noise(p * 1.3 + 5.0), Noise(p * 1.3 + 9.0), Noise(p * 1.3 + 13.0)) - 0.5;
-    float land = Cloudy(p + bend * 0.6, 6);
+    float land = Cloudy(p + bend * 0.6, 6 + More);
     land = mix(land, 0.96 - land, _Invert);
-    float hills = Ridged(p * (1.1 + _HeightTile * 0.3) + bend * 0.6, 5);
-    return land + (hills - 0.45) * 0.06 * (1.0 + _MountainFactors) * smoothstep(Sea() - 0.06, Sea() + 0.12, land);
+    float hills = Ridged(p * (1.1 + _HeightTile * 0.3) + bend * 0.6, 5 + More);
+    return land + (hills - 0.45) * 0.10 * (1.0 + _MountainFactors) * smoothstep(Sea() - 0.06, Sea() + 0.12, land);
 }
 
 float Part(float noise, float coverage, float factor) { return smoothstep(1.0 - coverage, 1.0 - coverage + 0.5 / (1.0 + factor), noise); }
@@ -61,27 +68,43 @@ void main()
 
     float sea = Sea();
     float h = Height(d);
-    float wet = smoothstep(sea + 0.005, sea - 0.005, h);
+    float wet = smoothstep(sea + 0.003, sea - 0.003, h);
     float depth = clamp(pow(clamp((sea - h) * 8.0, 0.0, 1.0), _WaterDetailPow) * (0.6 + 0.4 * _WaterDetailMult), 0.0, 1.0);
-    vec3 water = mix(_ShoreColor, mix(_ShallowWaterColor, _DeepWaterColor, depth), smoothstep(0.0, 0.02 + 0.1 * _ShoreFactor, sea - h));
+    vec3 water = mix(_ShallowWaterColor, _DeepWaterColor, depth);
+    water = mix(_ShoreColor, water, smoothstep(-0.012, 0.004 + 0.03 * _ShoreFactor, sea - h));
 
-    float grown = Cloudy(d * 2.6 + 3.0, 4) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
+    float grown = Cloudy(d * 2.6 + 3.0, 4 + More) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
     float up = (h - sea) * 5.0;
     vec3 land = mix(_MountainColor * 0.75, _DesertColor, Part(0.25 + grown * 0.9, _DesertCoverage, _DesertFactors));
     land = mix(land, _VegetationColor, Part(1.28 - grown * 0.9 - up * 0.3, _VegetationCoverage, _VegetationFactors));
     land = mix(land, _MountainColor, Part(up, _MountainCoverage, _MountainFactors));
-    land *= 0.80 + 0.40 * Cloudy(d * 18.0, 3);
+    // Forests with clearings, and what is too small to have a name.
+    float patch = smoothstep(0.38, 0.62, Cloudy(d * 7.0 + 40.0, 3 + More));
+    land = mix(land * 0.72, mix(land, _DesertColor, 0.16) * 0.94, patch);
+    land *= 0.72 + 0.50 * smoothstep(0.32, 0.68, Cloudy(d * 30.0, 2 + More));
     vec3 color = mix(land, water, wet);
 
-    // The slope towards the star, a little further on.
-    float rise = max(Height(normalize(d + FromPole(_LocalSun) * 0.02)), sea) - max(h, sea);
-    color *= clamp(1.0 - rise * 9.0, 0.45, 1.5);
+    // The slopes towards the star: those of mountains, and of the hills on them.
+    vec3 sun = FromPole(_LocalSun);
+    float low = max(h, sea);
+    float rise = (max(Height(normalize(d + sun * 0.02)), sea) - low) * 14.0;
+#ifdef FINE
+    rise = rise * 0.7 + (max(Height(normalize(d + sun * 0.003)), sea) - low) * 90.0;
+#endif
+    color *= clamp(1.0 - rise, 0.30, 1.55);
 
-    float cold = abs(d.y) + (Cloudy(d * 5.0, 3) - 0.5) * 0.3 + max(up, 0.0) * 0.08;
+    float cold = abs(d.y) + (Cloudy(d * 5.0, 3 + More) - 0.5) * 0.3 + max(up, 0.0) * 0.08;
     float ice = smoothstep(0.80, 0.86, cold + _IceCover - 1.0);
-    color = mix(color, vec3(0.88, 0.92, 0.96), ice) * _TintColor;
+    color = mix(color, vec3(0.88, 0.92, 0.96) * clamp(1.0 - rise * 0.4, 0.6, 1.1), ice) * _TintColor;
 
     float people = smoothstep(0.46, 0.70, Noise(d * 7.0 + 2.0)) * smoothstep(0.40, 0.74, Noise(d * 34.0)) * smoothstep(0.35, 0.02, up);
+#ifdef FINE
+    // Towns along the roads between them, the most of them by the sea.
+    float road = 1.0 - abs(Noise(d * 21.0 + 3.0) * 2.0 - 1.0), lane = 1.0 - abs(Noise(d * 47.0 + 8.0) * 2.0 - 1.0);
+    float settled = smoothstep(0.40, 0.62, Noise(d * 5.0 + 2.0)) * smoothstep(0.9, 0.05, up);
+    people = settled * (smoothstep(0.90, 0.99, road) * 0.55 + smoothstep(0.86, 0.99, lane) * 0.35) + people * 0.35 * smoothstep(0.45, 0.65, Noise(d * 90.0));
+    people = min(people, 1.0);
+#endif
     Pixel = vec4(color, mix(0.5 + 0.5 * people * (1.0 - ice), 0.0, wet * (1.0 - ice)));
 }
 #endif

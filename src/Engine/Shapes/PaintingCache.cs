@@ -11,7 +11,7 @@ namespace Vantro.Engine;
 internal static class PaintingCache
 {
     /// <summary>Each takes some ten megabytes.</summary>
-    private const int Most = 6;
+    private const int Most = 8;
 
     /// <summary>How much of the disk is left to what can't be made again.</summary>
     private const long LeftFree = 512 * 1024 * 1024;

@@ -7,13 +7,13 @@ using System.Numerics;
 namespace Vantro.Engine;
 
 /// <summary>Pictures that a shader painted once. The last few are kept, as one scene after another often shows the same sky and planet.</summary>
-internal static class Paintings
+public static class Paintings
 {
-    /// <summary>A sky, the clouds of the galaxy and the two maps of a planet.</summary>
-    private const int Most = 4;
+    /// <summary>A sky, the clouds of the galaxy and the two maps of two planets.</summary>
+    private const int Most = 6;
 
-    /// <summary>Where the processor paints, a picture comes in so many parts, one a frame.</summary>
-    private const int Parts = 16;
+    /// <summary>Where the processor paints, a picture comes in parts of about so many pixels, one a frame.</summary>
+    private const int PixelsAtOnce = 100_000;
 
     /// <summary>Seconds that a screen has to itself before its picture is painted.</summary>
     private const float Courtesy = 0.2f;
@@ -75,9 +75,10 @@ internal static class Paintings
         // Room for a large picture alone takes a long frame: the screen that opens with it comes first.
         yield return Courtesy;
         var parts = painting.MakeTarget(cube: false, mips: false);
-        for (var part = 0f; part < Parts; part++)
+        var count = MathF.Ceiling((float)width * height / PixelsAtOnce);
+        for (var part = 0f; part < count; part++)
         {
-            device.Copy(Texture.White, parts, painting.Painter, new Rect(new Vector2(0, part / Parts), new Vector2(1, 1f / Parts)));
+            device.Copy(Texture.White, parts, painting.Painter, new Rect(new Vector2(0, part / count), new Vector2(1, 1 / count)));
             yield return null;
         }
 

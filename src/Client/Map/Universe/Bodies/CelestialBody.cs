@@ -11,6 +11,12 @@ namespace Vantro.Orvex.Universe;
 /// <summary>A round piece of the universe with air around it. Its surface may be painted by a shader, once.</summary>
 public abstract class CelestialBody : BuildingBlock
 {
+    /// <summary>How far the air is seen around a body that is near, in its radii.</summary>
+    const float NearGlow = 1.06f;
+
+    /// <summary>The height of a surface that is painted slowly, whatever the quality: it costs nothing to show.</summary>
+    const int FineSize = 2048;
+
     [Stored] public Color atmosphereInnerColor = Color.White;
     [Stored] public Color atmosphereOuterColor = Color.White;
     [Stored] public float atmosphereSize = 0.2f;
@@ -20,7 +26,7 @@ public abstract class CelestialBody : BuildingBlock
     [Stored] public float atmosphereMultiplier = 2;
     [Stored] public float ambientIntensity = 0.75f;
 
-    /// <summary>Shown around the body in the view of its system.</summary>
+    /// <summary>Shown around the body; from near by it is a thin rim.</summary>
     [Stored(Optional = true)] SceneObject? systemViewGlow;
 
     protected MeshRenderer? bodyRenderer;
@@ -70,11 +76,13 @@ public abstract class CelestialBody : BuildingBlock
         tesselation = GetTesselation(state);
         surfaceTextureSize = GetSurfaceTextureSize(state);
         _parentView = GetComponentInParent<SolarSystemView>(includeInactive: true);
-        if (state != BuildingBlockState.SystemView || systemViewGlow == null)
+        if (systemViewGlow == null)
             return;
 
-        var glow = Instantiate(systemViewGlow!, SceneObject.Find(nameof(BuildingBlockState.SystemView))!.Transform);
+        var glow = Instantiate(systemViewGlow!, SceneObject.Find(state.ToString())!.Transform);
         systemViewGlowRenderers = glow.GetComponentsInChildren<Renderer>(includeInactive: true);
+        if (state == BuildingBlockState.PlanetView)
+            systemViewGlowRenderers.ForEach(static air => air.Values.SetFloat("_Size", NearGlow));
     }
 
     protected static int GetTesselation(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetTesselationUserSetting>().Get(), state);
@@ -82,13 +90,30 @@ public abstract class CelestialBody : BuildingBlock
     protected static int GetSurfaceTextureSize(BuildingBlockState state)
     {
         var both = GameSettingsManager.Instance.GetSetting<PlanetSurfaceSizeUserSetting>().Get();
-        // The processor would paint the larger one for half a second, while somebody waits for a panel.
+        // The processor would paint the larger one for half a second, while somebody waits for a panel. It comes later; see PaintFinely.
         return (int)(Quality.SceneScale < 1 ? both.X : Choose(both, state));
     }
 
     /// <summary>Sets what the surface is painted from.</summary>
     protected virtual void UpdateSurfaceGeneration()
     {
+    }
+
+    /// <summary>Where the processor paints, a body that is near first shows a small picture. This one takes its place when it is done, some frames later.</summary>
+    /// <param name="painter">Has no pictures of its own.</param>
+    /// <param name="share">Of the ground's size.</param>
+    protected void PaintFinely(Material painter, string place, float share = 1)
+    {
+        var body = bodyMaterial;
+        if (state != BuildingBlockState.PlanetView || Quality.SceneScale >= 1 || body == null)
+            return;
+
+        var size = (int)(FineSize * share / Quality.SceneScale);
+        Paintings.Get(painter, size * 3 / 2, size, picture =>
+        {
+            if (body != null)
+                body.Values.SetTexture(place, picture);
+        }, mips: false);
     }
 
     protected override void Setup()
@@ -136,17 +161,23 @@ public abstract class CelestialBody : BuildingBlock
         UpdateSurfaceGeneration();
         TellOfSpace(surfaceGenerationMat);
         GraphicsDevice.Current?.Copy(Texture.White, generatedSurfaceTex, surfaceGenerationMat);
+        if (bodyMaterial != null)
+        {
+            TellOfSpace(bodyMaterial);
+            bodyMaterial.Values.SetTexture("_SurfaceTex", generatedSurfaceTex);
+        }
+
         if (!AlwaysUpdateSurface)
         {
+            OnSurfaceShown(surfaceGenerationMat);
             DestroyNow(surfaceGenerationMat);
             surfaceGenerationMat = null;
         }
+    }
 
-        if (bodyMaterial == null)
-            return;
-
-        TellOfSpace(bodyMaterial);
-        bodyMaterial.Values.SetTexture("_SurfaceTex", generatedSurfaceTex);
+    /// <summary>The surface has been painted for the first time.</summary>
+    protected virtual void OnSurfaceShown(Material painter)
+    {
     }
 
     protected void TellOfSpace(Material material)

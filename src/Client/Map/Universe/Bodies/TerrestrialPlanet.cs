@@ -67,6 +67,8 @@ public class TerrestrialPlanet : CelestialBody
         hasUpdatedOnce = hasLateUpdatedOnce = true;
     }
 
+    protected override void OnSurfaceShown(Material painter) => PaintFinely(painter, "_SurfaceTex");
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -77,6 +79,7 @@ public class TerrestrialPlanet : CelestialBody
 
     void PaintGround(Material painter)
     {
+        painter.SetKeyword("FINE", state == BuildingBlockState.PlanetView);
         var values = painter.Values;
         values.SetVector("_MultiplierTex_ST", new Vector4(new Vector2(Math.Max(1, maskTiling)), maskOffsetU, maskOffsetV));
         values.SetFloat("_Invert", invertMask ? 1 : 0);
@@ -110,15 +113,17 @@ public class TerrestrialPlanet : CelestialBody
             return;
 
         var painter = new Material(shader);
+        painter.SetKeyword("FINE", state == BuildingBlockState.PlanetView);
         TellOfSpace(painter);
         painter.Values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
         painter.Values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
         DestroyNow(_clouds);
         _clouds = new RenderTexture(SurfaceTextureSize * 3 / 4, SurfaceTextureSize / 2, depth: false) { Name = $"{Name} (Clouds)" };
         device.Copy(Texture.White, _clouds, painter);
-        DestroyNow(painter);
         body.SetKeyword("PLANET_CLOUDS", true);
         body.Values.SetTexture("_CloudsTex", _clouds);
+        PaintFinely(painter, "_CloudsTex", share: 0.5f);
+        DestroyNow(painter);
         body.Values.SetColor("_CloudsColor", cloudsColor);
     }
 
