@@ -12,6 +12,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -255,6 +256,14 @@ public sealed class ModuleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => Operations.Job != null);
         Assert.Equal(due, Operations.Job!.DueTime);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.RoomsReady));
+
+        // From outside one sees that something waits inside, until it has been collected.
+        _bench.Control("clock 86400");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RoomsReady) == 1);
+        Assert.Equal("1", _bench.TextOf("enter/ready/words"));
     }
 
     [Fact]

@@ -1,9 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Notifications;
 
@@ -11,6 +13,8 @@ namespace Vantro.Orvex.Notifications;
 public class JobPipManager : IPipTypeManager
 {
     static readonly JobType[] _ignoreJobTypes = [JobType.AwayAssignment];
+
+    CachedService<StarbaseService> _station;
 
     JobPanelDataContext? _context;
 
@@ -31,6 +35,8 @@ public class JobPipManager : IPipTypeManager
         _context.DirtyFlagsObservable.Subscribe(OnJobPanelReactiveEventCallback);
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+        // Jobs may come before the modules that they belong to.
+        LifecycleManagerEvents.GameSessionStartedEvent += UpdatePipManager;
         UpdatePipManager();
     }
 
@@ -40,16 +46,24 @@ public class JobPipManager : IPipTypeManager
         _context = null;
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
+        LifecycleManagerEvents.GameSessionStartedEvent -= UpdatePipManager;
     }
 
     public void UpdatePipManager()
     {
-        if (_context != null)
-            PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
+        if (_context == null)
+            return;
+
+        PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
+        PipType.RoomsReady.SetCount(_context.AllJobs.Count(job => job.State == JobState.Complete && IsInside(job)));
     }
 
     public int GetCompleteJobsCount(ICollection<JobType> ignoreJobTypes) =>
         _context?.AllJobs.Count(job => job.State == JobState.Complete && !ignoreJobTypes.Contains(job.Type)) ?? 0;
+
+    /// <summary>One has to go into the station to collect it.</summary>
+    bool IsInside(IJob job) => !job.IsAllianceJob
+        && (job.Type == JobType.Research || job.Type == JobType.StarbaseConstruction && _station.Service?.GetModuleData((int)job.TargetId)?.Section == StarbaseModuleSection.INTERIOR);
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {

@@ -24,5 +24,6 @@ public enum PipType
     FactionsVorskFree = 2000000003, FactionsRogueFree = 2000000004, FactionsTavraniFree = 2000000005,
     FactionsExQuenmarFree = 2000000006, InboxHazardReports = 2000000007, FactionsOmbrelFree = 2000000008,
     AwayTeamsBack = 2000000100, EventPrizes = 2000000101, SeasonPrizes = 2000000102,
-    DailyOffers = 2000000103, Lumerac = 2000000104, ShopGifts = 2000000105
+    DailyOffers = 2000000103, Lumerac = 2000000104, ShopGifts = 2000000105,
+    RoomsReady = 2000000106
 }
