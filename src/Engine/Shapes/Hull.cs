@@ -20,11 +20,15 @@ namespace Vantro.Engine;
 /// jet    #6FD0FF      X,Y,Z,RADIUS                      an engine that shines to the rear
 /// lamp   #FFE2A8      X,Y,Z,WIDTH,HEIGHT,LENGTH         a lit window
 /// beacon #FF4A3A      X,Y,Z                             a lamp that blinks
+/// tree   leaves       X,Y,Z,WIDTH,HEIGHT                stands on a lawn, z is up; a fir when it is slender
 /// pool   #FFC070      X,Y,Z,RADIUS                      light that lies on a building's floor
 /// </code>
 /// </summary>
 public sealed class Hull : SettingsAsset
 {
+    /// <summary>The skin of plates that show the sky.</summary>
+    private const int Mirrors = 3;
+
     private static Material[]? skins;
 
     [Stored] private string[] parts = [];
@@ -42,7 +46,7 @@ public sealed class Hull : SettingsAsset
         set
         {
             field = value;
-            skins?[^1].SetKeyword("HULL_MIRROR", value);
+            skins?[Mirrors].SetKeyword("HULL_MIRROR", value);
         }
     }
 
@@ -95,7 +99,7 @@ public sealed class Hull : SettingsAsset
         }
     }
 
-    /// <summary>Makes the mesh: the skin, the light around it, the skin of a ship far away, and what mirrors the sky nearby.</summary>
+    /// <summary>Makes the mesh: the skin, the light around it, the skin of a ship far away, what mirrors the sky nearby, and what has no plates.</summary>
     /// <param name="detail">0 for nearby, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
     /// <exception cref="FormatException">The text can't be read.</exception>
     public Mesh Make(int detail)
@@ -133,8 +137,8 @@ public sealed class Hull : SettingsAsset
 
     private static Material[] MakeSkins()
     {
-        var skins = Array.ConvertAll(["hull", "flare", "hull-far", "hull"], static name => new Material(Shader.Find(name)!));
-        skins[^1].SetKeyword("HULL_MIRROR", MirrorsSky);
+        var skins = Array.ConvertAll(["hull", "flare", "hull-far", "hull", "matter"], static name => new Material(Shader.Find(name)!));
+        skins[Mirrors].SetKeyword("HULL_MIRROR", MirrorsSky);
         return skins;
     }
 
@@ -147,7 +151,7 @@ public sealed class Hull : SettingsAsset
 
     private static HullBuilder Begin(Mesh mesh, int detail)
     {
-        mesh.Parts.AddRange([[], [], []]);
+        mesh.Parts.AddRange([[], [], [], []]);
         return new HullBuilder(mesh, detail);
     }
 

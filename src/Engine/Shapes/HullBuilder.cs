@@ -16,7 +16,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <summary>In one field of them.</summary>
     private const int MostMachines = 40;
 
-    private readonly HullSkin skin = new(mesh, mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[detail == 2 ? 2 : 3]);
+    private readonly HullSkin skin = new(mesh, mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[detail == 2 ? 2 : 3], mesh.Parts[detail == 2 ? 2 : 4]);
     private readonly HullGlow glow = new(mesh);
     private readonly Random dice = new(5);
 
@@ -86,10 +86,13 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             case "beacon" when detail < 2:
                 AddBeacon(paint, PlaceOf(first));
                 break;
+            case "tree" when detail < 2:
+                AddTree(paint, PlaceOf(first), first[3], first[4]);
+                break;
             case "pool" when detail < 2:
                 glow.AddPool(PlaceOf(first), first[3], paint.Color);
                 break;
-            case "rod" or "turret" or "works" or "lamp" or "beacon" or "pool":
+            case "rod" or "turret" or "works" or "lamp" or "beacon" or "tree" or "pool":
                 break;
             default:
                 throw new FormatException($"Hulls have no part \"{kind}\".");
@@ -276,6 +279,35 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             var outline = Affordable(HullOutline.Tube);
             skin.Stretch([.. rings.Select(r => outline.At(at + Vector3.UnitZ * r.Z * radius, Vector3.UnitX * r.Radius * radius, Vector3.UnitY * r.Radius * radius))],
                 paint, SoftnessOf(outline), hasEnds);
+        }
+    }
+
+    /// <summary>A round crown of three balls, or a fir where it is much higher than wide.</summary>
+    private void AddTree(HullPaint leaves, Vector3 at, float width, float height)
+    {
+        const float crown = 0.3f, fir = 1.6f;
+        var own = leaves with { Color = Color.Lerp(leaves.Color, dice.NextSingle() < 0.5f ? Color.FromRgba(0x86A83CFF) : Color.FromRgba(0x2F6A44FF), dice.NextSingle() * 0.6f) };
+        skin.AddShadow(at + new Vector3(-0.12f, 0.1f, 0.002f) * height, new Vector2(width * 0.85f), HullPaint.Parse("garden"));
+        AddRod(HullPaint.Parse("bark"), [[at.X, at.Y, at.Z, width * 0.09f], [at.X, at.Y, at.Z + height * 0.5f, width * 0.05f]]);
+        if (height > width * fir)
+        {
+            for (var step = 0; step < 3; step++)
+            {
+                var (low, high, reach) = (height * (0.16f + step * 0.24f), height * (0.60f + step * 0.2f), width * (0.5f - step * 0.12f));
+                skin.Stretch([.. new[] { (low, reach * 0.72f), (low + 0.04f * height, reach), (high, 0.02f) }
+                    .Select(ring => HullOutline.Needles.At(at + Vector3.UnitZ * ring.Item1, Vector3.UnitX * ring.Item2, Vector3.UnitY * ring.Item2))], own, HullOutline.Needles.Softness);
+            }
+
+            return;
+        }
+
+        var middle = at + Vector3.UnitZ * height * (0.5f + crown / 2);
+        skin.AddBall(middle, new Vector3(width * 0.42f, width * 0.42f, height * 0.34f), own);
+        var turn = dice.NextSingle() * MathF.Tau;
+        for (var side = 0; detail == 0 && side < 2; side++, turn += 2.4f)
+        {
+            var way = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0) * width * 0.26f;
+            skin.AddBall(middle + way - Vector3.UnitZ * height * (0.12f - 0.05f * side), new Vector3(width * 0.3f, width * 0.3f, height * 0.23f), own);
         }
     }
 

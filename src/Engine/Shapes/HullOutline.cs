@@ -27,6 +27,8 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
 
     public static HullOutline Pipe { get; } = Round(6);
 
+    public static HullOutline Needles { get; } = Round(9);
+
     /// <summary>The outline for ships of a few pixels.</summary>
     public static HullOutline Simple { get; } = new([new(-0.7f, 0.8f), new(0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f)], 0);
 

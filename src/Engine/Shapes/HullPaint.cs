@@ -10,7 +10,8 @@ namespace Vantro.Engine;
 /// <param name="Accent">How much it takes the colour that the fleet gives to its ships.</param>
 /// <param name="HasWindows">People live behind its sides.</param>
 /// <param name="IsTower">They look out to the front and back too.</param>
-internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Plate, float Accent = 0, bool HasWindows = false, bool IsTower = false)
+/// <param name="Matter">What it is made of in place of plates.</param>
+internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Plate, float Accent = 0, bool HasWindows = false, bool IsTower = false, HullMatter Matter = HullMatter.Plates)
 {
     private const float Shine = 2.4f;
 
@@ -25,9 +26,11 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
         ["glass"] = new(Color.FromRgba(0x16283AFF), 0.92f, 0.30f, 0.6f),
         ["solar"] = new(Color.FromRgba(0x1F3C72FF), 0.80f, 0.60f, 0.42f),
         ["stone"] = new(Color.FromRgba(0x8A8478FF), 0.22f, 0, 0.7f),
-        ["garden"] = new(Color.FromRgba(0x4C7A3AFF), 0.04f, 0, 2.4f),
-        ["leaves"] = new(Color.FromRgba(0x5E9A46FF), 0.10f, 0, 0.22f),
-        ["water"] = new(Color.FromRgba(0x1B5A78FF), 0.96f, 0.20f, 6),
+        ["bark"] = new(Color.FromRgba(0x5A4634FF), 0.05f, 0, 1, Matter: HullMatter.Leaves),
+        ["garden"] = new(Color.FromRgba(0x4C7A3AFF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),
+        ["leaves"] = new(Color.FromRgba(0x5E9A46FF), 0.10f, 0, 0.22f, Matter: HullMatter.Leaves),
+        ["water"] = new(Color.FromRgba(0x1B5A78FF), 0.96f, 0.20f, 6, Matter: HullMatter.Water),
+        ["molten"] = new(Color.FromRgba(0xFF9A3CFF), 0, 0, 1, Matter: HullMatter.Molten),
     };
 
     /// <summary>How much it shines by itself.</summary>

@@ -8,11 +8,12 @@ namespace Vantro.Engine;
 /// <summary>
 /// Stretches plates over outlines that stand one behind another. Each vertex knows where on the plating it lies, and the shader "hull"
 /// draws the plates themselves. Uv: along, around, the way around, seed; Uv1: scale of "around", openness, length of a plate, windows;
-/// Uv2: gloss, metal, accent, blinking.
+/// Uv2: gloss, metal, accent, blinking. Without plates the second of Uv2 is the <see cref="HullMatter"/>.
 /// </summary>
 /// <param name="rough">Takes the triangles of most plates.</param>
 /// <param name="smooth">Takes those of plates that mirror what is around.</param>
-internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
+/// <param name="plain">Takes those of what has no plates.</param>
+internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth, List<int> plain)
 {
     /// <summary>The gloss from which on one sees the sky in a plate.</summary>
     private const float Mirror = 0.7f;
@@ -73,7 +74,8 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
             AddEnd(rings[^1], columns, turned: true);
         }
 
-        if (castsShade)
+        // A lawn has corners only at its edge: what is dark there would be so everywhere.
+        if (castsShade && cover.Matter == HullMatter.Plates)
         {
             shade.Add(rings, Side, firstVertex, mesh.Positions.Count);
         }
@@ -88,6 +90,49 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
             }
 
             return first;
+        }
+    }
+
+    /// <summary>A round crown of a tree, darker below.</summary>
+    public void AddBall(Vector3 middle, Vector3 reach, HullPaint cover)
+    {
+        const int around = 10, up = 6;
+        paint = cover;
+        for (var row = 0; row <= up; row++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * row / up);
+            for (var column = 0; column <= around; column++)
+            {
+                var (x, y) = MathF.SinCos(MathF.Tau * column / around);
+                var way = new Vector3(x * sin, y * sin, -cos);
+                AddVertex(middle + way * reach, Vector3.Normalize(way / reach), default, 1);
+                mesh.Uv[1][^1] = new Vector4(1, 0.62f + 0.38f * way.Z, 1, 0);
+                if (row > 0 && column > 0)
+                {
+                    var last = mesh.Positions.Count - 1;
+                    AddTriangle(last, last - around - 2, last - 1);
+                    AddTriangle(last, last - around - 1, last - around - 2);
+                }
+            }
+        }
+    }
+
+    /// <summary>The shadow of something on the lawn, which it melts into.</summary>
+    public void AddShadow(Vector3 middle, Vector2 reach, HullPaint lawn)
+    {
+        const int around = 12;
+        paint = lawn;
+        var first = mesh.Positions.Count;
+        AddVertex(middle, Vector3.UnitZ, default, 1);
+        mesh.Uv[1][^1] = new Vector4(1, 0.25f, 1, 0);
+        for (var corner = 0; corner <= around; corner++)
+        {
+            var (x, y) = MathF.SinCos(MathF.Tau * corner / around);
+            AddVertex(middle + new Vector3(x * reach.X, y * reach.Y, 0), Vector3.UnitZ, default, 1);
+            if (corner > 0)
+            {
+                AddTriangle(first, first + corner + 1, first + corner);
+            }
         }
     }
 
@@ -181,12 +226,12 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
         mesh.Colors.Add(paint.Color with { A = paint.Glow });
         mesh.Uv[0].Add(plate);
         mesh.Uv[1].Add(new Vector4(scale, 1, paint.Plate, paint.HasWindows && (paint.IsTower ? MathF.Abs(normal.Z) < 0.6f : MathF.Abs(normal.X) > 0.6f) ? 1 : 0));
-        mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Metal, paint.Accent, Blinks ? 1 : 0));
+        mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Matter == HullMatter.Plates ? paint.Metal : (float)paint.Matter, paint.Accent, Blinks ? 1 : 0));
     }
 
     private void AddTriangle(int a, int b, int c)
     {
-        var triangles = paint.Gloss > Mirror ? smooth : rough;
+        var triangles = paint.Matter != HullMatter.Plates ? plain : paint.Gloss > Mirror ? smooth : rough;
         triangles.Add(a);
         triangles.Add(Side > 0 ? b : c);
         triangles.Add(Side > 0 ? c : b);

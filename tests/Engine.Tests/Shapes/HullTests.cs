@@ -29,10 +29,11 @@ public class HullTests
     [InlineData(2)]
     public void Plates_look_outwards_on_both_sides(int detail)
     {
-        var mesh = Hull.Parse("test", EachKindOfPart).Make(detail);
-        var skin = mesh.Parts[detail == 2 ? 2 : 0];
+        var mesh = Hull.Parse("test", EachKindOfPart + "\ntree leaves 1,1,0,1,1.2\ntree leaves 2,1,0,0.5,1.5").Make(detail);
+        var (skin, trees) = (mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[4]);
         Assert.NotEmpty(skin);
-        foreach (var triangle in skin.Chunk(3))
+        Assert.Equal(detail == 2, trees.Count == 0);
+        foreach (var triangle in skin.Concat(trees).Chunk(3))
         {
             var (a, b, c) = (mesh.Positions[triangle[0]], mesh.Positions[triangle[1]], mesh.Positions[triangle[2]]);
             var front = Vector3.Cross(b - a, c - a);
