@@ -8,6 +8,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -40,6 +41,9 @@ public class TransitionViewController : ViewController<TransitionSetting>
     /// <summary>A place for each download that may run beside the others.</summary>
     [Stored] DynamicListContainer _scroller = null!;
 
+    /// <summary>What was seen behind the title stays until the first place of the game is there.</summary>
+    [Stored] RawImage _title = null!;
+
     readonly List<AssetBundleIndex> _inProgress = new();
     DownloadingBundleContext[] _downloadingBundleContexts = [];
 
@@ -48,10 +52,12 @@ public class TransitionViewController : ViewController<TransitionSetting>
     long _bytesDownloaded;
     bool _isDownloading;
     bool _isHiding = true;
+    RenderTexture? _view;
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        canvasController.DidHideEvent += OnDidHide;
         _downloadingBundleContexts = Enumerable.Range(0, Hub.AssetBundles.AssetBundleManager.MaxConcurrentDownloads)
             .Select(static _ => new DownloadingBundleContext()).ToArray();
         Sections.OnLeaveSection += OnLeaveSection;
@@ -63,6 +69,7 @@ public class TransitionViewController : ViewController<TransitionSetting>
         Sections.OnLeaveSection -= OnLeaveSection;
         Sections.OnEnterSection -= OnEnterSection;
         StopCounting();
+        ForgetView();
         base.OnDestroyed();
     }
 
@@ -87,7 +94,9 @@ public class TransitionViewController : ViewController<TransitionSetting>
         AssetBundleManager.DidAssetBundleDownloadCompleteEvent += OnDownloadCompleted;
         Say(SectionLeavePhases._01_CheckingIfOkToLeave);
         // Behind the login the first place of the game is made, which takes a while. Elsewhere most waits are over before anybody could read.
-        if (!SectionID.Login.IsCurrent)
+        if (SectionID.Login.IsCurrent)
+            KeepView();
+        else
             _animator.SetTriggerSafe(WaitInTheDarkId);
     }
 
@@ -116,6 +125,36 @@ public class TransitionViewController : ViewController<TransitionSetting>
         else
             Say(phase);
         return CheckFeedback.Ignore;
+    }
+
+    void OnDidHide(IVisibilityHandler screen, object? context) => ForgetView();
+
+    void KeepView()
+    {
+        var cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
+        if (GraphicsDevice.Current is not { } device || cameras.Length == 0)
+            return;
+
+        ForgetView();
+        _view = new RenderTexture(Screen.Width, Screen.Height) { Name = "view behind the title" };
+        device.Render(cameras, _view);
+        _title.Texture = _view;
+        _title.SceneObject.SetActive(true);
+    }
+
+    void ForgetView()
+    {
+        if (_view == null)
+            return;
+
+        if (_title != null)
+        {
+            _title.Texture = null;
+            _title.SceneObject.SetActive(false);
+        }
+
+        DestroyNow(_view);
+        _view = null;
     }
 
     void Say(Enum phase)
