@@ -1,8 +1,11 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Notifications;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 
@@ -23,7 +26,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         [ShopCategory.Refining_Sigma_Resources] = PipType.CanAffordRefinerySigma
     };
 
-    static readonly int IsSelected = NameHash.Of("Selected");
+    static readonly int IsSelected = NameHash.Of("Selected"), HasGifts = NameHash.Of("HasGifts");
 
     [Stored] GenericButtonWidget _selectButton = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
@@ -31,6 +34,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
     [Stored(Optional = true)] Animator? _animator;
 
     ISelectRequestHandler<BundleGroupConfig>? _selectHandler;
+    CachedService<ShopService> _shop;
 
     /// <summary>The shelf is open. Set by who owns the tabs.</summary>
     public bool Selected { get; set; }
@@ -43,11 +47,15 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
         _selectButton.UnsubscribeFromOnClick(OnClickForward);
         OnClick(_selectButton, OnClickForward);
+        ShopEvents.BundlesStateChangedEvent += OnOffersChanged;
+        ShopEvents.BundleListReadyEvent += OnListReady;
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
+        ShopEvents.BundlesStateChangedEvent -= OnOffersChanged;
+        ShopEvents.BundleListReadyEvent -= OnListReady;
         _selectHandler = null;
     }
 
@@ -58,9 +66,17 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         _animator.SetBoolSafe(IsSelected, Selected);
         if (_pipHelper != null)
             _pipHelper.PipType = PipTypes.GetValueOrDefault(m_context.Category);
+        ShowGifts();
     }
 
     protected override void ClearWidgetData() => _selectButton.OverrideInteractable(false);
+
+    void OnOffersChanged(List<Bundle> offers) => ShowGifts();
+
+    void OnListReady(ShopCategory category, IList<Bundle> offers) => ShowGifts();
+
+    /// <summary>The number on the tab may also count what the player could pay.</summary>
+    void ShowGifts() => _animator.SetBoolSafe(HasGifts, _shop.Service?.GetBundlesFromCache(m_context.Category)?.Any(static offer => offer.IsGift && offer.CanBePurchased()) == true);
 
     void OnClickForward() => _selectHandler?.RequestSelect(this, m_context);
 }
