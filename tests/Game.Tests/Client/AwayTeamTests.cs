@@ -6,6 +6,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Officers;
@@ -100,6 +101,8 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Pass(2);
         Assert.Contains(words, _bench.Texts);
         Assert.Contains(story, _bench.Texts);
+        var title = _bench.Find("box/title").GetComponent<Label>()!.Color;
+        Assert.Equal(outcome == "fail", title.R > 1.5f * title.B);
         _bench.ClickText(answer);
         _bench.Await(SectionID.Missions_AwayTeamsList);
         Assert.Null(Teams.GetAssignment(task));

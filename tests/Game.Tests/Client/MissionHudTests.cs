@@ -9,6 +9,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
@@ -187,9 +188,14 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
         var goal = _bench.TextOf("notice/goal");
         Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var rounds, excludeClosed: true));
+        var ladders = Scenes.FindAll<MissionsHudViewController>().First().SceneObject.Find("ways/ladders")!;
+        ladders.SetActive(true);
+        _bench.Pass(1);
+        var place = ladders.Transform.Position;
         MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.Announcement, (IMission)rounds[0], null);
         _bench.Pass(1);
         Assert.Equal((goal, "Today’s Round"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions")));
+        Assert.Equal(place, ladders.Transform.Position);
         _bench.Click("ways/missions");
         _bench.Await(SectionID.Missions_DailyGoals);
     }

@@ -7,6 +7,7 @@ using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -82,15 +83,15 @@ public sealed class ThingScreenTests : IDisposable
         _bench.Click("picked/content/use/button");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
         Assert.Single(_bench.Requests, static request => request.Contains("inventory/open_chests"));
-        var gains = Scenes.FindAll<CanvasGroup>().Where(static group => group is { SceneObject: { Name: "card", ActiveInHierarchy: true } }).ToList();
+        _bench.Pass(1);
+        var gains = Scenes.FindAll<JackpotVisibilityController>().Where(static gain => gain.IsActiveAndEnabled).ToList();
         Assert.NotEmpty(gains);
-        Assert.All(gains, static gain => Assert.Equal(1, gain.Alpha, 2));
+        Assert.All(gains, static gain => Assert.Equal(1, gain.GetComponent<CanvasGroup>()!.Alpha, 2));
 
         // Each kind of crate is seen open, and without its lid.
         foreach (var crate in XDocument.Load(Path.Combine(LocalServerOptions.ShippedContent, "server", "chests.xml")).Root!.Elements("chest"))
             Assert.All(["open", "lid"], part => Assert.True(SpriteDatabase.GetPlatformAsset($"chests/{part}_{crate.Attribute("id")!.Value}", out _), $"{part} {crate}"));
 
-        _bench.Pass(1);
         _bench.Click("stage/collect");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
     }

@@ -1,32 +1,63 @@
+using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Rewards;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SharedFeatures;
 
-/// <summary>Stays until the rewards are really the player's, and shows the officers that have earned them.</summary>
+/// <summary>
+/// Stays until the rewards are really the player's, and shows the officers that have earned them. Whoever joins with them is alone at first; a click
+/// anywhere lets the rest follow at once.
+/// </summary>
 public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewController
 {
     const int Answers = GenericRewardContext.DirtyFlagsConsts.CLAIM_STATUS | GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS;
 
+    const float TimeToMakeRoom = 0.35f;
+
+    /// <summary>Between the newcomer and the rest.</summary>
+    const float Gap = 40;
+
+    static readonly int Taken = NameHash.Of("Taken");
     static readonly LocaleTextContext _closeText = new("shared_close_caps", "shared_common");
     static readonly LocaleTextContext _goOnText = new("shared_go_on_caps", "shared_common");
 
     /// <summary>One for each place, the leader's first.</summary>
     [Stored] OfficerWidget[] _assignedOfficers = [];
 
-    /// <summary>Stands where nobody has earned them.</summary>
-    [Stored(Optional = true)] SceneObject? _sign;
+    [Stored(Optional = true)] Animator? _room;
 
-    /// <summary>The card of somebody who joins the player, beside the window.</summary>
+    /// <summary>The card of somebody who joins the player.</summary>
     [Stored(Optional = true)] OfficerGainWidget? _newcomer;
+
+    /// <summary>Introduces the newcomer.</summary>
+    [Stored(Optional = true)] TextLocalizer? _line;
+
+    /// <summary>Has the newcomer beside the other rewards.</summary>
+    [Stored(Optional = true)] Pair? _prizes;
+
+    /// <summary>How wide a reward is beside the newcomer, where there are few.</summary>
+    [Stored] float _rewardWidth = 414;
+    [Stored(Optional = true)] Button? _goOnButton;
+
+    /// <summary>Seconds for which a newcomer is alone.</summary>
+    [Stored] float _timeAlone = 1.8f;
+
+    Routine? _introduction;
+    bool _isPay;
 
     InventoryItem? Newcomer => _newcomer == null || m_context.IsClaimed ? null : m_context.CurrentItemsListSorted.Find(OfficerGainWidget.HasJoined);
 
@@ -35,6 +66,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
+        _isPay = m_context.ClaimAction != null;
         if (_collectButton != null)
             _collectButton.OverrideTextContext(m_context.FetchStatus == DataStatus.Done && Rewards.Count == 0 ? _closeText
                 // What the press before this screen has claimed needn't be collected twice.
@@ -48,23 +80,45 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
             _assignedOfficers[place].Present(this, officer);
         }
 
-        if (_sign != null)
-            _sign.SetActive(team is not { Count: > 0 });
-        _newcomer.SetShown(Newcomer != null);
+        if (_assignedOfficers is [var leader, ..])
+            leader.Transform.Parent!.SceneObject.SetActive(team is { Count: > 0 });
+        if (_newcomer != null)
+            _newcomer.Transform.Parent!.SceneObject.SetActive(Newcomer != null);
         _newcomer.Present(this, Newcomer);
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (Newcomer != null)
-            _newcomer!.GetComponent<IRevealerVisibilityController>()!.Show();
+        _room.ShineFor(m_context.CurrentItemsListSorted);
+        if (_line != null)
+            _line.SetContext(OfficerGainWidget.Introduce(Newcomer));
+        if (_rewardsList != null && _prizes != null)
+        {
+            _rewardsList.SceneObject.SetActive(Newcomer == null);
+            _prizes.Padding = default;
+        }
+
+        if (Newcomer == null)
+            return;
+
+        _newcomer!.GetComponent<IRevealerVisibilityController>()!.Show();
+        if (_goOnButton != null)
+            OnClick(_goOnButton, ShowRest);
+        _introduction = StartRoutine(Introduce());
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
         StopWaiting();
+        this.SafeStopCoroutine(ref _introduction);
+        if (_isPay && m_context is { IsClaimed: true, CurrentItemsListSorted: { Count: > 0 } things })
+        {
+            _animator.SetTriggerSafe(Taken);
+            PrizeFlight.Prepare(things);
+        }
+
         foreach (var officer in _assignedOfficers)
             officer.Drop();
         _newcomer.Drop();
@@ -84,6 +138,43 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
 
         m_context.DirtyFlagsObservable.Subscribe(OnCanvasStateChanged, Answers);
         m_context.Owner!.TriggerClaim();
+    }
+
+    IEnumerator Introduce()
+    {
+        yield return _timeAlone;
+        ShowRest();
+    }
+
+    /// <summary>The newcomer makes room for the other rewards.</summary>
+    void ShowRest()
+    {
+        if (_introduction == null)
+            return;
+
+        this.SafeStopCoroutine(ref _introduction);
+        if (_rewardsList == null || _prizes == null || Rewards.Count == 0)
+            return;
+
+        var (card, middle) = ((RectTransform)_newcomer!.Transform, _newcomer.Transform.Position);
+        _rewardsList.SceneObject.SetActive(true);
+        Gather(card.Size.X * card.LocalScale.X + Gap);
+        UiLayout.RebuildNow(_prizes.UiTransform!);
+        var place = card.AnchoredPosition;
+        card.Position = middle;
+        Tweens.Move(card, place, TimeToMakeRoom).With(Ease.OutCubic);
+    }
+
+    /// <summary>Few rewards stand close to the newcomer, and all of them in the middle.</summary>
+    void Gather(float newcomer)
+    {
+        var room = _prizes!.UiTransform!.Size;
+        if (room.X < room.Y)
+            return;
+
+        var rewards = MathF.Min(Rewards.Count * _rewardWidth + Gap, room.X - newcomer);
+        var edge = (room.X - newcomer - rewards) / 2;
+        (_prizes.Padding, _prizes.Share) = (new Vector4(edge, 0, edge, 0), newcomer / (newcomer + rewards));
     }
 
     void OnCanvasStateChanged(int flags)

@@ -23,7 +23,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     [Stored(Optional = true)] protected GenericButtonWidget? _collectButton;
     [Stored(Optional = true)] RectTransform? _headerTemplate;
     [Stored(Optional = true)] TextLocalizer? _footerLocalizer;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] protected Animator? _animator;
     [Stored(Optional = true)] RectTransform? _window;
     [Stored(Optional = true)] float _rowHeight;
 
@@ -122,11 +122,10 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             _animator.SetParameter(_exitButtonOn, m_context.ExitButtonActive);
             _animator.SetParameter(_bottomButtonsOn, m_context.BottomButtonsActive);
             _animator.SetParameter(_titleMultiline, m_context.MultilineTitle);
-            if (m_context.ClaimData is AwayAssignmentInstance assignment)
-            {
-                _animator.SetParameter(_result, (int)assignment.Outcome);
-                _animator.SetParameter(_officers, assignment.OfficerIds.Count);
-            }
+            // The same screen shows other rewards after those of a team.
+            var assignment = m_context.ClaimData as AwayAssignmentInstance;
+            _animator.SetParameter(_result, (int)(assignment?.Outcome ?? AwayAssignmentOutcome.Unknown));
+            _animator.SetParameter(_officers, assignment?.OfficerIds.Count ?? 0);
         }
 
         canvasController.DidShowEvent += OnDidShow;

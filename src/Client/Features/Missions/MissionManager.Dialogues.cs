@@ -54,7 +54,7 @@ public partial class MissionManager
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public HubEvent OnDialogueStateReset;
 
-    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
     public bool MissionDialogueActive { get; private set; }
 

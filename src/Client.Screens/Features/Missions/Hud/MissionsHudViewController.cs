@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -11,6 +12,7 @@ using Vantro.Orvex.Challenges;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
@@ -30,6 +32,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 {
     const long None = -1;
 
+    /// <summary>So many fit beside each other.</summary>
+    const int MostPrizes = 8;
+
     /// <summary>How much longer a button waits for its first press that calls a fleet away from what it does.</summary>
     const float Care = 3;
 
@@ -45,6 +50,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     [Stored] VisibilityController _notificationVisibilityController = null!;
     [Stored] MissionsNotificationPopoutWidget _notificationController = null!;
     [Stored] FlyByRewardsController _rewardsController = new();
+
+    /// <summary>For what a screen of its own has shown before.</summary>
+    [Stored] FlyByRewardsController _prizesController = new();
     [Stored] SteadyNews _steady = null!;
     [Stored] MissionsAsideWidget _aside = null!;
 
@@ -313,7 +321,19 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     void OnLessonGoesOn(IMission mission, ActionFlow step) => Missions.TryProcessNextNotification();
 
-    void OnDidShow(IVisibilityHandler screen, object? context) => Missions.TryProcessNextNotification();
+    void OnDidShow(IVisibilityHandler screen, object? context)
+    {
+        Missions.TryProcessNextNotification();
+        LetPrizesFly();
+    }
+
+    /// <summary>The places to which they fly are there by now, too.</summary>
+    void LetPrizesFly()
+    {
+        InventoryItem.GetItemsExcludingFilter(PrizeFlight.Begin(), ShowInInventoryRule.Hidden, ref _filteredRewards);
+        if (_filteredRewards.Count > 0)
+            _prizesController.SpawnRewards([.. _filteredRewards.Take(MostPrizes)], null);
+    }
 
     void OnObjectiveCompleted(IMission mission, IMissionObjective objective)
     {

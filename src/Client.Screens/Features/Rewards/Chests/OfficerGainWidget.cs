@@ -1,4 +1,5 @@
 using Vantro.Client.Animation;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;
@@ -22,6 +23,16 @@ public class OfficerGainWidget : Widget<InventoryItem>
     /// <summary>Whether an officer joins with this item. One who is a reward comes at once; several of one officer are good words.</summary>
     public static bool HasJoined(InventoryItem item) => item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard }
         && (officer.State == OfficerState.Locked ? item is { ItemType: InventoryItemType.InventoryOfficer, Count: <= 1 } : officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
+
+    /// <summary>The line that introduces somebody who joins; nothing for nobody.</summary>
+    public static LocaleTextContext? Introduce(InventoryItem? item)
+    {
+        if (item?.Officer.Spec.IdRefs is not { } newcomer)
+            return null;
+
+        var words = new LocaleTextContext("officer_desc_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [newcomer.LocaId] };
+        return new LocaleTextContext("chests_newcomer", "chests") { TextParameters = [OfficerUtils.GetOfficerShortName(newcomer.LocaId), LocaleUtilities.Localize(words, false, false)] };
+    }
 
     protected override void OnDidBindContext()
     {

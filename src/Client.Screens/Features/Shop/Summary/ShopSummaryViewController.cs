@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Rewards;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Treasury;
 using Vantro.OrvexPlatform.Content;
@@ -27,8 +28,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     const int UsualTimeout = -1;
     const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
 
-    static readonly int Rarity = NameHash.Of("Rarity");
-
     const string OpenAllButtonKey = "open_all_button";
     const string ContinueButtonKey = "continue_button";
     const string OpenNextButtonKey = "open_next_button";
@@ -37,7 +36,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     [Stored] SmartScrollerGrid _dynamicItemsList = null!;
     [Stored] TextLocalizer _openedChestsNumber = null!;
 
-    /// <summary>The room, whose "Rarity" is that of the best thing.</summary>
     [Stored(Optional = true)] Animator? _room;
     [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
@@ -155,7 +153,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
         // The best comes first; lucky finds before that, as the list lets so many of the first ones fly in.
         _filteredRewards = [.. _filteredRewards.OrderByDescending(static item => item.Jackpot).ThenByDescending(static item => (int)item.Rarity.Value)];
-        _room.SetIntegerSafe(Rarity, _filteredRewards.Select(static item => (int)item.Rarity.Value).DefaultIfEmpty().Max());
+        _room.ShineFor(_filteredRewards);
         _dynamicItemsList.ClearAndGenerateContents(this, _filteredRewards, CanvasContext?.JackpotCount ?? 0);
     }
 
