@@ -47,6 +47,10 @@ public class JobWidget : Widget<Job>
 
         _instantCostWidget.BindDataContext(DataProvider, cost.Cost);
         _instantCostWidget.RefreshAppearance();
+
+        // The last minutes cost nothing.
+        if (_instantButton != null && _instantButton.GetComponent<GenericButtonWidget>() is { } button)
+            button.OverrideLayout(ResourcesUtilities.IsNullOrFree(cost) ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
     }
 
     public void UpdateButtonContext(GenericButtonContext buttonContext)
