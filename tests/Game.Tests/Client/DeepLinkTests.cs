@@ -15,6 +15,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Interstitial;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -85,6 +86,10 @@ public sealed class DeepLinkTests : IDisposable
         }
 
         Assert.True(lost.Count == 0, string.Join('\n', lost));
+
+        // Whoever has everything finds something in each tab of the inventory. One that stays empty even then is of no use to anybody.
+        var tabs = Enumerable.Range(0, InventoryTabOptions.Length).Select(InventoryTabOptions.IndexToKey);
+        Assert.Equal("", string.Join(", ", tabs.Where(static tab => Hub.InventoryManager.GetContextForInventoryTab(tab).ListCount == 0)));
 
         void GoTo(SectionID section) => _bench.StepUntil(() =>
             !Hub.SectionManager.TriggerSectionChange(section, null) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
