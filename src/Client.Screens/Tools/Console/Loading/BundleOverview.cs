@@ -22,11 +22,6 @@ public class BundleOverview : Behaviour
         Join(Manager);
         AssetBundleManager.OnDidInitializeEvent += Join;
         AssetBundleManager.WillUnloadAssetBundleEvent += UnloadBundle;
-        foreach (var bundle in Manager.AssetBundleMasterIndexObject?.AssetBundles ?? [])
-        {
-            if (bundle.LoadedInMemory)
-                Add(bundle.ID).progress = 1;
-        }
     }
 
     protected override void OnUpdate()
@@ -47,13 +42,18 @@ public class BundleOverview : Behaviour
             Destroy(row.SceneObject);
     }
 
-    /// <summary>A reload of the game forgets who listens to these.</summary>
+    /// <summary>A reload of the game forgets who listens to these. Some bundles are there before the index is.</summary>
     void Join(AssetBundleManager manager)
     {
         Leave();
         AssetBundleManager.DidAssetBundleDownloadBeginEvent += StartBundleDownload;
         AssetBundleManager.OnAssetBundleLoadOperationProgressEvent += BundleProgress;
         AssetBundleManager.DidAssetBundleDownloadCompleteEvent += FinishedBundleDownload;
+        foreach (var bundle in manager.AssetBundleMasterIndexObject?.AssetBundles ?? [])
+        {
+            if (bundle.LoadedInMemory && !_bundleData.ContainsKey(bundle.ID))
+                Add(bundle.ID).progress = 1;
+        }
     }
 
     void Leave()
