@@ -14,11 +14,16 @@ public sealed class JoinAnalyzer() : WrittenCodeAnalyzer(Rule)
         "ORVEX012", "Others join events only", "'{0}' of {1} is no event: make it a HubEvent, or mark it [Joinable] and say why several may join it",
         "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
-    protected override void Begin(CompilationStartAnalysisContext start) => start.RegisterSyntaxNodeAction(Check, SyntaxKind.AddAssignmentExpression);
+    protected override void Begin(CompilationStartAnalysisContext start) => start.RegisterSyntaxNodeAction(Check, SyntaxKind.AddAssignmentExpression, SyntaxKind.SimpleAssignmentExpression);
 
     private static void Check(SyntaxNodeAnalysisContext context)
     {
-        var joined = ((AssignmentExpressionSyntax)context.Node).Left;
+        // Some write it out: "fleet.Moved = fleet.Moved - Look + Look".
+        if (context.Node is not AssignmentExpressionSyntax { Left: var joined } assignment
+            || (assignment.IsKind(SyntaxKind.SimpleAssignmentExpression) && !assignment.Right.IsKind(SyntaxKind.AddExpression)))
+        {
+            return;
+        }
         var member = context.SemanticModel.GetSymbolInfo(joined, context.CancellationToken).Symbol;
         if (TypeOf(member) is INamedTypeSymbol { DelegateInvokeMethod.ReturnsVoid: true } && !IsOwn(member!.ContainingType, context.ContainingSymbol?.ContainingType)
             && !member.GetAttributes().Any(static mark => mark.AttributeClass?.Name == "JoinableAttribute"))
@@ -30,7 +35,7 @@ public sealed class JoinAnalyzer() : WrittenCodeAnalyzer(Rule)
     private static ITypeSymbol? TypeOf(ISymbol? member) => member switch
     {
         IFieldSymbol field => field.Type,
-        IPropertySymbol property => property.Type,
+        IPropertySymbol { IsIndexer: false } property => property.Type,
         _ => null,
     };
 

@@ -154,13 +154,13 @@ public partial class GameService
                 _state.Start();
                 if (_lastSyncServerTime != timeBefore)
                     MeasureClock(request.Travel);
-                Tell(GameEvents.TriggerOnSyncCompleteEvent);
-                waiting.ForEach(static caller => Tell(() => caller.OnSuccess?.Invoke(1)));
+                GameEvents.TriggerOnSyncCompleteEvent();
+                waiting.AnswerAll(static caller => caller.OnSuccess?.Invoke(1));
             }
             else
             {
                 var error = Errors.FetchError(request.Uid);
-                waiting.ForEach(caller => Tell(() => caller.OnError?.Invoke(error)));
+                waiting.AnswerAll(caller => caller.OnError?.Invoke(error));
             }
 
             if (!_doSyncAfterSyncCompletes)

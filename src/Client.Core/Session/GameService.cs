@@ -58,7 +58,7 @@ public partial class GameService : GSService
         int Finish()
         {
             _staticSyncCompleted = true;
-            Tell(GameEvents.TriggerOnStaticSyncCompleteEvent);
+            GameEvents.TriggerOnStaticSyncCompleteEvent();
             return 1;
         }
     }
@@ -108,7 +108,7 @@ public partial class GameService : GSService
     protected override void RegisterEvents(ServerContext ctx)
     {
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
-        registry.ServiceResponseHandler = registry.ServiceResponseHandler - ProtobufResponseRootHandler + ProtobufResponseRootHandler;
+        registry.ServiceResponseHandler = ProtobufResponseRootHandler;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
     }
 
@@ -125,18 +125,5 @@ public partial class GameService : GSService
         _staticSyncCompleted = false;
         ForgetSyncs();
         ListenForSyncCommands();
-    }
-
-    /// <summary>A listener that fails costs nobody else the news: the login would wait for ever, and the scheduler never sync again.</summary>
-    static void Tell(Action listener)
-    {
-        try
-        {
-            listener();
-        }
-        catch (Exception exception)
-        {
-            Debug.LogException(exception);
-        }
     }
 }

@@ -69,7 +69,7 @@ public class JobTests
         Assert.Equal(TimerStates.Counting, job.TimerState);
 
         var (jumps, id) = (0, job.Id);
-        job.ShowPreview = (_, _) => jumps++;
+        job.ShowPreview += (_, _) => jumps++;
         job.DirtyFlagsObservable.ClearFlags();
         record.WireReductionInSeconds = 30;
         record.ScrapyardParams.ComponentIds.RemoveAt(0);

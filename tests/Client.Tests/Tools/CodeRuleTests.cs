@@ -159,6 +159,7 @@ public sealed class CodeRuleTests
     [InlineData("fleet.Left += Look;", "Left")]
     [InlineData("fleet.Given += Look; fleet.Given -= Look;", "Given")]
     [InlineData("new List<Fleet>()[0].Left += Look;", "Left")]
+    [InlineData("fleet.Left = fleet.Left - Look + Look; fleet.Count = fleet.Count + 1;", "Left")]
     public async Task OthersOnlyJoinWhatIsAnEvent(string line, params string[] bare)
     {
         var faults = await FaultsOf(new JoinAnalyzer(), $$"""

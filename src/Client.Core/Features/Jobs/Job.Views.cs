@@ -25,7 +25,7 @@ public partial class Job
 
     /// <summary>The progress before the last tick.</summary>
     public IProgressData PreviousValues => _previous;
-    public Action<IProgressData, IProgressData>? ShowPreview { get; set; }
+    public event Action<IProgressData, IProgressData>? ShowPreview;
 
     public TimerTypes TimerType => TimerTypes.Job;
     public TimeSpan TotalDuration => _totalDuration;
@@ -130,7 +130,7 @@ public partial class Job
         if (Skipped)
         {
             _actionType = ActionType.Invalid;
-            ShowPreview?.Invoke(_progress, _progress);
+            ShowPreview?.Raise(_progress, _progress);
         }
 
         if (!_state.ChangeState(Skipped ? JobState.Collected : left <= TimeSpan.Zero ? JobState.Complete : JobState.Active))

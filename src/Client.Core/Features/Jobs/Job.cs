@@ -76,7 +76,7 @@ public partial class Job : IActionableJobData, IActionData, IHistoryTracker<IPro
         _progress.MaxValue = (float)_totalDuration.TotalSeconds;
         _progress.CurrentValue = (float)(_totalDuration - _remainingTime).TotalSeconds;
         if (before is not null)
-            ShowPreview?.Invoke(before, _progress);
+            ShowPreview?.Raise(before, _progress);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.DURATION | DirtyFlagsConsts.DUE_TIME);
     }
 

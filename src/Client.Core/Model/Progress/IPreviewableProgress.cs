@@ -6,5 +6,5 @@ namespace Vantro.OrvexServer.Models;
 public interface IPreviewableProgress
 {
     /// <summary>Called with the progress as it is, and as it would be.</summary>
-    Action<IProgressData, IProgressData>? ShowPreview { get; set; }
+    event Action<IProgressData, IProgressData>? ShowPreview;
 }

@@ -46,20 +46,10 @@ public class GSModelRegistry
         _objectListeners[typeof(T)] = rest.ToArray();
     }
 
-    /// <summary>A listener that fails doesn't keep the others from the model.</summary>
     public void NotifyModel(GSModel model)
     {
         foreach (GSModelReceived listener in _objectListeners.GetValueOrDefault(model.GetType(), []))
-        {
-            try
-            {
-                listener(model);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
+            listener.RaiseBy(received => received(model));
     }
 
     public void Clear()

@@ -154,21 +154,9 @@ public class RealtimeService : WebSocketsBase
     static void Register(Dictionary<string, OnRTCDataReceived> listeners, string key, OnRTCDataReceived listener) =>
         listeners[key] = listeners.GetValueOrDefault(key) - listener + listener;
 
-    /// <summary>A listener that fails doesn't keep the others from the push.</summary>
     static void Tell(Dictionary<string, OnRTCDataReceived> listeners, string? key, RealtimeDataPayload payload)
     {
-        if (key == null || !listeners.TryGetValue(key, out OnRTCDataReceived? registered))
-            return;
-        foreach (OnRTCDataReceived listener in Delegate.EnumerateInvocationList(registered))
-        {
-            try
-            {
-                listener(payload);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
+        if (key != null)
+            listeners.GetValueOrDefault(key)?.RaiseBy(listener => listener(payload));
     }
 }

@@ -61,15 +61,6 @@ public static class LifecycleManagerEvents
     static void RaiseBackwards(List<Action> handlers)
     {
         for (var i = handlers.Count - 1; i >= 0; i--)
-        {
-            try
-            {
-                handlers[i]?.Invoke();
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
-        }
+            handlers[i].Raise();
     }
 }

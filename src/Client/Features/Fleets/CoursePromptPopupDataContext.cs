@@ -11,6 +11,7 @@ public class CoursePromptPopupDataContext
     public CourseData CourseData { get => Late.Of(field); set; }
 
     /// <summary>Gets one of <see cref="ObjectViewer.CoursePromptOutcomes"/>.</summary>
+    [Joinable("The dialog closes behind what its feature does. Each is called by Raise.")]
     public Action<int>? OnSelection { get; set; }
 
     public List<ResourceCostData>? InstantWarpCost { get; set; }

@@ -44,7 +44,12 @@ public partial class OfficerManager
     /// <param name="officerIds">By seat; 0 for an empty one.</param>
     public void SaveOfficerPreset(string presetName, int order, long slotId, List<long> officerIds, CallbackContainer<int> callbacks)
     {
-        callbacks.OnSuccess = (OnSuccess<int>)(_ => Remember(order, officerIds)) + callbacks.OnSuccess;
+        var tell = callbacks.OnSuccess;
+        callbacks.OnSuccess = id =>
+        {
+            Remember(order, officerIds);
+            tell?.Invoke(id);
+        };
         _officerServiceCache.Required.SaveOfficerPreset(presetName, order, slotId, officerIds, callbacks);
     }
 

@@ -40,7 +40,7 @@ public class PreviewProgressBarWidget : SimpleProgressBarWidget
     {
         base.OnDidBindContext();
         if (m_context is IPreviewableProgress previewable)
-            previewable.ShowPreview = previewable.ShowPreview - ShowPreview + ShowPreview;
+            previewable.ShowPreview += ShowPreview;
     }
 
     protected override void OnAboutToReleaseContext()

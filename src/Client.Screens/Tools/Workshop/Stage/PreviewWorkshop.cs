@@ -24,7 +24,7 @@ public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
     public void Try(float more)
     {
         part = more;
-        strength.ShowPreview?.Invoke(strength, new ProgressData(strength) { CurrentValue = strength.CurrentValue + part });
+        strength.Preview(new ProgressData(strength) { CurrentValue = strength.CurrentValue + part });
     }
 
     public void Build()
@@ -37,6 +37,8 @@ public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
 
     sealed class Strength : LerpableProgressData, IPreviewableProgress
     {
-        public Action<IProgressData, IProgressData>? ShowPreview { get; set; }
+        public event Action<IProgressData, IProgressData>? ShowPreview;
+
+        public void Preview(ProgressData next) => ShowPreview?.Raise(this, next);
     }
 }
