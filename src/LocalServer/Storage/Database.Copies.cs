@@ -63,7 +63,7 @@ internal sealed partial class Database
             // Closed after SQLite's own: with any of its files a process gives up its hold on the store.
             _content ??= File.OpenHandle(_file, share: FileShare.ReadWrite | FileShare.Delete);
             using var copy = File.OpenHandle(fresh, access: FileAccess.Write);
-            var block = new byte[1024 * 1024];
+            var block = new byte[4 * 1024 * 1024];
             int length;
             for (var place = 0L; ; place += length)
             {
@@ -79,9 +79,9 @@ internal sealed partial class Database
                 }
 
                 RandomAccess.Write(copy, block.AsSpan(0, length), place);
+                // Piece by piece: behind gigabytes that go to the disk at once, all that players do would wait for a second.
+                RandomAccess.FlushToDisk(copy);
             }
-
-            RandomAccess.FlushToDisk(copy);
         }
         finally
         {
