@@ -199,8 +199,13 @@ public sealed class FleetTests : GameBench
         Assert.True(toll > 5);
         Host.Get<Database>().Run($"update resource set amount = 5 where id = 2");
         var back = new JsonArray([.. way.Reverse()]).ToJsonString();
-        Assert.Null((await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":{back},\"is_instant_warp\":false}}")).Error);
-        Assert.Equal(0, await Amount("2"));
+        // Whoever gives the order again gets nothing back for it.
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Null((await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":{back},\"is_instant_warp\":false}}")).Error);
+            Assert.Equal(0, await Amount("2"));
+        }
+
         Time.Advance(1200);
         Assert.Null(await Fleet());
     }

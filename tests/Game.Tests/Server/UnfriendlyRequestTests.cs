@@ -17,6 +17,7 @@ using Microsoft.AspNetCore.Http;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
@@ -160,6 +161,29 @@ public sealed class UnfriendlyRequestTests : ServerBench
             using var reply = await Http.SendAsync(request);
             return (int)reply.StatusCode;
         }
+    }
+
+    /// <summary>Each row would stay in the store for a month, or for good.</summary>
+    [Fact]
+    public async Task NobodyFillsTheStoreWithSessionsOrWithListsOfPlayers()
+    {
+        var account = await NewAccount();
+        var (player, session) = ((string)account["instance_account"]!["account_id"]!, (string)account["session_id"]!);
+        var (sessions, groups) = (Host.Get<Sessions>(), Host.Get<PrivateGroups>());
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var first = sessions.Open(player);
+            var others = Enumerable.Range(0, 50).Select(_ => sessions.Open(player)).ToList();
+            Assert.False(sessions.IsOf(first, player));
+            Assert.All(others, other => Assert.True(sessions.IsOf(other, player)));
+        });
+
+        Assert.Equal(400, await Mute("nobody"));
+        Assert.Equal(200, await Mute(player));
+        Host.Get<Database>().InTransaction(() => Enumerable.Range(1, 999).ToList().ForEach(i => groups.Add(player, "muted", $"{i}")));
+        Assert.Equal(400, await Mute(player));
+
+        async Task<int> Mute(string other) => (int)(await Post($"/chat/v1/private-group/{player}/muted/{other}", session: session))["code"]!;
     }
 
     /// <summary>Any program can open them without a key.</summary>
