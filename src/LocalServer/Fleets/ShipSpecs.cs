@@ -41,6 +41,9 @@ internal sealed class ShipSpecs
         _defences = [.. tables.Get<StaticSyncMitigationCapsSpecResponse>().MitigationCapsSpec.MitigationCaps];
     }
 
+    /// <summary>The id of a hull's pictures.</summary>
+    public long ArtOf(long hull) => _hulls.HullSpecs[hull].IdRefs.ArtId;
+
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
 
     public IReadOnlyList<long> PartsOf(Ship ship) => ship.Parts == ""

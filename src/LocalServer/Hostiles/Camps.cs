@@ -104,7 +104,7 @@ internal sealed class Camps(
             ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
             ["cargo_space"] = fleet.HoldOf(stats.Sum(ship => ship.Cargo)),
             ["faction_id"] = kinds.FactionOf(fleet.Name),
-            ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
+            ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = crew.Count > 0 ? specs.ArtOf(crew[0].Hull) : 0 },
             ["bridge_officers"] = roster.Describe(fleet.Id),
             ["participating_in_armada_attack_id"] = 0,
         };

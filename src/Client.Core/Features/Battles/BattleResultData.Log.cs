@@ -10,6 +10,7 @@ public partial class BattleResultData
 
     // Ships whose shield is gone, or that never had one: a shield is lost once.
     HashSet<long>? _shipsWithoutShield;
+    long _hardestHit;
 
     public List<BattleLogEntry> BattleLogEntries => GetBattleLogEntries();
 
@@ -21,6 +22,8 @@ public partial class BattleResultData
         var rounds = BattleResult.GetBattleLog().BattleRounds;
         _battleLogEntries = new List<BattleLogEntry>(rounds.Count);
         _shipsWithoutShield = [.. FindUnshielded(BattleResult.InitiatorFleetData), .. FindUnshielded(BattleResult.TargetFleetData)];
+        _hardestHit = rounds.SelectMany(static round => round.SubRounds).SelectMany(static subRound => subRound.RoundEvents).OfType<BattleAttack>()
+            .Select(static attack => attack.ShieldDamage + attack.HPDamage + attack.MitigatedDamage).DefaultIfEmpty().Max();
         for (var i = 0; i < rounds.Count; i++)
         {
             Add(BattleActionType.RoundTitle, new BattleRoundDivider { RoundNumber = i + 1, MaxRounds = rounds.Count }, true);
@@ -64,8 +67,11 @@ public partial class BattleResultData
             return;
         }
 
+        var goesOn = _battleLogEntries?[^1] is BattleAction { ActionData: BattleActionAttackData before } && before.AttackerShipLocaId == attackerName && before.TargetShipLocaId == targetName
+            && before.AttackerUserProfile == attacker.UserData && before.TargetUserProfile == target.UserData;
         Add(BattleActionType.Attack, With(new BattleActionAttackData
         {
+            HardestHit = _hardestHit, GoesOn = goesOn,
             AttackerShipLocaId = attackerName, TargetShipLocaId = targetName, CriticalHit = attack.IsCritical,
             ShieldDamageTaken = attack.ShieldDamage, HullDamageTaken = attack.HPDamage, QuarrantDamageTaken = attack.QuarrantDamage,
             MitigatedDamage = attack.MitigatedDamage, MitigatedQuarrantDamage = attack.MitigatedQuarrantDamage

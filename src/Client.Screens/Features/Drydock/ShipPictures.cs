@@ -25,6 +25,15 @@ public static class ShipPictures
     /// <summary>Shows a ship of that hull as it comes from the shipyard.</summary>
     public static void ShowHull(this ImageResourceLoader? place, HullSpec? hull) => Show(place, FindHull(hull));
 
+    /// <summary>Shows a ship by the art id of its hull.</summary>
+    /// <returns>Whether there is one.</returns>
+    public static bool ShowArt(this ImageResourceLoader place, long artId)
+    {
+        var picture = AssetDefinition.Find<ShipThumbnailDefinition>(artId)?.Resource;
+        Show(place, picture);
+        return picture != null;
+    }
+
     static AssetBundleResource? FindHull(HullSpec? hull) =>
         hull?.IdRefs is { } refs ? AssetDefinition.Find<ShipThumbnailDefinition>(refs.ArtId)?.Resource : null;
 

@@ -18,6 +18,12 @@ public struct BattleActionAttackData : IBattleActionData
     public AllianceProfile? AttackerAllianceProfile { get; set; }
     public AllianceProfile? TargetAllianceProfile { get; set; }
 
+    /// <summary>All damage of the hardest hit in the whole battle, warded off or not.</summary>
+    public long HardestHit { get; set; }
+
+    /// <summary>Whether the line before it is a shot of the same ship at the same target.</summary>
+    public bool GoesOn { get; set; }
+
     public readonly long StandardDamageDealt => ShieldDamageTaken + HullDamageTaken + MitigatedDamage - QuarrantDamageTaken;
     public readonly long QuarrantDamageDealt => QuarrantDamageTaken + MitigatedQuarrantDamage;
 }

@@ -5,6 +5,7 @@ using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -14,6 +15,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
 {
     static readonly int State = NameHash.Of("State");
     static readonly int IsMTA = NameHash.Of("IsMTA");
+    static readonly int IsSeen = NameHash.Of("IsSeen");
 
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _goButton = null!;
@@ -23,6 +25,9 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     [Stored] TargetNameWidget _target = null!;
     [Stored] TextLocalizer _sizeLabel = null!;
     [Stored] TextLocalizer _locationLabel = null!;
+
+    /// <summary>The ship that is attacked. A station has no such picture, nor has what the server hasn't told of yet.</summary>
+    [Stored] ImageResourceLoader _picture = null!;
     [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
 
     /// <summary>The row's look for each has its number.</summary>
@@ -64,6 +69,8 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _owner.Present(DataProvider, m_context.Owner);
         _target.ShowTargetOf(DataProvider, m_context);
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
+        // In another system only what a scan from afar has told is known of it.
+        _animator.SetBoolSafe(IsSeen, _picture.ShowArt((m_context.TargetLocationData as FleetDeployedData)?.Hull?.IdRefs?.ArtId ?? m_context.TargetUserProfile?.IdRefs?.ArtId ?? 0));
         // Fleets that are still on their way count, too.
         _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
     }

@@ -14,11 +14,11 @@ public sealed class AllianceArmadasViewControllerSample : ScreenSample
     {
         var context = AllianceSamples.Own();
         context.CreateTabs([new LocaleTextContext("list_tab_ours", "armadas"), new LocaleTextContext("list_tab_threats", "armadas")], [new PipTypeFilter(), new PipTypeFilter()]);
-        context.Armadas = [Armada(1, "Layla Haddad", 7022, 4, ArmadaTargetType.Station), Armada(2, "Maximiliana von Hohenfels", 7023, 12, gate: 1), Armada(3, "عمر", 7021, 70)];
+        context.Armadas = [Armada(1, "Layla Haddad", 7022, 4, ArmadaTargetType.Station), Armada(2, "Maximiliana von Hohenfels", 7023, 12, gate: 1, hull: 115), Armada(3, "عمر", 7021, 70, hull: 113)];
         return context;
     }
 
-    static ArmadaAttack Armada(long id, string leader, long target, int minutes, ArmadaTargetType type = ArmadaTargetType.Fleet, long gate = 0)
+    static ArmadaAttack Armada(long id, string leader, long target, int minutes, ArmadaTargetType type = ArmadaTargetType.Fleet, long gate = 0, long hull = 0)
     {
         var now = DateTimeUtils.UtcNow;
         var armada = new ArmadaAttack
@@ -28,7 +28,7 @@ public sealed class AllianceArmadasViewControllerSample : ScreenSample
             TimerDataContext = new TimerDataContext(now, now + TimeSpan.FromMinutes(minutes))
         };
         armada.SetUserProfiles(new UserProfile { Name = leader, ProfileType = UserProfileDataType.OtherPlayer },
-            new UserProfile { ProfileType = UserProfileDataType.Marauder, LocaId = target, Level = 24 });
+            new UserProfile { ProfileType = UserProfileDataType.Marauder, LocaId = target, IdRefs = new IdRefs { LocaId = target, ArtId = hull }, Level = 24 });
         return armada;
     }
 }

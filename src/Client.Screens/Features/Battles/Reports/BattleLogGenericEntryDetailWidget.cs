@@ -1,8 +1,10 @@
+using System;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
@@ -16,6 +18,10 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 {
     const string _playerKey = "player";
     const string _enemyKey = "enemy";
+
+    // As wide as the bar of the hardest hit.
+    const float HitWidth = 286;
+    const float FaintNumber = 0.4f;
 
     // Round titles have buttons for those before and after them.
     const int SingleRound = 0;
@@ -36,6 +42,18 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     /// <inheritdoc cref="_playerOfficer"/>
     [Stored(Optional = true)] ImageSelector? _opponentOfficer;
+
+    /// <summary>A bar for the hit that the side has taken: what was warded off, what the shield held, what the hull took.</summary>
+    [Stored] SceneObject _playerHit = null!;
+
+    /// <inheritdoc cref="_playerHit"/>
+    [Stored] SceneObject _opponentHit = null!;
+
+    /// <summary>Marks a critical hit of the side.</summary>
+    [Stored] SceneObject _playerCritical = null!;
+
+    /// <inheritdoc cref="_playerCritical"/>
+    [Stored] SceneObject _opponentCritical = null!;
     [Stored] TextLocalizer _roundTitleText = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
     [Stored(Optional = true)] GenericButtonWidget? _pageUpButton;
@@ -85,6 +103,8 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
         _playerOfficer.SetShown(false);
         _opponentOfficer.SetShown(false);
+        foreach (var mark in new[] { _playerHit, _opponentHit, _playerCritical, _opponentCritical })
+            mark.SetActive(false);
         switch (m_context.ActionData)
         {
             case BattleActionAttackData attack:
@@ -117,6 +137,25 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         ShowLines(_playerLines, GetLineContexts(m_context.IsPlayerAction, attack.CriticalHit), attack, own);
         ShowLines(_opponentLines, GetLineContexts(!m_context.IsPlayerAction, attack.CriticalHit), attack, other);
         ShowNames(own, other);
+        // The same two go on: one reads the bars below each other.
+        if (attack.GoesOn)
+        {
+            _playerName.SetShown(false);
+            _opponentName.SetShown(false);
+        }
+
+        (m_context.IsPlayerAction ? _playerCritical : _opponentCritical).SetActive(attack.CriticalHit);
+        var (hit, lines) = m_context.IsPlayerAction ? (_opponentHit, _opponentLines) : (_playerHit, _playerLines);
+        hit.SetActive(true);
+        ReadOnlySpan<long> parts = [attack.MitigatedDamage, attack.ShieldDamageTaken, attack.HullDamageTaken];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            var part = hit.Transform.Children[i].SceneObject;
+            part.SetActive(parts[i] > 0);
+            part.GetComponent<LayoutElement>()!.PreferredWidth = HitWidth * parts[i] / Math.Max(1, attack.HardestHit);
+            if (i < lines.Length)
+                Fade(lines[i], parts[i] > 0 ? 1 : FaintNumber);
+        }
     }
 
     LocaleTextContext[] GetLineContexts(bool isAttacker, bool isCritical) =>
@@ -128,6 +167,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         for (var i = 0; i < lines.Length; i++)
         {
             lines[i].SceneObject.SetActive(i < contexts.Length);
+            Fade(lines[i], 1);
             if (i < contexts.Length)
                 lines[i].SetContext(new LocaleTextContext(contexts[i])
                 {
@@ -141,6 +181,12 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         }
     }
 
+    static void Fade(TextLocalizer line, float strength)
+    {
+        var label = line.GetComponent<Label>()!;
+        label.Color = label.Color with { A = strength };
+    }
+
     void ShowCharge(BattleActionChargeWeaponsData charge)
     {
         var (own, other) = Sides(charge.AttackerShipLocaId, charge.TargetShipLocaId);
@@ -150,8 +196,10 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
             _playerLines[i].SceneObject.SetActive(lines == _playerLines && i == 0);
         for (var i = 0; i < _opponentLines.Length; i++)
             _opponentLines[i].SceneObject.SetActive(lines == _opponentLines && i == 0);
-        if (lines is [var line, ..])
-            line.SetContext(new LocaleTextContext(_localeSettings.ChargingLocaleContext) { IdentifierParameters = [ActingKey], TextParameters = [charge.ChargePercentage * 100] });
+        if (lines is not [var line, ..])
+            return;
+        Fade(line, 1);
+        line.SetContext(new LocaleTextContext(_localeSettings.ChargingLocaleContext) { IdentifierParameters = [ActingKey], TextParameters = [charge.ChargePercentage * 100] });
     }
 
     void ShowShipStatus(BattleActionShipData ship)
@@ -196,6 +244,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     {
         if (label == null)
             return;
+        label.SceneObject.SetActive(true);
         if (profile == null)
             label.SetContext(_localeSettings.AllianceStarbaseLocaleTextContext);
         else if (profile.IsPlayer && (m_context.ActionData.IsAttackerArmadaMember || m_context.ActionData.IsTargetArmadaMember))
