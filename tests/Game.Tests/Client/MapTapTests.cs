@@ -32,6 +32,7 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
@@ -322,6 +323,55 @@ public sealed class MapTapTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Navigation_System);
         Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+    }
+
+    /// <summary>The button stays where it is, and is off while the ship rests. Nobody is offered what their levels forbid.</summary>
+    [Fact]
+    public void AShipThatHasDisruptedAnotherCountsDownUntilItCanAgain()
+    {
+        const string Disrupt = "PreScanTargetWidget/abilities/second";
+        foreach (var gift in new[] { "level 12", "module 18 1", "ship 7", "research 652 1", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (server, strong) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        var (equal, better) = (Place(12, new Spot(260, 40)), Place(24, new Spot(260, 160)));
+        _bench.OpenMapAtHome();
+        FleetsManager.Instance.SelectPlayerFleet(strong);
+        DeploymentManager.Instance.DeployFleet(strong.ID, null);
+        _bench.StepUntil(() => strong.CurrentState == FleetState.IdleInSpace);
+
+        Look(better);
+        Assert.False(IsOn());
+        Look(equal);
+        Assert.True(IsOn());
+        _bench.Click(Disrupt);
+        _bench.StepUntil(() => _bench.Shows("answers/use"));
+        _bench.Pass(1);
+        _bench.Click("answers/use");
+        _bench.StepUntil(() => _bench.Asked("use_ability") == 1 && !_bench.Shows(Disrupt));
+        _bench.Pass(1);
+        Look(equal);
+        Assert.False(IsOn());
+        Assert.Contains("14 min", _bench.TextOf(Disrupt + "/rest"));
+
+        bool IsOn() => _bench.Find(Disrupt).GetComponent<SemaphoreButtonListener>()!.Interactable;
+
+        long Place(int level, Spot spot)
+        {
+            var other = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == level);
+            var fleet = server.Get<Ships>().FleetsOf(other).First();
+            server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = other.Id, Instance = other.Instance, System = Home, Position = spot }));
+            return fleet;
+        }
+
+        void Look(long fleet)
+        {
+            _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+            _bench.BringIntoView(POI.GetOfType(fleet, InteractableType.Fleet)!);
+            _bench.Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+            _bench.StepUntil(() => _bench.Shows(Disrupt));
+            _bench.Pass(1);
+        }
     }
 
     /// <summary>Whether the other one has only just come, or has a full hold.</summary>
