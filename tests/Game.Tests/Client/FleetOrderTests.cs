@@ -5,9 +5,12 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -15,6 +18,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -313,6 +317,31 @@ public sealed class FleetOrderTests : IDisposable
             });
             _bench.StepUntil(() => fleet.Address.System == system && fleet.CurrentState == FleetState.IdleInSpace);
         }
+    }
+
+    /// <summary>Whoever sits on the bridge may make it longer.</summary>
+    [Fact]
+    public void AShipHidesAsLongAsThePlayerWasTold()
+    {
+        const long tully = 1917289277;
+        const int cloak = 3;
+        foreach (var gift in new[] { "module 18 1", "ship 6", "officer tully", "resource 6 500" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (server, fleet) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        var player = server.Get<AccountBook>().Find(fleet.User!.UserId)!;
+        server.Get<Database>().InTransaction(() => server.Get<Roster>().Seat(player, fleet.ID, [tully]));
+        Await(callbacks => DeploymentManager.Instance.DeployFleet(fleet.ID, callbacks));
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace);
+
+        var told = ActivatedAbilityManager.Instance.GetAbilityDuration(fleet, cloak);
+        Assert.True(told > 700);
+        var start = StatusEffects.Seconds(server.Get<ServerClock>().Now);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var effect = server.Get<ShipAbilities>().Use(player, fleet.ID, cloak, 0)["targeted_fleets_status_effects"]![0]!;
+            Assert.InRange((long)effect["expiry_date"]! - start - told, -1, 1);
+        });
     }
 
     [Fact]
