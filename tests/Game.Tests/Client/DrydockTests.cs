@@ -261,6 +261,11 @@ public sealed class DrydockTests : IDisposable
         _bench.Control("send 1002");
         _bench.StepUntil(static () => StarbaseShipController.Instance!.IsInSpace);
 
+        // In warp it trembles, and comes to rest at its end.
+        _bench.StepUntil(static () => ShipStage.Newest is { } stage && stage.Tremble != System.Numerics.Vector3.Zero);
+        _bench.StepUntil(() => fleets[0].CurrentState == FleetState.IdleInSpace, 200);
+        _bench.StepUntil(static () => ShipStage.Newest!.Tremble == System.Numerics.Vector3.Zero, 5);
+
         static float FromCamera(FleetPlayerData fleet) =>
             System.Numerics.Vector3.Distance(Vantro.Client.CameraController.CameraController.Instance.PrimaryCamera!.Transform.Position, DrydockFleetVisuals.Of(fleet)!.FleetPopulator.Place.Position);
 
