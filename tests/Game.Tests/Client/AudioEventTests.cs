@@ -3,6 +3,7 @@ using System.Collections;
 using System.Linq;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using OrvexLib.Videos.Events;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.AssetBundles;
@@ -10,7 +11,9 @@ using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 using Xunit;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
@@ -79,6 +82,18 @@ public sealed class AudioEventTests : IDisposable
 
         static int Hums() => Scenes.FindAll<AudioSound>().Where(static sound => sound.Name == "hum")
             .Sum(static sound => ((ICollection)typeof(AudioSound).GetField("voices", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(sound)!).Count);
+    }
+
+    [Fact]
+    public void WhomAFactionHuntsHearsItInItsHeart()
+    {
+        const long heart = 1008;
+        _bench.Control("give standing 1 0");
+        _bench.Server.Get<VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), heart);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(heart).IsViewable);
+        _bench.OpenMap(new NodeAddress(heart));
+        _bench.StepUntil(static () => AudioManager.Instance!.Find("Hunted")!.IsActive);
     }
 
     [Fact]
