@@ -273,6 +273,37 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Texts_that_nobody_uses_are_told_and_those_that_are_put_together_are_not()
+    {
+        Write("content/texts/crew.csv", "Tag,English\njoin,Join\ndeed_won,Won\nask_title,Sure?\nin_port,In port\nlisted,Listed\nrefused,Refused\nnobody,Nobody\n");
+        Write("src/Client/Crew.cs", """
+            Say("join"); Say($"deed_{kind}"); Ask("ask"); Say("in_{0}"); Say("{0}_{1}");
+            void Ask(string question) => Say(question + "_title");
+            """);
+        Write("src/Client/Crew.xml", "<Object name=\"nobody\"><Notice text=\"fleet/name\" tuning=\"-\" /><!-- crew/nobody --><Notice text=\"crew/listed\" tuning=\"-\" /></Object>");
+        Write("src/LocalServer/Crew.cs", "Refuse(\"refused\");");
+
+        Assert.Equal("Nothing uses 1 of these texts: nobody", Assert.Single(Build().Check(), static fault => fault.Error == ContentError.UnusedText).Message);
+    }
+
+    [Fact]
+    public void An_effect_whose_chance_alone_grows_says_so()
+    {
+        Write("content/server/records/talents.xml", """
+            <Talents>
+              <officer_specs captain_maneuver_id="1" /><officer_specs captain_maneuver_id="2" />
+              <talent buff_id="1" ranked_buff_values="1 0 0" ranked_chances="0.1 0.05 0.1" />
+              <talent buff_id="2" ranked_buff_values="0.1 0.02 0.04" ranked_chances="1 0 0" />
+              <talent buff_id="3" ranked_buff_values="1" ranked_chances="0.1 0.2" />
+              <talent buff_id="4" ranked_buff_values="1" ranked_chances="0.1 0.2" ranked_value_type="BUFF_RANKED_VALUE_TYPE_CHANCE" />
+              <talent buff_id="5" ranked_buff_values="0.1 0.2" ranked_chances="1 1" />
+            </Talents>
+            """);
+
+        Assert.Equal([3, 5], Build().Check().Where(static fault => fault.Error == ContentError.BrokenRule).Select(static fault => fault.Line));
+    }
+
+    [Fact]
     public void A_semaphore_may_have_any_name_and_an_animator_only_what_it_knows()
     {
         Write("src/Client/Dock.cs", """
