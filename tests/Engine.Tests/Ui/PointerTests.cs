@@ -201,6 +201,34 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void What_takes_the_place_of_a_control_gets_its_focus_but_not_a_hasty_second_press()
+    {
+        scene.Add<Image>("first", 0, 300, 100, 50).SceneObject.AddComponent<Button>();
+        var (repair, hurry) = (scene.Add<Image>("repair", 0, 0, 100, 50).SceneObject, scene.Add<Image>("hurry", 0, 0, 100, 50).SceneObject);
+        hurry.SetActive(false);
+        repair.AddComponent<Button>().Clicked.Add(() =>
+        {
+            repair.SetActive(false);
+            hurry.SetActive(true);
+        });
+        var payments = 0;
+        hurry.AddComponent<Button>().Clicked.Add(() => payments++);
+
+        scene.Tap(Key.Tab);
+        scene.Tap(Key.Tab);
+        scene.Step(20);
+        scene.Tap(Key.Enter);
+        Assert.Null(scene.Events.Selected);
+        scene.Step(15);
+        Assert.Equal("hurry", scene.Events.Selected!.Name);
+        scene.Tap(Key.Enter);
+        Assert.Equal(0, payments);
+        scene.Step(30);
+        scene.Tap(Key.Enter);
+        Assert.Equal(1, payments);
+    }
+
+    [Fact]
     public void A_toggle_group_keeps_one_and_a_slider_stays_in_its_range()
     {
         var group = scene.Canvas.SceneObject.AddComponent<ToggleGroup>();

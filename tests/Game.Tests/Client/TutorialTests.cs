@@ -48,7 +48,7 @@ public sealed class TutorialTests : IDisposable
 
         _bench.Click("screen/map");
         _bench.Press(Key.Tab);
-        _bench.Press(Key.Enter);
+        Assert.Same(TutorialManager.Instance.TutorialTargetObject, EventSystem.Current!.Selected);
         _bench.Pass(2);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 

@@ -5,6 +5,7 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
@@ -384,6 +385,9 @@ public partial class TutorialManager
             // What is said of a damaged ship isn't true of one that was repaired meanwhile. This tap leads to the button behind the repair, and its words fit both.
             _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = StepAhead(2)!.TransId } : step));
         target.IsInFocus = true;
+        // Whoever plays by keys is led there, too, wherever they were before.
+        if (EventSystem.Current is { ShowsFocus: true } keys)
+            keys.Select(null);
         // Pointing at it is a word about it, too.
         if (target.GetComponentInParent<HudVisibilityController>(includeInactive: true) is { } element)
             MarkAsExplained(element.Element);

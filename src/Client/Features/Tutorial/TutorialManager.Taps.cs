@@ -27,6 +27,12 @@ public partial class TutorialManager
     /// <summary>A second no won't become a yes.</summary>
     const int MostRefusals = 2;
 
+    /// <summary>What a tap is to the lesson. One that it doesn't mind is free.</summary>
+    enum TapMeaning
+    {
+        Free, Learnt, Missed, Refused
+    }
+
     AsynchronousData? _asyncData;
     int _refusals;
     int _missedTaps;
@@ -52,32 +58,52 @@ public partial class TutorialManager
         return false;
     }
 
+    /// <summary>Whether keys may lead to a control: to all that a tap would press.</summary>
+    public static bool IsOffered(SceneObject control) => !Initialized || !Hub.Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System
+        || Instance.Judge(control, TargetOf(control)) is TapMeaning.Free or TapMeaning.Learnt;
+
+    /// <summary>Whether the player is shown a control now.</summary>
+    public static bool IsShown(SceneObject control) => Initialized && IsBlockingInput && TargetOf(control) is { } target && Instance.IsTarget(target);
+
+    static TutorialComponentBase? TargetOf(SceneObject? part) => part == null ? null : part.GetComponentInParent<TutorialComponentBase>(includeInactive: true);
+
     bool Verify(SceneObject? clicked, bool isMouseUp)
     {
-        var target = clicked == null ? null : clicked.GetComponentInParent<TutorialComponentBase>(includeInactive: true);
+        var target = TargetOf(clicked);
+        switch (Judge(clicked, target))
+        {
+            case TapMeaning.Refused:
+                return false;
+            case TapMeaning.Missed:
+                return IsMissedOnceTooOften();
+            case TapMeaning.Learnt when isMouseUp:
+                EndStepWith(target!);
+                break;
+        }
+
+        return true;
+    }
+
+    TapMeaning Judge(SceneObject? clicked, TutorialComponentBase? target)
+    {
         var id = target == null ? 0 : target.TutorialIdHashed;
         if (IsAllFree(CurrentSection))
-        {
             // Whoever presses what is shown needn't be shown it again.
-            if (isMouseUp && IsBlockingInput && target != null && target.SceneObject == TutorialTargetObject)
-                EndStepWith(target);
-            return true;
-        }
+            return IsBlockingInput && target != null && target.SceneObject == TutorialTargetObject ? TapMeaning.Learnt : TapMeaning.Free;
 
         if (CurrentSection == SectionID.Starbase_ModuleDetails && id == completeModuleHash
             && _nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep?.Type == (long)StepTypes.Button)
-            return true;
+            return TapMeaning.Free;
         if (CurrentSection == SectionID.Navigation_System && _currentTutorialStep?.Type == (long)StepTypes.Button && id == tutorialSpeedupRepair)
-            return clicked!.GetComponentInParent<GenericButtonWidget>(includeInactive: true) is not { } button || !button.IsCostActive() && !button.HasCost();
+            return clicked!.GetComponentInParent<GenericButtonWidget>(includeInactive: true) is not { } button || !button.IsCostActive() && !button.HasCost() ? TapMeaning.Free : TapMeaning.Refused;
 
-        if (!IsBlockingInput || clicked == null)
-            return true;
-        if (TutorialTargetObject == null || target == null || target.SceneObject != TutorialTargetObject && !IsTwin(target))
-            return IsAnIgnoredObject(clicked) || IsMissedOnceTooOften();
-        if (isMouseUp)
-            EndStepWith(target);
-        return true;
+        return !IsBlockingInput || clicked == null ? TapMeaning.Free
+            : target != null && IsTarget(target) ? TapMeaning.Learnt
+            : IsAnIgnoredObject(clicked) ? TapMeaning.Free
+            : TapMeaning.Missed;
     }
+
+    bool IsTarget(TutorialComponentBase target) => TutorialTargetObject != null && (target.SceneObject == TutorialTargetObject || IsTwin(target));
 
     /// <summary>Whether all can be pressed there, whatever the lesson points at.</summary>
     bool IsAllFree(SectionID section) => section is SectionID.ShipManagement_Details or SectionID.ShipManagement_Upgrade or SectionID.ShipManagement_Selection or SectionID.Officer_Assignment

@@ -1,5 +1,8 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
@@ -7,5 +10,35 @@ namespace Vantro.Client.UI;
 /// <summary>One finger at a time, and only where the tutorial allows it.</summary>
 public class AntispamInputModule : StandardInputModule
 {
+    const int NextStep = 1;
+
+    /// <summary>The share of the screen’s height that lies below the header of a page. What stands up there leads elsewhere, as the settings do.</summary>
+    const float BelowHeader = 0.9f;
+
+    /// <summary>The sound of buttons that lead back.</summary>
+    [Stored] string _backSound = "ui_back";
+
+    /// <summary>What the look keeps for the one next step, and for what only has to be taken.</summary>
+    [Stored] Color _nextStepColor;
+
+    /// <inheritdoc cref="_nextStepColor"/>
+    [Stored] Color _giftColor;
+
+    /// <summary>The player looks at the station or the map, which is no page: the next press would lead away from there.</summary>
+    static bool IsLookingAround => Hub.Initialized && !ScreenManager.IsDialogShowing && !DialogueSystem.IsDialogueActive()
+        && (SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection) || SectionSceneChangeController.IsOnMap);
+
+    /// <summary>While one page gives way to another, nothing on them is worth the focus.</summary>
+    public override bool Offers(Selectable control) => !(Hub.Initialized && Hub.SectionManager.IsSectionChangeInProgress) && TutorialManager.IsOffered(control.SceneObject);
+
+    public override int? Invites(Selectable control, bool isAsked) =>
+        TutorialManager.IsShown(control.SceneObject) ? Calls
+        : !isAsked && IsLookingAround || IsWayOut(control) ? null
+        : control.GetComponent<Graphic>()?.Color is { } color && (color == _nextStepColor || color == _giftColor) ? NextStep
+        : IsLookingAround ? null
+        : 0;
+
+    bool IsWayOut(Selectable control) => control.GetComponent<StateSound>()?.Pressed == _backSound || control.UiTransform!.ScreenRect.Center.Y > Screen.Height * BelowHeader;
+
     protected override bool Allows(SceneObject? target, bool isClick) => TutorialManager.VerifyAndHandleTutorialItemClicked(target, isClick);
 }

@@ -4,6 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
@@ -339,7 +340,9 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         }
         else if (_state == VisibilityState.Visible && TargetState == VisibilityState.Visible)
         {
-            ResetFocus();
+            // The edges of the screen come and go by themselves.
+            if (!ResetFocus() && EventSystem.Current != null && GetComponent<HudVisibilityController>() == null)
+                EventSystem.Current.LeadKeysInto(Transform);
             Tell(_didShowCanvasEventDelegates, "when its screen had come");
         }
     }

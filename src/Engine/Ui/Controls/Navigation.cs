@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Vantro.Engine.Ui;
@@ -81,15 +82,24 @@ public static class Navigation
         return seen is RectTransform area && events.Raycast(area.ScreenRect.Center) is { } hit && hit.Target?.Transform.IsChildOf(area) != true;
     }
 
-    private static (int, int, int) Rank(Selectable one)
+    /// <summary>All that keys can lead to now, in reading order.</summary>
+    internal static IEnumerable<Selectable> Reachable(EventSystem events) =>
+        Selectable.All.Where(one => IsReachable(events, one, null)).OrderBy(static one => Rank(one));
+
+    /// <summary>Whether keys may have it, though it may be off or covered just now.</summary>
+    internal static bool IsOffered(EventSystem events, Selectable one) => one.Navigable && events.Module?.Offers(one) != false;
+
+    /// <summary>What floats over the scene goes from left to right, as it comes in no order of its own.</summary>
+    private static (int Layer, int Order, int Depth, float Place) Rank(Selectable one)
     {
         var canvas = one.UiTransform is null ? null : Canvas.Above(one.Transform)?.Sorter;
-        return (-SortingLayers.IndexOf(canvas?.SortingLayer ?? ""), -(canvas?.SortingOrder ?? 0), one.UiTransform!.Depth);
+        var floats = one.Floats;
+        return (-SortingLayers.IndexOf(canvas?.SortingLayer ?? ""), -(canvas?.SortingOrder ?? 0), floats ? 0 : one.UiTransform!.Depth, floats ? one.UiTransform!.ScreenRect.Center.X : 0);
     }
 
     private static bool IsReachable(EventSystem events, Selectable one, Selectable? from)
     {
-        if (!one.Navigable || !one.IsInteractable())
+        if (!one.IsInteractable() || !IsOffered(events, one))
         {
             return false;
         }

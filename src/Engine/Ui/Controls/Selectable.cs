@@ -13,6 +13,9 @@ public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, 
 
     /// <summary>Whether keys can reach it.</summary>
     [Stored] private bool navigable = true;
+
+    /// <summary>Whether it follows something of the scene.</summary>
+    [Stored] private bool floats;
     private bool isInside, isPressed, isSelected;
 
     public event Action<SelectableState>? StateChanged;
@@ -35,6 +38,9 @@ public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, 
     }
 
     public bool Navigable { get => navigable; set => navigable = value; }
+
+    /// <inheritdoc cref="floats"/>
+    public bool Floats => floats;
 
     public SelectableState State { get; private set; }
 

@@ -7,6 +7,8 @@ public sealed class StateSound : Behaviour, ISelectableLook
     [Stored] private string pressed = "ui_click";
     private SelectableState last;
 
+    public string Pressed => pressed;
+
     public void Show(SelectableState state, bool instant)
     {
         var name = state switch

@@ -18,10 +18,11 @@ public sealed class EventSystem : Behaviour
     private readonly UiEvent plainEvent = new();
     private readonly PointerEvent probe = new() { PointerId = -100 };
     private readonly MousePointer mouse;
+    private readonly FocusKeeper keeper;
     private InputModule? module;
     private bool isSelecting, showsFocus;
 
-    public EventSystem() => mouse = new MousePointer(this);
+    public EventSystem() => (mouse, keeper) = (new MousePointer(this), new FocusKeeper(this));
 
     public static EventSystem? Current => Running.Count > 0 ? Running[^1] : null;
 
@@ -145,8 +146,18 @@ public sealed class EventSystem : Behaviour
 
         mouse.GiveWay();
         module?.Process();
+        keeper.Step();
         mouse.Step();
     }
+
+    /// <inheritdoc cref="FocusKeeper.IsTooNew"/>
+    internal bool IsFocusTooNew => keeper.IsTooNew;
+
+    /// <inheritdoc cref="FocusKeeper.LeadInto"/>
+    public void LeadKeysInto(Transform opened) => keeper.LeadInto(opened);
+
+    /// <summary>Gives the focus to a control, as the player needs one.</summary>
+    internal void LeadKeys() => keeper.Lead(isAsked: true);
 
     private void SwitchTo(InputModule? next)
     {

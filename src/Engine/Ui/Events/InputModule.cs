@@ -24,4 +24,14 @@ public abstract class InputModule : Behaviour
 
     /// <summary>Whether a touch that begins belongs to the elements, though none may lie there any more.</summary>
     public virtual bool Owns(Touch touch) => false;
+
+    /// <summary>Whether keys may lead to a control. A tutorial keeps them from all that it doesn't show.</summary>
+    public virtual bool Offers(Selectable control) => true;
+
+    /// <summary>Invites more than whatever had the focus before.</summary>
+    protected internal const int Calls = int.MaxValue;
+
+    /// <summary>How well the keys begin at a control, for somebody who has chosen none: at the highest, or the first of these in reading order. Null for not at all.</summary>
+    /// <param name="isAsked">The player has pressed a key that needs one.</param>
+    public virtual int? Invites(Selectable control, bool isAsked) => 0;
 }

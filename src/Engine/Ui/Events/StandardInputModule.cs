@@ -198,13 +198,23 @@ public class StandardInputModule : PointerInputModule
     private void SendSubmitAndCancel()
     {
         plainEvent.Reset();
-        if (Axes.WentDown("Submit") && (Events.Selected == null || (Allows(Events.Selected, false) && Allows(Events.Selected, true))))
+        if (Axes.WentDown("Submit"))
         {
-            UiEvents.Send(Events.Selected, plainEvent, UiEvents.Submit);
+            Events.ShowsFocus = true;
+            if (Events.Selected == null)
+            {
+                // The player sees what the next press will do.
+                Events.LeadKeys();
+            }
+            else if (!Events.IsFocusTooNew && Allows(Events.Selected, false) && Allows(Events.Selected, true))
+            {
+                UiEvents.Send(Events.Selected, plainEvent, UiEvents.Submit);
+            }
         }
 
         if (Axes.WentDown("Cancel"))
         {
+            Events.ShowsFocus = true;
             UiEvents.Send(Events.Selected, plainEvent, UiEvents.Cancel);
         }
     }

@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The game without a mouse.</summary>
+[Collection("one client")]
+public sealed class KeyTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Whoever reads what is said presses every few seconds.</summary>
+    [Theory]
+    [InlineData(5001)]
+    [InlineData(5002)]
+    public void TheFirstMissionsArePlayedByEnterAlone(long mission)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {mission}");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 60);
+        var presses = new List<string>();
+        while (MissionManager.Instance.GetActiveMissions().Any(active => active.Id == mission))
+        {
+            Assert.True(presses.Count < 60, $"The game is in {Hub.SectionManager.CurrentSection}. Enter pressed: {string.Join(", ", presses)}");
+            _bench.Pass(4);
+            _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState is not FleetState.Battling, 120);
+            presses.Add(Focus);
+            _bench.Press(Key.Enter);
+        }
+    }
+
+    [Fact]
+    public void WhatOpensByAKeyBeginsWithItsMainButtonAndGivesTheFocusBack()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Press(Key.Tab);
+        EventSystem.Current!.Select(_bench.Find("screen/enter"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        Await("/answers/");
+        _bench.Press(Key.Enter);
+        Await("/enter");
+        _bench.Press(Key.Enter);
+        _bench.Await(SectionID.Starbase_Interior);
+        Await("/leave");
+
+        _bench.LeaveFor(SectionID.Shop_List);
+        _bench.Await(SectionID.Shop_List);
+        Await("/buy");
+    }
+
+    private static string Focus => EventSystem.Current!.Selected is { } chosen ? PathOf(chosen) : "";
+
+    private static string PathOf(Vantro.Engine.SceneObject part) => part.Transform.Parent is { } above ? $"{PathOf(above.SceneObject)}/{part.Name}" : part.Name;
+
+    private void Await(string part)
+    {
+        _bench.Pass(2);
+        Assert.Contains(part, Focus);
+    }
+}
