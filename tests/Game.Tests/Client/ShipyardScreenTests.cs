@@ -56,7 +56,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Contains(_bench.Find("work/hurry").GetComponentsInChildren<Label>(), label => label.Layout.Text == $"{price.Cost.Amount:N0}");
         var owned = price.Owned!.Amount;
         _bench.Click("work/hurry");
-        _bench.StepUntil(() => _bench.Texts.Contains("8 Hours"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Work −8 h"));
         _bench.Pass(1);
         Assert.Equal(owned, price.Owned.Amount);
         _bench.ClickText("USE");

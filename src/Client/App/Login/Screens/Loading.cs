@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -31,7 +32,7 @@ public class Loading : Behaviour
             _bar.SetFloat(ProgressId, _progress);
             var percent = (int)MathF.Round(_progress * 100);
             if (percent != _shownPercent)
-                ProgressText = $"{_shownPercent = percent} %";
+                ProgressText = Describe(_shownPercent = percent);
         }
     }
 
@@ -63,6 +64,13 @@ public class Loading : Behaviour
         var step = _fillPerSecond * Clock.Delta;
         if (_progress != _gotoProgress)
             Progress = _progress + Math.Clamp(_gotoProgress - _progress, -step, step);
+    }
+
+    /// <summary>Languages differ in the blank before the sign. Until theirs is there, the player sees none.</summary>
+    static string Describe(int percent)
+    {
+        var text = new LocaleTextContext("number_percent", "numbers") { TextParameters = [percent / 100.0] };
+        return LanguageManager.Ready && LocaleUtilities.HasTranslation(text) ? Localizer.Localise(text, false, TextLocalizer.TextCase.Default) : $"{percent}%";
     }
 
     float InRange(float place) => Math.Clamp(place, Math.Min(StartProgress, EndProgress), Math.Max(StartProgress, EndProgress));
