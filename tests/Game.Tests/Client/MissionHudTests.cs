@@ -201,6 +201,26 @@ public sealed class MissionHudTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasPaidFliesToWhereItIsKept()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.LeaveFor(SectionID.InventoryList);
+        _bench.Pass(1);
+        var metal = new InventoryItem(new ResourceData(OrvexApp.Service<ResourcesService>().GetResourceSpec(2), 200), false);
+        var officer = new InventoryItem(Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items[0].Officer, false);
+        PrizeFlight.Prepare([metal, officer]);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => FlyByComponent.IsAnyShown);
+        Assert.True(PrizeFlight.IsDue);
+        var cards = Scenes.FindAll<FlyByComponent>().Where(static card => card.IsActiveAndEnabled).ToList();
+        _bench.StepUntil(static () => !FlyByComponent.IsAnyShown);
+        Assert.Equal(2, cards.Count);
+        Assert.All(new[] { 2, NameHash.Of("officer") }, place =>
+            Assert.Contains(cards, card => (card.Transform.Position - Hub.UIRegistry.GetTransforms(place)![0].GetCenter()).Length() < 60));
+    }
+
+    [Fact]
     public void TheNoticeTellsFromTheStartHowFarAStepIs()
     {
         _bench.ArriveAtHome();

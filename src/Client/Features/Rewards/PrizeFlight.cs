@@ -10,17 +10,24 @@ public static class PrizeFlight
     /// <summary>Seconds after which the player is elsewhere.</summary>
     const double LongestWait = 2;
 
-    static (List<InventoryItem> Things, double Since) s_waiting = ([], 0);
+    /// <summary>Seconds until the cards have come up.</summary>
+    const double TimeToBegin = 0.3;
+
+    static List<InventoryItem> s_things = [];
+    static double s_since, s_wait;
 
     /// <summary>Whoever wants to talk waits.</summary>
-    public static bool IsDue => s_waiting.Things.Count > 0 && Clock.UnscaledTime - s_waiting.Since < LongestWait;
+    public static bool IsDue => Clock.UnscaledTime - s_since is var passed and >= 0 && passed < s_wait;
 
-    public static void Prepare(List<InventoryItem> things) => s_waiting = ([.. things], Clock.UnscaledTime);
+    public static void Prepare(List<InventoryItem> things) => (s_things, s_since, s_wait) = ([.. things], Clock.UnscaledTime, LongestWait);
 
     public static List<InventoryItem> Begin()
     {
-        var things = IsDue ? s_waiting.Things : [];
-        s_waiting = ([], 0);
+        var things = IsDue ? s_things : [];
+        (s_things, s_since, s_wait) = ([], Clock.UnscaledTime, things.Count > 0 ? TimeToBegin : 0);
         return things;
     }
+
+    /// <summary>A new game has nothing of the last one on its way.</summary>
+    public static void Forget() => (s_things, s_wait) = ([], 0);
 }

@@ -94,6 +94,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     protected override void OnCreated()
     {
         base.OnCreated();
+        PrizeFlight.Forget();
         _missionsButton.Clicked.Add(OnMissionsClicked);
         _achievementsButton.Clicked.Add(OnAchievementsClicked);
         _challengesButton.Clicked.Add(OnChallengesClicked);
