@@ -62,6 +62,10 @@ public sealed class KeyTests : IDisposable
         _bench.LeaveFor(SectionID.Shop_List);
         _bench.Await(SectionID.Shop_List);
         Await("/buy");
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_Exterior);
+        _bench.Pass(2);
+        Assert.DoesNotContain("/map", Focus);
     }
 
     private static string Focus => EventSystem.Current!.Selected is { } chosen ? PathOf(chosen) : "";

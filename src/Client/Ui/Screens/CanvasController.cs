@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
@@ -340,8 +341,8 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         }
         else if (_state == VisibilityState.Visible && TargetState == VisibilityState.Visible)
         {
-            // The edges of the screen come and go by themselves.
-            if (!ResetFocus() && EventSystem.Current != null && GetComponent<HudVisibilityController>() == null)
+            // What is seen at the station, and the edges of the screen, come and go by themselves.
+            if (!ResetFocus() && EventSystem.Current != null && !(Hub.Initialized && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection)) && GetComponent<HudVisibilityController>() == null)
                 EventSystem.Current.LeadKeysInto(Transform);
             Tell(_didShowCanvasEventDelegates, "when its screen had come");
         }
