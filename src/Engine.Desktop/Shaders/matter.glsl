@@ -61,10 +61,10 @@ void main()
 
     // Light dances on the water where two waves meet.
     float wave = 1.0 - abs(wide + fine - 1.0) * 2.2;
-    sum += look.z * (SunShine() * 0.10 + Ambient.rgb * 0.5) * pow(max(wave, 0.0), 9.0);
+    sum += look.z * (SunShine() * 0.10 + Ambient.rgb * 0.5) * pow(max(wave, 0.0), 13.0);
 
     // A dark skin that tears and shows what is hotter.
-    vec3 heat = mix(vec3(0.42, 0.035, 0.01), vec3(2.6, 1.25, 0.28), smoothstep(0.30, 0.72, tone));
+    vec3 heat = mix(vec3(0.42, 0.035, 0.01), vec3(2.6, 1.25, 0.28), smoothstep(0.36, 0.84, tone));
     Pixel = vec4(mix(sum, heat, look.w), 1);
 }
 #endif
