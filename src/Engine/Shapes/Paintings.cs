@@ -23,7 +23,8 @@ public static class Paintings
     /// <summary>Paints it, or answers what a material with the same values painted before.</summary>
     /// <param name="show">Gets the picture when it is whole: at once, or some frames later.</param>
     /// <param name="mips">Without them it is cheaper to draw, and has to be seen no smaller than it is.</param>
-    public static void Get(Material painter, int width, int height, Action<Texture> show, bool cube = false, bool mips = true)
+    /// <param name="isBusy">While it says so, the processor has better things to do than to paint a picture that isn't on the disk yet.</param>
+    public static void Get(Material painter, int width, int height, Action<Texture> show, bool cube = false, bool mips = true, Func<bool>? isBusy = null)
     {
         var device = GraphicsDevice.Current;
         var size = ((int)(width * Quality.SceneScale), (int)(height * Quality.SceneScale));
@@ -37,7 +38,7 @@ public static class Paintings
             }
             else
             {
-                Routines.Start(null, FindOrPaint(found, device));
+                Routines.Start(null, FindOrPaint(found, device, isBusy));
             }
         }
 
@@ -58,7 +59,7 @@ public static class Paintings
         return picture;
     }
 
-    private static IEnumerator FindOrPaint(Painting painting, IGraphicsDevice device)
+    private static IEnumerator FindOrPaint(Painting painting, IGraphicsDevice device, Func<bool>? isBusy)
     {
         var (width, height) = painting.Size;
         var key = PaintingCache.KeyOf(painting.Painter, width, height);
@@ -70,6 +71,11 @@ public static class Paintings
             device.Upload(kept);
             painting.Finish(kept);
             yield break;
+        }
+
+        while (isBusy?.Invoke() == true)
+        {
+            yield return null;
         }
 
         // Room for a large picture alone takes a long frame: the screen that opens with it comes first.

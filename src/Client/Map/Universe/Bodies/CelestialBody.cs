@@ -113,7 +113,10 @@ public abstract class CelestialBody : BuildingBlock
         {
             if (body != null)
                 body.Values.SetTexture(place, picture);
-        }, mips: false);
+        }, mips: false, isBusy: IsOnTheWay);
+
+        // The station is shown first.
+        static bool IsOnTheWay() => Hub.Initialized && (Hub.SectionManager.IsSectionChangeInProgress || Client.Sections.Utils.IsAppInitSection(Hub.SectionManager.CurrentSection));
     }
 
     protected override void Setup()
