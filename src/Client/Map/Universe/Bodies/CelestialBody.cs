@@ -17,6 +17,9 @@ public abstract class CelestialBody : BuildingBlock
     /// <summary>The height of a surface that is painted slowly, whatever the quality: it costs nothing to show.</summary>
     const int FineSize = 2048;
 
+    /// <summary>The keyword of painters for what is seen from near by.</summary>
+    protected const string Fine = "FINE";
+
     [Stored] public Color atmosphereInnerColor = Color.White;
     [Stored] public Color atmosphereOuterColor = Color.White;
     [Stored] public float atmosphereSize = 0.2f;
@@ -41,6 +44,9 @@ public abstract class CelestialBody : BuildingBlock
     List<Renderer> systemViewGlowRenderers = new();
     int tesselation;
     int surfaceTextureSize;
+
+    /// <summary>A graphics card paints what is near in one go.</summary>
+    protected bool IsFineAtOnce => state == BuildingBlockState.PlanetView && Quality.SceneScale >= 1;
 
     protected abstract string ShaderName { get; }
 
@@ -108,6 +114,7 @@ public abstract class CelestialBody : BuildingBlock
         if (state != BuildingBlockState.PlanetView || Quality.SceneScale >= 1 || body == null)
             return;
 
+        painter.SetKeyword(Fine, true);
         var size = (int)(FineSize * share / Quality.SceneScale);
         Paintings.Get(painter, size * 3 / 2, size, picture =>
         {

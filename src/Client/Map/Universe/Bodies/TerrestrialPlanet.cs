@@ -79,7 +79,7 @@ public class TerrestrialPlanet : CelestialBody
 
     void PaintGround(Material painter)
     {
-        painter.SetKeyword("FINE", state == BuildingBlockState.PlanetView);
+        painter.SetKeyword(Fine, IsFineAtOnce);
         var values = painter.Values;
         values.SetVector("_MultiplierTex_ST", new Vector4(new Vector2(Math.Max(1, maskTiling)), maskOffsetU, maskOffsetV));
         values.SetFloat("_Invert", invertMask ? 1 : 0);
@@ -113,7 +113,7 @@ public class TerrestrialPlanet : CelestialBody
             return;
 
         var painter = new Material(shader);
-        painter.SetKeyword("FINE", state == BuildingBlockState.PlanetView);
+        painter.SetKeyword(Fine, IsFineAtOnce);
         TellOfSpace(painter);
         painter.Values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
         painter.Values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
