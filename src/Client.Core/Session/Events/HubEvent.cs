@@ -8,23 +8,23 @@ namespace Vantro.OrvexServer.Events;
 /// a raise under way, and one that fails is logged and keeps the news from nobody. Lists that are handed over belong to who
 /// raises the event: copy what you keep.
 /// </summary>
-public struct HubEvent : IHubEvent
+public struct HubEvent : IHubEvent<Action>
 {
-    Listeners<Action> _listeners;
+    Listeners<Action>? _listeners;
 
-    public readonly int Count => _listeners.All.Length;
+    public readonly int Count => _listeners?.All.Length ?? 0;
 
-    public void operator +=(Action listener) => _listeners.Join(listener);
-    public void operator -=(Action listener) => _listeners.Leave(listener);
+    public void operator +=(Action listener) => (_listeners ??= new()).Join(listener);
+    public readonly void operator -=(Action listener) => _listeners?.Leave(listener);
 
     public readonly void Raise()
     {
-        var told = _listeners.All;
+        var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
         {
             try
             {
-                if (_listeners.Has(told[i], i))
+                if (_listeners!.Has(told[i], i))
                     told[i]();
             }
             catch (Exception exception)
@@ -34,27 +34,33 @@ public struct HubEvent : IHubEvent
         }
     }
 
-    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
+    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+
+    IListeners IHubEvent<Action>.Join(Action listener)
+    {
+        this += listener;
+        return _listeners!;
+    }
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T> : IHubEvent
+public struct HubEvent<T> : IHubEvent<Action<T>>
 {
-    Listeners<Action<T>> _listeners;
+    Listeners<Action<T>>? _listeners;
 
-    public readonly int Count => _listeners.All.Length;
+    public readonly int Count => _listeners?.All.Length ?? 0;
 
-    public void operator +=(Action<T> listener) => _listeners.Join(listener);
-    public void operator -=(Action<T> listener) => _listeners.Leave(listener);
+    public void operator +=(Action<T> listener) => (_listeners ??= new()).Join(listener);
+    public readonly void operator -=(Action<T> listener) => _listeners?.Leave(listener);
 
     public readonly void Raise(T news)
     {
-        var told = _listeners.All;
+        var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
         {
             try
             {
-                if (_listeners.Has(told[i], i))
+                if (_listeners!.Has(told[i], i))
                     told[i](news);
             }
             catch (Exception exception)
@@ -64,27 +70,33 @@ public struct HubEvent<T> : IHubEvent
         }
     }
 
-    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
+    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+
+    IListeners IHubEvent<Action<T>>.Join(Action<T> listener)
+    {
+        this += listener;
+        return _listeners!;
+    }
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T1, T2> : IHubEvent
+public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
 {
-    Listeners<Action<T1, T2>> _listeners;
+    Listeners<Action<T1, T2>>? _listeners;
 
-    public readonly int Count => _listeners.All.Length;
+    public readonly int Count => _listeners?.All.Length ?? 0;
 
-    public void operator +=(Action<T1, T2> listener) => _listeners.Join(listener);
-    public void operator -=(Action<T1, T2> listener) => _listeners.Leave(listener);
+    public void operator +=(Action<T1, T2> listener) => (_listeners ??= new()).Join(listener);
+    public readonly void operator -=(Action<T1, T2> listener) => _listeners?.Leave(listener);
 
     public readonly void Raise(T1 first, T2 second)
     {
-        var told = _listeners.All;
+        var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
         {
             try
             {
-                if (_listeners.Has(told[i], i))
+                if (_listeners!.Has(told[i], i))
                     told[i](first, second);
             }
             catch (Exception exception)
@@ -94,27 +106,33 @@ public struct HubEvent<T1, T2> : IHubEvent
         }
     }
 
-    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
+    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+
+    IListeners IHubEvent<Action<T1, T2>>.Join(Action<T1, T2> listener)
+    {
+        this += listener;
+        return _listeners!;
+    }
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T1, T2, T3> : IHubEvent
+public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
 {
-    Listeners<Action<T1, T2, T3>> _listeners;
+    Listeners<Action<T1, T2, T3>>? _listeners;
 
-    public readonly int Count => _listeners.All.Length;
+    public readonly int Count => _listeners?.All.Length ?? 0;
 
-    public void operator +=(Action<T1, T2, T3> listener) => _listeners.Join(listener);
-    public void operator -=(Action<T1, T2, T3> listener) => _listeners.Leave(listener);
+    public void operator +=(Action<T1, T2, T3> listener) => (_listeners ??= new()).Join(listener);
+    public readonly void operator -=(Action<T1, T2, T3> listener) => _listeners?.Leave(listener);
 
     public readonly void Raise(T1 first, T2 second, T3 third)
     {
-        var told = _listeners.All;
+        var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
         {
             try
             {
-                if (_listeners.Has(told[i], i))
+                if (_listeners!.Has(told[i], i))
                     told[i](first, second, third);
             }
             catch (Exception exception)
@@ -124,5 +142,11 @@ public struct HubEvent<T1, T2, T3> : IHubEvent
         }
     }
 
-    void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners.Forget(leaving);
+    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+
+    IListeners IHubEvent<Action<T1, T2, T3>>.Join(Action<T1, T2, T3> listener)
+    {
+        this += listener;
+        return _listeners!;
+    }
 }

@@ -10,3 +10,16 @@ public interface IHubEvent
     /// <summary>Takes those from its listeners for whom this holds.</summary>
     void Forget(Predicate<Delegate> leaving);
 }
+
+/// <inheritdoc/>
+public interface IHubEvent<in T> : IHubEvent where T : Delegate
+{
+    /// <returns>Where the listener can leave again.</returns>
+    IListeners Join(T listener);
+}
+
+/// <summary>Those who hear a piece of news, whatever it tells.</summary>
+public interface IListeners
+{
+    void Leave(Delegate listener);
+}

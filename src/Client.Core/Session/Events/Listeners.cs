@@ -7,29 +7,29 @@ namespace Vantro.OrvexServer.Events;
 /// Who hears a <see cref="HubEvent"/>. The array is exchanged when somebody joins or leaves and never written to, so a raise
 /// walks through the one it began with, and asks here whether the next in it still listens.
 /// </summary>
-struct Listeners<T> where T : Delegate
+sealed class Listeners<T> : IListeners where T : Delegate
 {
-    T[]? _all;
-
-    public readonly T[] All => _all ?? [];
+    public T[] All { get; private set; } = [];
 
     public void Join(T? listener)
     {
         if (listener != null)
-            _all = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
+            All = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
     }
 
     /// <summary>Listeners whose component has been destroyed leave too.</summary>
     public void Leave(T? listener)
     {
         if (!Array.TrueForAll(All, one => IsStaying(one, listener)))
-            _all = Array.FindAll(All, one => IsStaying(one, listener));
+            All = Array.FindAll(All, one => IsStaying(one, listener));
     }
 
-    public void Forget(Predicate<Delegate> leaving) => _all = Array.FindAll(All, one => !leaving(one));
+    void IListeners.Leave(Delegate listener) => Leave((T)listener);
+
+    public void Forget(Predicate<Delegate> leaving) => All = Array.FindAll(All, one => !leaving(one));
 
     /// <summary>Most are still at the place where the raise found them.</summary>
-    public readonly bool Has(T listener, int place) =>
+    public bool Has(T listener, int place) =>
         !IsGone(listener) && ((place < All.Length && ReferenceEquals(All[place], listener)) || Array.IndexOf(All, listener) >= 0);
 
     static bool IsStaying(T one, T? leaving) => !one.Equals(leaving) && !IsGone(one);

@@ -3,20 +3,21 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
 /// <summary>What all view controllers share: each may fill the lists and widgets of its screen. Derive from <see cref="ViewController{T}"/>.</summary>
 public abstract class ViewController : Behaviour, IDataContextProvider
 {
-    HeardButtons _heardWhileShown;
-    HeardButtons _heardWhileBound;
+    Heard _heardWhileShown;
+    Heard _heardWhileBound;
     bool _isBinding;
 
     protected static SectionManager Sections => Hub.SectionManager;
     protected static UIManager Popups => UIManager.Instance;
 
-    ref HeardButtons Heard => ref (_isBinding ? ref _heardWhileBound : ref _heardWhileShown);
+    ref Heard Heard => ref (_isBinding ? ref _heardWhileBound : ref _heardWhileShown);
 
     /// <summary>
     /// Hears the button, if there is one. Called in <c>AboutToShow</c> it does so until the screen hides, in <c>OnDidBindCanvasContext</c> until the
@@ -27,9 +28,15 @@ public abstract class ViewController : Behaviour, IDataContextProvider
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
     protected void OnClick(Button? button, Action handler) => Heard.Add(button, handler);
 
-    private protected void ForgetButtonsOfShow() => _heardWhileShown.Forget();
+    /// <summary>
+    /// Joins an event, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>. Called in <c>AboutToShow</c> the screen leaves it when it hides, in
+    /// <c>OnDidBindCanvasContext</c> when the context goes.
+    /// </summary>
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => Heard.Add(ref news, listener);
 
-    private protected void ForgetButtonsOfContext() => _heardWhileBound.Forget();
+    private protected void ForgetShow() => _heardWhileShown.Forget();
+
+    private protected void ForgetContext() => _heardWhileBound.Forget();
 
     /// <summary>Runs what a new context asks for. The screen's other parts get theirs, whatever happens here.</summary>
     private protected void Bind(Action bind)

@@ -111,7 +111,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     {
         if (m_context is not null)
             OneByOne.Try(this, "when its screen was to let go of what it showed", static part => part.OnAboutToReleaseCanvasContext());
-        ForgetButtonsOfContext();
+        ForgetContext();
     }
 
     void OnCanvasAboutToShow(IVisibilityHandler screen, object? context)
@@ -126,7 +126,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     {
         if (_wasShown)
             OneByOne.Try(this, "when its screen went", static part => part.AboutToHide());
-        ForgetButtonsOfShow();
+        ForgetShow();
     }
 
     void OnCanvasContextWasBound()

@@ -4,6 +4,7 @@ using Vantro.Client.Lerping;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -16,7 +17,7 @@ public abstract class Widget : Behaviour, IWidget
     protected IDataContextProvider? m_provider;
     protected object? m_untypedContext;
 
-    HeardButtons _heardButtons;
+    Heard _heard;
     Action<IRefreshHandler>? _aboutToRefreshEventHandler;
     Action<IRefreshHandler>? _didRefreshEventHandler;
 
@@ -71,12 +72,15 @@ public abstract class Widget : Behaviour, IWidget
     public abstract void RefreshAppearance();
 
     /// <summary>Hears the button, if there is one, until the context is released. Call it in <c>OnDidBindContext</c>.</summary>
-    protected void OnClick(GenericButtonWidget? button, Action handler) => _heardButtons.Add(button, handler);
+    protected void OnClick(GenericButtonWidget? button, Action handler) => _heard.Add(button, handler);
 
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
-    protected void OnClick(Button? button, Action handler) => _heardButtons.Add(button, handler);
+    protected void OnClick(Button? button, Action handler) => _heard.Add(button, handler);
 
-    private protected void ForgetButtons() => _heardButtons.Forget();
+    /// <summary>Joins an event until the context is released, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>. Call it in <c>OnDidBindContext</c>.</summary>
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
+
+    private protected void ForgetContext() => _heard.Forget();
 
     protected void RaiseAboutToRefresh()
     {

@@ -89,7 +89,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         {
             var reactive = m_context as IReactiveObservable;
             OneByOne.Try(this, "when it was to let go of what it showed", static widget => widget.OnAboutToReleaseContext());
-            ForgetButtons();
+            ForgetContext();
             if (reactive != null && IsReactive)
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         }

@@ -2,13 +2,15 @@ using System;
 using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
-/// <summary>The clicks that a screen or widget hears for a while, and then all at once no more.</summary>
-struct HeardButtons
+/// <summary>The clicks and the news that a screen or widget hears for a while, and then all at once no more.</summary>
+struct Heard
 {
-    List<(EngineObject Button, Action OnClick)>? _heard;
+    List<(EngineObject Button, Action OnClick)>? _buttons;
+    HeardNews _news;
 
     /// <summary>A button that the template leaves out is null.</summary>
     public void Add(GenericButtonWidget? button, Action onClick)
@@ -24,9 +26,12 @@ struct HeardButtons
             button!.Clicked.Add(onClick);
     }
 
+    public void Add<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _news.Add(ref news, listener);
+
     public readonly void Forget()
     {
-        foreach (var (button, onClick) in _heard ?? [])
+        _news.Forget();
+        foreach (var (button, onClick) in _buttons ?? [])
         {
             if (button is Button plain)
                 plain.Clicked.Remove(onClick);
@@ -34,16 +39,16 @@ struct HeardButtons
                 ((GenericButtonWidget)button).UnsubscribeFromOnClick(onClick);
         }
 
-        _heard?.Clear();
+        _buttons?.Clear();
     }
 
     /// <summary>Whoever is bound twice still hears a click once.</summary>
     bool TryKeep(EngineObject? button, Action onClick)
     {
-        if (button == null || _heard?.Contains((button, onClick)) == true)
+        if (button == null || _buttons?.Contains((button, onClick)) == true)
             return false;
 
-        (_heard ??= []).Add((button, onClick));
+        (_buttons ??= []).Add((button, onClick));
         return true;
     }
 }
