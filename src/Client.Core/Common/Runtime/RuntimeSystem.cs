@@ -1,10 +1,14 @@
+using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
 /// <summary>A piece of logic that runs each frame without a scene object of its own. Groups decide the order.</summary>
 public abstract class RuntimeSystem : SettingsAsset
 {
+    HeardNews _heard;
+
     public virtual int Priority => int.MaxValue;
 
     public virtual void Initialize()
@@ -23,4 +27,9 @@ public abstract class RuntimeSystem : SettingsAsset
     public virtual void Destroy()
     {
     }
+
+    internal void StopHearing() => _heard.Forget();
+
+    /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>.</summary>
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
 }

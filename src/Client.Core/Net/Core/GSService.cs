@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Networking.Core;
 
@@ -13,6 +14,8 @@ public abstract class GSService : IGSService, IGSServiceInternal
     static Action? _stopAllServicesDelegate;
 
     protected UpdateGateKeeper _gateKeeper;
+
+    HeardNews _heard;
 
     protected GSService(ServerContext ctx)
     {
@@ -56,7 +59,11 @@ public abstract class GSService : IGSService, IGSServiceInternal
 
     public void OnAboutToResetInternal() => OnAboutToReset();
 
-    public void UnregisterEventsInternal(ServerContext serverContext) => UnregisterEvents(serverContext);
+    public void UnregisterEventsInternal(ServerContext serverContext)
+    {
+        _heard.Forget();
+        UnregisterEvents(serverContext);
+    }
 
     public void ResetInternal(ServerContext serverContext)
     {
@@ -92,6 +99,9 @@ public abstract class GSService : IGSService, IGSServiceInternal
                 callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
         }, parser, errorHandling);
     }
+
+    /// <summary>Joins an event until the next reset, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
 
     /// <summary>Runs once a frame.</summary>
     protected virtual void Tick()

@@ -69,7 +69,10 @@ public class RuntimeSystemGroup : RuntimeSystem
     public override void Destroy()
     {
         foreach (var system in _runtimeSystemList.Systems)
+        {
+            system.StopHearing();
             system.Destroy();
+        }
     }
 
     protected override void OnEnabled() => SetUp();

@@ -1,9 +1,11 @@
+using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -32,6 +34,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
     [AllowNull] CanvasController _controller;
     [AllowNull] T _context;
+    HeardNews _heard;
     InternalState _currentState;
     bool _currentShowAfterLoad;
     bool _currentShowInstantAfterLoad;
@@ -231,6 +234,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
     public virtual void ClearInternalState()
     {
+        _heard.Forget();
         KillController();
         LetGo();
         _prefabTemplate = null;
@@ -243,6 +247,9 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         _currentState = InternalState.NotLoaded;
     }
+
+    /// <summary>Joins an event until the loader forgets its screen, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>. Call it in <see cref="InitializeContext"/>.</summary>
+    protected void Hear<TNews, TListener>(ref TNews news, TListener listener) where TNews : struct, IHubEvent<TListener> where TListener : Delegate => _heard.Add(ref news, listener);
 
     /// <summary>Makes a context when nobody gave one.</summary>
     protected virtual void InitializeContext()
