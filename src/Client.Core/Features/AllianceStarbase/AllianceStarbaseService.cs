@@ -101,10 +101,10 @@ public partial class AllianceStarbaseService : StationService
         base.RegisterEvents(ctx);
         Models.RegisterModelListener<Starbase>(OnStarbase);
         Models.RegisterModelListener<ResourceHarvesters>(OnProducers);
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
-        AllianceEvents.AllianceContributedEvent += OnContributed;
-        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceContributedEvent, OnContributed);
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
     }
 
@@ -113,10 +113,6 @@ public partial class AllianceStarbaseService : StationService
         base.UnregisterEvents(ctx);
         Models.UnregisterModelListener<Starbase>(OnStarbase);
         Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceContributedEvent -= OnContributed;
-        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
     }
 

@@ -62,18 +62,10 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
     protected override void RegisterEvents(ServerContext ctx)
     {
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceMembersStarbasesLocations);
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
-        AllianceEvents.AllianceMemberRankChangedEvent += OnMemberChanged;
-    }
-
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceMemberRankChangedEvent -= OnMemberChanged;
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberChanged);
     }
 
     protected override void Reset(ServerContext ctx)

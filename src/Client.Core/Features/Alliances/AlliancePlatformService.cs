@@ -142,14 +142,8 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
-    }
-
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
     protected override void Reset(ServerContext ctx)

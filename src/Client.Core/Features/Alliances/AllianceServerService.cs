@@ -103,16 +103,14 @@ public partial class AllianceServerService : GSService
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceProfiles);
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceInvites);
-        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
-        GameEvents.SyncCompletedEvent += AskFormerAlliance;
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
+        Hear(ref GameEvents.SyncCompletedEvent, AskFormerAlliance);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.AllianceDiplomacyChanged, OnDiplomacyNotificationsPostProcess);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<AllianceJobInfoModel>(HandleJobUpdates);
-        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
-        GameEvents.SyncCompletedEvent -= AskFormerAlliance;
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.AllianceDiplomacyChanged);
     }
 

@@ -79,8 +79,8 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
-        DeploymentEvents.OnCourseEndEvent += OnCoursesChanged;
+        Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
+        Hear(ref DeploymentEvents.OnCourseEndEvent, OnCoursesChanged);
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ArmadaAttackSystemList, Type.ArmadaAttackUserList,
             Type.ArmadaAttackAllianceAttackingList, Type.ArmadaAttackIncomingThreatList, Type.ArmadaAttack);
@@ -90,8 +90,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
-        DeploymentEvents.OnCourseEndEvent -= OnCoursesChanged;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.Armada);
     }

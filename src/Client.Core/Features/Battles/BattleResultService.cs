@@ -76,7 +76,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     {
         Models.RegisterModelListener<JournalJSON>(HandleJournalReceived);
         Models.RegisterModelListener<JournalHeadersJSON>(HandleJournalHeadersReceived);
-        InventoryEvents.InventoryChangedEvent += OnInventoryChanged;
+        Hear(ref InventoryEvents.InventoryChangedEvent, OnInventoryChanged);
         _newFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (_newFlagsHandler != null)
             _newFlagsHandler.NewFlagClearedEvent += OnNewFlagCleared;
@@ -86,7 +86,6 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     {
         Models.UnregisterModelListener<JournalJSON>(HandleJournalReceived);
         Models.UnregisterModelListener<JournalHeadersJSON>(HandleJournalHeadersReceived);
-        InventoryEvents.InventoryChangedEvent -= OnInventoryChanged;
         if (_newFlagsHandler != null)
             _newFlagsHandler.NewFlagClearedEvent -= OnNewFlagCleared;
         _newFlagsHandler = null;

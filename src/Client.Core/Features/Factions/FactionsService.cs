@@ -47,13 +47,12 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
     protected override void RegisterEvents(ServerContext ctx)
     {
         Models.RegisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
-        ResourcesEvents.ResourcesChangedEvent += HandlePlayerResourcesUpdate;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, HandlePlayerResourcesUpdate);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
-        ResourcesEvents.ResourcesChangedEvent -= HandlePlayerResourcesUpdate;
     }
 
     protected override void Reset(ServerContext ctx)

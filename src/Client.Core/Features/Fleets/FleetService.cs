@@ -92,44 +92,31 @@ public partial class FleetService : GSService
         _newFlagsHandler = (INewFlagsHandler<NewFlagType>?)ctx.Internals.NewFlagsHandler;
         Models.RegisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
         Models.RegisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
-        JobEvents.JobCreatedEvent += OnJobCreated;
+        Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
         JobEvents.UserJobsStateChangedEvent += OnJobsStateChanged;
-        JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
         if (_newFlagsHandler != null)
             _newFlagsHandler.NewFlagClearedEvent += ClearNewFlag;
-        DeploymentEvents.OnCourseStartEvent += OnCourseUpdated;
-        DeploymentEvents.OnCourseEndEvent += OnCourseUpdated;
-        DeploymentEvents.OnFleetsUpdatedEvent += OnDeployedFleetsUpdated;
-        DeploymentEvents.OnFleetsDisposedEvent += OnDeployedFleetsDeleted;
-        StarbaseEvents.PlayerStarbaseUpdated += OnPlayerStationUpdated;
-        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
-        BuffEvents.GlobalBuffsUpdatedEvent += RecalculateFleetBuffs;
-        ArmadaEvents.SystemArmadasRemovedEvent += SystemArmadaRemovedEventHandler;
-        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotOfTypeUpdatedEventHandler;
-        InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnForbiddenTechsUpdated;
-        UserProfileService.OnAboutToSetLocalProfile += OnAboutToSetLocalProfile;
+        Hear(ref DeploymentEvents.OnCourseStartEvent, OnCourseUpdated);
+        Hear(ref DeploymentEvents.OnCourseEndEvent, OnCourseUpdated);
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnDeployedFleetsUpdated);
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnDeployedFleetsDeleted);
+        Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnPlayerStationUpdated);
+        Hear(ref NotificationsEvents.NotificationsChangedEvent, NotificationsChangedEventHandler);
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, RecalculateFleetBuffs);
+        Hear(ref ArmadaEvents.SystemArmadasRemovedEvent, SystemArmadaRemovedEventHandler);
+        Hear(ref SlotEvents.SlotsOfTypeUpdatedEvent, OnSlotOfTypeUpdatedEventHandler);
+        Hear(ref InventoryEvents.ForbiddenTechInventoryUpdatedEvent, OnForbiddenTechsUpdated);
+        Hear(ref UserProfileService.OnAboutToSetLocalProfile, OnAboutToSetLocalProfile);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
         Models.UnregisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
-        JobEvents.JobCreatedEvent -= OnJobCreated;
         JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
-        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
         if (_newFlagsHandler != null)
             _newFlagsHandler.NewFlagClearedEvent -= ClearNewFlag;
-        DeploymentEvents.OnCourseStartEvent -= OnCourseUpdated;
-        DeploymentEvents.OnCourseEndEvent -= OnCourseUpdated;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnDeployedFleetsUpdated;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnDeployedFleetsDeleted;
-        StarbaseEvents.PlayerStarbaseUpdated -= OnPlayerStationUpdated;
-        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
-        BuffEvents.GlobalBuffsUpdatedEvent -= RecalculateFleetBuffs;
-        ArmadaEvents.SystemArmadasRemovedEvent -= SystemArmadaRemovedEventHandler;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotOfTypeUpdatedEventHandler;
-        InventoryEvents.ForbiddenTechInventoryUpdatedEvent -= OnForbiddenTechsUpdated;
-        UserProfileService.OnAboutToSetLocalProfile -= OnAboutToSetLocalProfile;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -61,36 +61,19 @@ public partial class GameWorldService
 
     void ListenToHighlights()
     {
-        MissionEvents.ObjectiveStartedEvent += OnObjectiveChanged;
-        MissionEvents.ObjectiveCompletedEvent += OnObjectiveChanged;
-        MissionEvents.MissionArchivedEvent += OnMissionArchiveChanged;
-        MissionEvents.MissionUnarchivedEvent += OnMissionArchiveChanged;
-        MissionEvents.MissionStartedEvent += OnMissionStarted;
-        MissionEvents.MissionCompletedEvent += OnMissionEnded;
-        MissionEvents.MissionFailedEvent += OnMissionEnded;
-        MissionEvents.MissionRewardCollectedEvent += OnMissionRewardCollected;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshSystemActiveArmadas;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshSystemActiveArmadas;
-        SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
-        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLocalUserLevelChanged;
-        UserProfileService.OnAboutToSetLocalProfile += OnAboutToSetLocalProfile;
-    }
-
-    void StopListeningToHighlights()
-    {
-        MissionEvents.ObjectiveStartedEvent -= OnObjectiveChanged;
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveChanged;
-        MissionEvents.MissionArchivedEvent -= OnMissionArchiveChanged;
-        MissionEvents.MissionUnarchivedEvent -= OnMissionArchiveChanged;
-        MissionEvents.MissionStartedEvent -= OnMissionStarted;
-        MissionEvents.MissionCompletedEvent -= OnMissionEnded;
-        MissionEvents.MissionFailedEvent -= OnMissionEnded;
-        MissionEvents.MissionRewardCollectedEvent -= OnMissionRewardCollected;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshSystemActiveArmadas;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshSystemActiveArmadas;
-        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLocalUserLevelChanged;
-        UserProfileService.OnAboutToSetLocalProfile -= OnAboutToSetLocalProfile;
+        Hear(ref MissionEvents.ObjectiveStartedEvent, OnObjectiveChanged);
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveChanged);
+        Hear(ref MissionEvents.MissionArchivedEvent, OnMissionArchiveChanged);
+        Hear(ref MissionEvents.MissionUnarchivedEvent, OnMissionArchiveChanged);
+        Hear(ref MissionEvents.MissionStartedEvent, OnMissionStarted);
+        Hear(ref MissionEvents.MissionCompletedEvent, OnMissionEnded);
+        Hear(ref MissionEvents.MissionFailedEvent, OnMissionEnded);
+        Hear(ref MissionEvents.MissionRewardCollectedEvent, OnMissionRewardCollected);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, RefreshSystemActiveArmadas);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, RefreshSystemActiveArmadas);
+        Hear(ref SystemEvents.ActiveSystemChangedEvent, OnActiveSystemChanged);
+        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLocalUserLevelChanged);
+        Hear(ref UserProfileService.OnAboutToSetLocalProfile, OnAboutToSetLocalProfile);
     }
 
     void ForgetHighlights()

@@ -210,7 +210,6 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<VisitedSystems>(HandleVisitedSystems);
-        StopListeningToHighlights();
     }
 
     protected override void Reset(ServerContext ctx)

@@ -69,14 +69,8 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     {
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceGetBankResources);
         Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(BankTarget, OnBankPush);
-        AllianceEvents.AllianceLeftEvent += ClearAllianceBank;
-        AllianceEvents.AllianceKickedEvent += ClearAllianceBank;
-    }
-
-    void StopListeningToBank()
-    {
-        AllianceEvents.AllianceLeftEvent -= ClearAllianceBank;
-        AllianceEvents.AllianceKickedEvent -= ClearAllianceBank;
+        Hear(ref AllianceEvents.AllianceLeftEvent, ClearAllianceBank);
+        Hear(ref AllianceEvents.AllianceKickedEvent, ClearAllianceBank);
     }
 
     void ResetBank()

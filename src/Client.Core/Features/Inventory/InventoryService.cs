@@ -70,9 +70,9 @@ public partial class InventoryService : GSService
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.PlatformChest, PostProcessGachaNotification);
-        BuffEvents.GlobalBuffsUpdatedEvent += PriceShips;
-        InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, PriceShips);
+        Hear(ref InventoryEvents.InventoryUpdatedEvent, OnInventoryUpdated);
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         ListenToBank(ctx);
     }
 
@@ -81,10 +81,6 @@ public partial class InventoryService : GSService
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent -= OnNewFlagCleared;
         _dataContainer.NewFlagsHandler = null;
-        BuffEvents.GlobalBuffsUpdatedEvent -= PriceShips;
-        InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        StopListeningToBank();
     }
 
     protected override void Tick() => _eventContainer.FireEvents();

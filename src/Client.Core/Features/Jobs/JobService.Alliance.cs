@@ -18,24 +18,13 @@ public partial class JobService
 
     void ListenToAlliance()
     {
-        AllianceEvents.AllianceJobsUpdatedEvent += RefreshJobHelp;
-        AllianceEvents.AllianceLeftEvent += ForgetAllianceJobs;
-        AllianceEvents.AllianceKickedEvent += ForgetAllianceJobs;
-        SlotEvents.SlotAddedEvent += OnSlotChanged;
-        SlotEvents.SlotAssignedItemEvent += OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent += OnSlotUpdated;
-        SlotEvents.SlotItemRemovedEvent += OnSlotEmptied;
-    }
-
-    void StopListeningToAlliance()
-    {
-        AllianceEvents.AllianceJobsUpdatedEvent -= RefreshJobHelp;
-        AllianceEvents.AllianceLeftEvent -= ForgetAllianceJobs;
-        AllianceEvents.AllianceKickedEvent -= ForgetAllianceJobs;
-        SlotEvents.SlotAddedEvent -= OnSlotChanged;
-        SlotEvents.SlotAssignedItemEvent -= OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent -= OnSlotUpdated;
-        SlotEvents.SlotItemRemovedEvent -= OnSlotEmptied;
+        Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, RefreshJobHelp);
+        Hear(ref AllianceEvents.AllianceLeftEvent, ForgetAllianceJobs);
+        Hear(ref AllianceEvents.AllianceKickedEvent, ForgetAllianceJobs);
+        Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
+        Hear(ref SlotEvents.SlotAssignedItemEvent, OnSlotChanged);
+        Hear(ref SlotEvents.SlotUpdatedEvent, OnSlotUpdated);
+        Hear(ref SlotEvents.SlotItemRemovedEvent, OnSlotEmptied);
     }
 
     void OnSlotChanged(EntitySlot slot)

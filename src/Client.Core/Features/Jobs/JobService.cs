@@ -148,8 +148,6 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         ListenToAlliance();
     }
 
-    protected override void UnregisterEvents(ServerContext ctx) => StopListeningToAlliance();
-
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);

@@ -44,13 +44,12 @@ public class MiningService : GSService
     protected override void RegisterEvents(ServerContext ctx)
     {
         Models.RegisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
-        UserProfileEvents.OnUserProfileUpdatedEvent += HandleUserProfilesUpdated;
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, HandleUserProfilesUpdated);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
-        UserProfileEvents.OnUserProfileUpdatedEvent -= HandleUserProfilesUpdated;
     }
 
     protected override void Reset(ServerContext ctx)

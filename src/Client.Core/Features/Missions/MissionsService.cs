@@ -164,10 +164,8 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
         foreach (var type in new[] { Type.ActiveMissions, Type.MissionSpecs, Type.NodeMissions, Type.AvailableMissions, Type.CompletedMissions })
             registry.TryRegisterDataContainer(this, type);
-        GameWorldEvents.SystemNodeLoadedEvent += SystemNodeLoadedEventHandler;
+        Hear(ref GameWorldEvents.SystemNodeLoadedEvent, SystemNodeLoadedEventHandler);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) => GameWorldEvents.SystemNodeLoadedEvent -= SystemNodeLoadedEventHandler;
 
     protected override void Reset(ServerContext ctx)
     {

@@ -109,14 +109,8 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
-        GameEvents.SyncCompletedEvent += UpdateCurrentTotalOfficerLevel;
-    }
-
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
-        GameEvents.SyncCompletedEvent -= UpdateCurrentTotalOfficerLevel;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, PlayerFleetsChangedEventHandler);
+        Hear(ref GameEvents.SyncCompletedEvent, UpdateCurrentTotalOfficerLevel);
     }
 
     // What they may do depends on where they are. A new fleet may be told of after those who serve there.

@@ -244,20 +244,11 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     protected override void RegisterEvents(ServerContext ctx)
     {
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.UserProfiles);
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnAllianceDiplomacyUpdated;
-        SystemEvents.DynamicNodesFetchedEvent += OnSystemFetched;
-    }
-
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnAllianceDiplomacyUpdated;
-        SystemEvents.DynamicNodesFetchedEvent -= OnSystemFetched;
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnAllianceDiplomacyUpdated);
+        Hear(ref SystemEvents.DynamicNodesFetchedEvent, OnSystemFetched);
     }
 
     protected override void Reset(ServerContext ctx)

@@ -130,26 +130,19 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
     protected override void RegisterEvents(ServerContext ctx)
     {
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ResearchTreesState);
-        JobEvents.JobCreatedEvent += OnJobCreated;
-        JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
+        Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
         JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
-        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsChanged;
-        FleetEvents.ShipsAddedEvent += OnShipsChanged;
-        FleetEvents.ShipsUpgradedEvent += OnShipsChanged;
-        FleetEvents.ShipsRemovedEvent += OnShipsChanged;
-        AllianceEvents.AllianceStarbaseRemovedEvent += OnAllianceStationGone;
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsChanged);
+        Hear(ref FleetEvents.ShipsAddedEvent, OnShipsChanged);
+        Hear(ref FleetEvents.ShipsUpgradedEvent, OnShipsChanged);
+        Hear(ref FleetEvents.ShipsRemovedEvent, OnShipsChanged);
+        Hear(ref AllianceEvents.AllianceStarbaseRemovedEvent, OnAllianceStationGone);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        JobEvents.JobCreatedEvent -= OnJobCreated;
-        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
         JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
-        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsChanged;
-        FleetEvents.ShipsAddedEvent -= OnShipsChanged;
-        FleetEvents.ShipsUpgradedEvent -= OnShipsChanged;
-        FleetEvents.ShipsRemovedEvent -= OnShipsChanged;
-        AllianceEvents.AllianceStarbaseRemovedEvent -= OnAllianceStationGone;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -122,16 +122,9 @@ public partial class ScanningService
 
     void ListenForBattleTarget()
     {
-        DeploymentEvents.OnFleetStateChangeEvent += OnDeployedFleetsChanged;
-        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
-        SystemEvents.StarbaseUpdatedEvent += OnStarbasesUpdated;
-    }
-
-    void StopListeningForBattleTarget()
-    {
-        DeploymentEvents.OnFleetStateChangeEvent -= OnDeployedFleetsChanged;
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        SystemEvents.StarbaseUpdatedEvent -= OnStarbasesUpdated;
+        Hear(ref DeploymentEvents.OnFleetStateChangeEvent, OnDeployedFleetsChanged);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
+        Hear(ref SystemEvents.StarbaseUpdatedEvent, OnStarbasesUpdated);
     }
 
     void OnBattleTargetDetailedScanResultReceived(StarbaseDetailedScan scan)

@@ -134,16 +134,9 @@ public partial class ScanningService : GSService
     protected override void RegisterEvents(ServerContext ctx)
     {
         ListenForBattleTarget();
-        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
-        SystemEvents.DynamicNodesFetchedEvent += TakeMarauderQuickScans;
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetsDisposed);
+        Hear(ref SystemEvents.DynamicNodesFetchedEvent, TakeMarauderQuickScans);
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, Type.StarbaseDetailedScan);
-    }
-
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        StopListeningForBattleTarget();
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
-        SystemEvents.DynamicNodesFetchedEvent -= TakeMarauderQuickScans;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -64,10 +64,8 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
     protected override void RegisterEvents(ServerContext ctx)
     {
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.StoreOffers);
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) => ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
 
     protected override void Reset(ServerContext ctx)
     {

@@ -86,9 +86,9 @@ public partial class StarbaseService : StationService
         Models.RegisterModelListener<Starbase>(OnStarbaseUpdated);
         Models.RegisterModelListener<ResourceProducers>(OnProducersUpdated);
         Models.RegisterModelListener<PlayerShield>(OnShieldUpdated);
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdated;
-        GameEvents.SyncCompletedEvent += OnSyncCompleted;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdated);
+        Hear(ref GameEvents.SyncCompletedEvent, OnSyncCompleted);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -97,9 +97,6 @@ public partial class StarbaseService : StationService
         Models.UnregisterModelListener<Starbase>(OnStarbaseUpdated);
         Models.UnregisterModelListener<ResourceProducers>(OnProducersUpdated);
         Models.UnregisterModelListener<PlayerShield>(OnShieldUpdated);
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdated;
-        GameEvents.SyncCompletedEvent -= OnSyncCompleted;
     }
 
     protected override void Reset(ServerContext ctx)

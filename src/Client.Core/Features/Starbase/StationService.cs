@@ -26,15 +26,13 @@ public abstract class StationService : GSService
     protected override void RegisterEvents(ServerContext ctx)
     {
         Models.RegisterModelListener<StarbaseModules>(OnModules);
-        JobEvents.UserJobsUpdatedEvent += OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
+        Hear(ref JobEvents.UserJobsUpdatedEvent, OnJobsUpdated);
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsUpdated);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<StarbaseModules>(OnModules);
-        JobEvents.UserJobsUpdatedEvent -= OnJobsUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
     }
 
     protected override void Reset(ServerContext ctx)

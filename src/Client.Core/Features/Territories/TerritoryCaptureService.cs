@@ -74,20 +74,16 @@ public partial class TerritoryCaptureService : GSService
         }
 
         registry.TryRegisterDataContainer(_dataContainer, RecordTypes);
-        InventoryEvents.AllianceInventoryUpdatedEvent += _dataContainer.UpdateServiceCosts;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, _dataContainer.UpdateServiceCosts);
         NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnPersistentConnectionStateChangedEventHandler;
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        InventoryEvents.AllianceInventoryUpdatedEvent -= _dataContainer.UpdateServiceCosts;
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnPersistentConnectionStateChangedEventHandler;
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -160,10 +160,8 @@ public sealed partial class TournamentService : AbstractEventService
     {
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.TournamentBundles, EntityGroup.Types.Type.EventsModel,
             EntityGroup.Types.Type.EventRanking, EntityGroup.Types.Type.EventNotification);
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) => ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
 
     protected override void Reset(ServerContext ctx)
     {

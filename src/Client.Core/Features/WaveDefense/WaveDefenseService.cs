@@ -133,9 +133,9 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        WaveDefenseEvents.ChallengeAddedEvent += OnChallengeAdded;
-        WaveDefenseEvents.ChallengeRemovedEvent += OnChallengeRemoved;
-        WaveDefenseEvents.ObjectViewerClosedEvent += _dataContainer.ClearFetchedChallenge;
+        Hear(ref WaveDefenseEvents.ChallengeAddedEvent, OnChallengeAdded);
+        Hear(ref WaveDefenseEvents.ChallengeRemovedEvent, OnChallengeRemoved);
+        Hear(ref WaveDefenseEvents.ObjectViewerClosedEvent, _dataContainer.ClearFetchedChallenge);
         if (ctx.Internals.ModelRegistry is GameServerModelRegistry registry)
             registry.TryRegisterDataContainer(this, Type.WaveDefenseStaticData, Type.WaveDefenseSyncData, Type.WaveDefenseChallengeData);
         else
@@ -144,9 +144,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        WaveDefenseEvents.ChallengeAddedEvent -= OnChallengeAdded;
-        WaveDefenseEvents.ChallengeRemovedEvent -= OnChallengeRemoved;
-        WaveDefenseEvents.ObjectViewerClosedEvent -= _dataContainer.ClearFetchedChallenge;
         if (CurrentWaveDefense != null)
             CurrentWaveDefense.StatusUpdatedEvent -= OnStatusUpdated;
     }

@@ -86,12 +86,11 @@ public class TranslationService : BasePlatformService
         var registry = (PlatformModelRegistry)ctx.Internals.ModelRegistry;
         registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.StaticTranslations);
         registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.DynamicTranslations);
-        PlatformEvents.PlatformConfigUpdatedEvent += OnPlatformConfigUpdateEventHandler;
+        Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdateEventHandler);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdateEventHandler;
         base.UnregisterEvents(ctx);
     }
 

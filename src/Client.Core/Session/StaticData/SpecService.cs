@@ -79,9 +79,7 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
             StaticSyncDataContainer.Mode = (LazyMapMode)features.LazyReserializationMode;
     }
 
-    protected override void RegisterEvents(ServerContext ctx) => PlatformEvents.PlatformConfigUpdatedEvent += OnPlatformConfigUpdatedEvent;
-
-    protected override void UnregisterEvents(ServerContext ctx) => PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
+    protected override void RegisterEvents(ServerContext ctx) => Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdatedEvent);
 
     protected override void Reset(ServerContext ctx)
     {

@@ -34,14 +34,13 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        BattleTargetData.Updated += BindButtons;
+        Hear(ref BattleTargetData.Updated, BindButtons);
         BindButtons();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        BattleTargetData.Updated -= BindButtons;
         foreach (var button in _abilityButtons)
         {
             button.SemaphoreButtonListener.onClick.RemoveAll();

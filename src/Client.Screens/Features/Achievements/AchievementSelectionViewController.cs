@@ -40,20 +40,16 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, Flags.LOADING | Flags.VIEW | Flags.ACHIEVEMENTS_LIST | Flags.ACHIEVEMENT_CATEGORIES_LIST);
-        TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;
-        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
-        AchievementStaticEvents.OnClaimedAchievementRewardEventDelegate += SetScrollDelayAfterClaim;
+        Hear(ref TournamentStaticEvents.TournamentCategoriesFetchedEvent, OnTournamentCategoriesFetched);
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
+        Hear(ref AchievementStaticEvents.OnClaimedAchievementRewardEventDelegate, SetScrollDelayAfterClaim);
         RefreshListData();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
-        TournamentStaticEvents.TournamentCategoriesFetchedEvent -= OnTournamentCategoriesFetched;
-        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
-        AchievementStaticEvents.OnClaimedAchievementRewardEventDelegate -= SetScrollDelayAfterClaim;
         StopDelayedRefresh();
         _categories.ClearContents();
         _achievements.ClearContents();

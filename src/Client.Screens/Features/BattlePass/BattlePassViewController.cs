@@ -77,8 +77,8 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
             return;
         }
 
-        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
         ShowHead();
         Refresh();
@@ -93,8 +93,6 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     {
         base.AboutToHide();
         StopAllRoutines();
-        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
         _seasonEndTimer.ReleaseDataContext();
         _progressBar.ReleaseDataContext();

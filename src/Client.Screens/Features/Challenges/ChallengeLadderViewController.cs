@@ -96,8 +96,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent += OnActiveLadderChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent, OnActiveLadderChanged);
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.EVERYTHING);
 
         ShowStats(false);
@@ -121,8 +121,6 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent -= OnActiveLadderChanged;
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _timeLeftTimerWidget.ReleaseDataContext();
         _timeLeftTimerProgressWidget.ReleaseDataContext();

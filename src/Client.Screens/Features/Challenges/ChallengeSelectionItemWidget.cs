@@ -50,7 +50,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
 
     protected override void OnDidBindContext()
     {
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         _mainChallengeButton.Interactable = m_context.IsUnlocked;
         _challengeTitleTextLocalizer.SetIdentifierParams(m_context.TitleLocalId);
         _art.SetIdentifierParams(m_context.ArtId);
@@ -73,7 +73,6 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
 
     protected override void OnAboutToReleaseContext()
     {
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
         SemaphoreManager.SemaphoreActivatedEvent -= OnLock;
         SemaphoreManager.SemaphoreReleasedEvent -= OnLock;

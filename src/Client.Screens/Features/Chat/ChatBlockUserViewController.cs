@@ -19,13 +19,12 @@ public class ChatBlockUserViewController : ViewController<ChatSectionContext>, I
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        ChatEvents.OnPlayerUnmutedEvent += OnPlayerUnmuted;
+        Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
         Fill();
     }
 
     protected override void AboutToHide()
     {
-        ChatEvents.OnPlayerUnmutedEvent -= OnPlayerUnmuted;
         _blockUserList.ClearContents();
         base.AboutToHide();
     }

@@ -20,7 +20,7 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
 
     protected override void OnDidBindContext()
     {
-        ChatEvents.OnNewMessageEvent += OnNewMessage;
+        Hear(ref ChatEvents.OnNewMessageEvent, OnNewMessage);
         OnClick(_button, Select);
         var channel = m_context;
         ChatManager.Instance.RenewLastMessage(channel, () =>
@@ -32,7 +32,6 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
 
     protected override void OnAboutToReleaseContext()
     {
-        ChatEvents.OnNewMessageEvent -= OnNewMessage;
         _userProfileWidget.Drop();
         _lastMessageTime.Drop();
     }

@@ -81,7 +81,7 @@ public class ChatMessageWidget : Widget<Message>
     protected override void OnDidBindContext()
     {
         _timeWidget.Present(DataProvider, m_context.TimeStamp);
-        _button.OnClick += OnBubbleClicked;
+        Hear(ref _button.OnClick, OnBubbleClicked);
         SetUpTooltip();
     }
 
@@ -90,7 +90,6 @@ public class ChatMessageWidget : Widget<Message>
         _timeWidget.Drop();
         _userProfileWidget.Drop();
         _adminAvatarWidget.Drop();
-        _button.OnClick -= OnBubbleClicked;
         Selected = false;
     }
 

@@ -52,15 +52,15 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
     {
         base.AboutToShow();
         OnClick(_mainChatButton, OpenChat);
-        _swipeScroller.OnFocusEvent += OnPanelFocused;
+        Hear(ref _swipeScroller.OnFocusEvent, OnPanelFocused);
         Chat.PrivateMessageReceived += OnMessage;
         Hub.PipManager.PipCountChanged += OnUnreadChanged;
-        ChatEvents.OnPlayerMutedEvent += OnPlayerMuted;
+        Hear(ref ChatEvents.OnPlayerMutedEvent, OnPlayerMuted);
         Sections.OnSectionChangeCompleted += OnSectionChanged;
-        AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
-        AllianceEvents.AllianceLeftEvent += RefreshAlliance;
-        AllianceEvents.AllianceKickedEvent += RefreshAlliance;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += NameTerritories;
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnAllianceSynced);
+        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshAlliance);
+        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshAlliance);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, NameTerritories);
         RefreshGlobal();
         RefreshAlliance();
         SetFocusedChannelContext();
@@ -68,16 +68,10 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     protected override void AboutToHide()
     {
-        _swipeScroller.OnFocusEvent -= OnPanelFocused;
         if (ChatManager.Initialized)
             Chat.PrivateMessageReceived -= OnMessage;
         Hub.PipManager.PipCountChanged -= OnUnreadChanged;
-        ChatEvents.OnPlayerMutedEvent -= OnPlayerMuted;
         Sections.OnSectionChangeCompleted -= OnSectionChanged;
-        AllianceEvents.LocalAllianceSyncedEvent -= OnAllianceSynced;
-        AllianceEvents.AllianceLeftEvent -= RefreshAlliance;
-        AllianceEvents.AllianceKickedEvent -= RefreshAlliance;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= NameTerritories;
         base.AboutToHide();
     }
 

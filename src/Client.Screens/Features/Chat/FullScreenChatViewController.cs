@@ -40,19 +40,17 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        ChatEvents.OnNewChannelEvent += OnNewChannel;
+        Hear(ref ChatEvents.OnNewChannelEvent, OnNewChannel);
         OnClick(_channelBackButton, GoBackToList);
         OnClick(_joinAllianceButton, FindAlliance);
         OnClick(_settingsButton, OpenSettings);
         _channelsList.OnChannelSelected = OpenTalk;
-        _categoriesTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Hear(ref _categoriesTabBarViewController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         RefreshContent();
     }
 
     protected override void AboutToHide()
     {
-        ChatEvents.OnNewChannelEvent -= OnNewChannel;
-        _categoriesTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
         base.AboutToHide();
@@ -62,13 +60,12 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
-        ChatEvents.OnPlayerUnmutedEvent += OnPlayerUnmuted;
+        Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        ChatEvents.OnPlayerUnmutedEvent -= OnPlayerUnmuted;
         base.OnAboutToReleaseCanvasContext();
     }
 

@@ -54,9 +54,9 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
         OnClick(_allianceButton, AllianceClicked);
         _allianceButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Alliance_Join));
-        ConsumableEvents.ConsumableExpiredEvent += ConsumableChanged;
-        ConsumableEvents.ConsumableActivatedEvent += ConsumableActivated;
-        SlotEvents.SlotItemRemovedEvent += SlotItemRemoved;
+        Hear(ref ConsumableEvents.ConsumableExpiredEvent, ConsumableChanged);
+        Hear(ref ConsumableEvents.ConsumableActivatedEvent, ConsumableActivated);
+        Hear(ref SlotEvents.SlotItemRemovedEvent, SlotItemRemoved);
         ShowSlots();
     }
 
@@ -65,9 +65,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         base.AboutToHide();
         _consumableSlotList.SelectedElementChangedEvent -= SlotSelected;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
-        ConsumableEvents.ConsumableExpiredEvent -= ConsumableChanged;
-        ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivated;
-        SlotEvents.SlotItemRemovedEvent -= SlotItemRemoved;
         _consumableSlotList.ClearContents();
         _inventoryItemList.ClearContents();
     }

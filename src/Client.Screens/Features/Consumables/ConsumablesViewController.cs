@@ -24,7 +24,7 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _tabBarViewController.DidChangeSelectedTabEvent += DidChangeSelectedTabEventHandler;
+        Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, DidChangeSelectedTabEventHandler);
         OnClick(_infoButton, InfoClicked);
         DisplayTabContent(CanvasContext.SelectedTab);
     }
@@ -33,7 +33,6 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
     {
         base.AboutToHide();
         StopRoutine(_tabLoadingRoutine);
-        _tabBarViewController.DidChangeSelectedTabEvent -= DidChangeSelectedTabEventHandler;
     }
 
     void DidChangeSelectedTabEventHandler(int index, object? tab)

@@ -15,14 +15,13 @@ public abstract class ShipCosmeticsListViewController<T> : ViewController<T> whe
         if (CanvasContext == null)
             return;
 
-        _tabBarViewController.DidChangeSelectedTabEvent += OnTabChanged;
+        Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, OnTabChanged);
         Fill();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
         _selectableList.ClearContents();
     }
 

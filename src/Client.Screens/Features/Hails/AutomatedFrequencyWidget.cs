@@ -17,16 +17,14 @@ public class AutomatedFrequencyWidget : Widget<FleetPlayerData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.OnShipsChangedEvent += RefreshAppearance;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipChanged;
+        Hear(ref Context.OnShipsChangedEvent, RefreshAppearance);
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipChanged);
         RefreshAppearance();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        Context.OnShipsChangedEvent -= RefreshAppearance;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipChanged;
         _itemWidget.Drop();
     }
 

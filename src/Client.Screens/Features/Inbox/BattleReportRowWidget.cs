@@ -67,12 +67,11 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _animator.SetParameter(_isASBIncomingParameterInfo, isOfAllianceStation && !m_context.IsPlayerInitiator);
         _animator.SetParameter(_isCuttingBeamParameterInfo, m_context.BattleType is BattleType.PVP_CUTTING_BEAM or BattleType.PVE_CUTTING_BEAM);
         ShowNames();
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
         _timerWidget.ReleaseDataContext();
         _battleReportTypeIconWidget.ReleaseDataContext();
         _battleResultWidget.ReleaseDataContext();

@@ -31,14 +31,13 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
         OnClick(_infoButton, OnClickInfo);
-        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         Show();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         base.OnAboutToReleaseCanvasContext();
     }
 

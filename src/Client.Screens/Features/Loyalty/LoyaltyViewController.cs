@@ -113,12 +113,12 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
             return;
         }
 
-        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += OnBundlesUpdated;
-        LoyaltyManager.LoyaltyPointsUpdatedEvent += OnPointsUpdated;
-        LoyaltyManager.LoyaltyPurchaseStartedEvent += OnClaimStarted;
-        LoyaltyManager.LoyaltyPurchaseFinishedEvent += OnClaimFinished;
-        ShopSceneManager.Instance.OnItemsRewardedEvent += OnItemsRewarded;
+        Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
+        Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, OnBundlesUpdated);
+        Hear(ref LoyaltyManager.LoyaltyPointsUpdatedEvent, OnPointsUpdated);
+        Hear(ref LoyaltyManager.LoyaltyPurchaseStartedEvent, OnClaimStarted);
+        Hear(ref LoyaltyManager.LoyaltyPurchaseFinishedEvent, OnClaimFinished);
+        Hear(ref ShopSceneManager.Instance.OnItemsRewardedEvent, OnItemsRewarded);
         _claimDailyBundleButtonWidget.SubscribeToOnClick(OnClaimDailyClicked);
         // The last claim may have ended while the screen was away.
         _claimDailyBundleButtonWidget.OverrideInteractable(!Loyalty.IsClaiming);
@@ -129,12 +129,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     void Unregister()
     {
-        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= OnBundlesUpdated;
-        LoyaltyManager.LoyaltyPointsUpdatedEvent -= OnPointsUpdated;
-        LoyaltyManager.LoyaltyPurchaseStartedEvent -= OnClaimStarted;
-        LoyaltyManager.LoyaltyPurchaseFinishedEvent -= OnClaimFinished;
-        ShopSceneManager.Instance.OnItemsRewardedEvent -= OnItemsRewarded;
         if (_claimDailyBundleButtonWidget != null)
             _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
         if (_buyLoyaltyPointsButtonWidget != null)

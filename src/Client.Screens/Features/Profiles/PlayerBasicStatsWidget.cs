@@ -12,13 +12,7 @@ public class PlayerBasicStatsWidget : Widget<UserProfile>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.OnUpdatedEvent += OnUpdated;
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        m_context.OnUpdatedEvent -= OnUpdated;
-        base.OnAboutToReleaseContext();
+        Hear(ref m_context.OnUpdatedEvent, OnUpdated);
     }
 
     protected override void SetWidgetData() => _militaryMightValue.SetTextParameters(m_context.MilitaryMight);

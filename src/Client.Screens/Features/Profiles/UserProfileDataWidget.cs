@@ -138,7 +138,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
 
     protected override void OnDidBindContext()
     {
-        m_context.OnUpdatedEvent += OnUserProfileUpdateRefresh;
+        Hear(ref m_context.OnUpdatedEvent, OnUserProfileUpdateRefresh);
         if (_militaryMightWidget != null)
         {
             _militaryMightWidget.BindDataContext(this, m_context);
@@ -149,7 +149,6 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
 
     protected override void OnAboutToReleaseContext()
     {
-        m_context.OnUpdatedEvent -= OnUserProfileUpdateRefresh;
         StopRoutineOnHub(ref _militaryMightDelay);
         StopRoutineOnHub(ref _militaryMightPolling);
         if (_militaryMightWidget != null)

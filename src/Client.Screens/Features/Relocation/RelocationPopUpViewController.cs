@@ -86,7 +86,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     {
         base.AboutToHide();
         StopAllRoutines();
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnTerritoryOwner;
         Array.ForEach(_requirementWidgets, static row => row.Drop());
         _territoryOwner = null;
     }
@@ -95,7 +94,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     {
         yield return Breath;
         if (_territory != null)
-            TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnTerritoryOwner;
+            Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnTerritoryOwner);
         RequestWhatIsMissing();
     }
 

@@ -18,11 +18,8 @@ public class DefendingShipStripWidget : Widget<BattleTargetData>
     /// <summary>Waits for the scan, with which they come.</summary>
     protected override void OnDidBindContext()
     {
-        BattleTargetData.Updated -= RefreshAppearance;
-        BattleTargetData.Updated += RefreshAppearance;
+        Hear(ref BattleTargetData.Updated, RefreshAppearance);
     }
-
-    protected override void OnAboutToReleaseContext() => BattleTargetData.Updated -= RefreshAppearance;
 
     protected override void SetWidgetData()
     {

@@ -90,8 +90,8 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
         base.OnDidBindContext();
         StopListening();
         SetIndex(-1);
-        BattleTargetData.TargetLostEvent += RefreshAppearance;
-        BattleTargetData.Updated += OnUpdated;
+        Hear(ref BattleTargetData.TargetLostEvent, RefreshAppearance);
+        Hear(ref BattleTargetData.Updated, OnUpdated);
         OnClick(_previousFleetButton, PreviousFleet);
         OnClick(_nextFleetButton, NextFleet);
         OnClick(_backButton, Back);
@@ -194,8 +194,6 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
 
     void StopListening()
     {
-        BattleTargetData.TargetLostEvent -= RefreshAppearance;
-        BattleTargetData.Updated -= OnUpdated;
         _scanTargetController.InfoShowStateChangedEvent -= OnInfoShowStateChanged;
         _selectableList.SelectedElementChangedEvent -= OnElementSelected;
     }

@@ -116,10 +116,10 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     protected override void OnDidBindContext()
     {
         StopListening();
-        BattleTargetData.Updated += RefreshAppearance;
-        BattleTargetData.TargetLostEvent += RefreshAppearance;
-        ArmadaEvents.SystemArmadasUpdatedEvent += OnArmadasChanged;
-        ArmadaEvents.SystemArmadasAddedEvent += OnArmadasChanged;
+        Hear(ref BattleTargetData.Updated, RefreshAppearance);
+        Hear(ref BattleTargetData.TargetLostEvent, RefreshAppearance);
+        Hear(ref ArmadaEvents.SystemArmadasUpdatedEvent, OnArmadasChanged);
+        Hear(ref ArmadaEvents.SystemArmadasAddedEvent, OnArmadasChanged);
         _previousTimeToTarget = NeverShown;
         _shownButtons = null;
         BindButtons();
@@ -236,10 +236,6 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
     void StopListening()
     {
-        BattleTargetData.Updated -= RefreshAppearance;
-        BattleTargetData.TargetLostEvent -= RefreshAppearance;
-        ArmadaEvents.SystemArmadasUpdatedEvent -= OnArmadasChanged;
-        ArmadaEvents.SystemArmadasAddedEvent -= OnArmadasChanged;
         foreach (var button in _scanButtons)
             Unsubscribe(button, OnScanClicked);
         Unsubscribe(_engageButton, OnEngageClicked);

@@ -116,9 +116,9 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
         StopListening();
         _localPlayerFleet = battle.MyPlayerFleet;
-        BattleTargetData.Updated += RefreshAppearance;
-        BattleTargetData.TargetLostEvent += OnTargetLost;
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        Hear(ref BattleTargetData.Updated, RefreshAppearance);
+        Hear(ref BattleTargetData.TargetLostEvent, OnTargetLost);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         canvasController.DidHideEvent += OnHidden;
         _stateAnimator.SetBoolSafe(IsASBTarget, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: false });
         _stateAnimator.SetBoolSafe(IsASBPlayer, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: true });
@@ -297,9 +297,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
     void StopListening()
     {
-        BattleTargetData.Updated -= RefreshAppearance;
-        BattleTargetData.TargetLostEvent -= OnTargetLost;
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         canvasController.DidShowEvent -= TellDeepScan;
         if (_backButtonViewController != null)
             _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;

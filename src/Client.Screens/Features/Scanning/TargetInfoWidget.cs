@@ -113,8 +113,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         var target = m_context.TargetData;
         if (_canvasController == null)
             _canvasController = GetComponentInParent<CanvasController>(true);
-        BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
-        BattleTargetData.TargetLostEvent += TargetLostEventHandler;
+        Hear(ref BattleTargetData.TargetLostEvent, TargetLostEventHandler);
         _stateAnimator.SetBoolSafe(IsASBTarget, target.IsAllianceStarbase);
         if (_scrollRect != null)
             _scrollRect.NormalizedPosition = new Vector2(0, 1);
@@ -152,7 +151,6 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
         foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget,
             _appliedCosmeticsInfoWidget, _hailingFrequencyItemWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
             widget.Drop();

@@ -27,15 +27,13 @@ public class TargetStatusWidget : Widget<TargetData>
 
     protected override void OnDidBindContext()
     {
-        StopListening();
-        BattleTargetData.Updated += RefreshAppearance;
-        BattleTargetData.TargetLostEvent += RefreshAppearance;
+        Hear(ref BattleTargetData.Updated, RefreshAppearance);
+        Hear(ref BattleTargetData.TargetLostEvent, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         _progressTimer.Drop();
-        StopListening();
     }
 
     protected override void SetWidgetData()
@@ -58,11 +56,5 @@ public class TargetStatusWidget : Widget<TargetData>
         var job = m_context.IsPlayer && m_context.PlayerFleetData is { Timer: { } timer, CurrentState: FleetState.Repairing or FleetState.TieringUp } ? timer : null;
         _progressTimer.SetShown(job != null);
         _progressTimer.Present(DataProvider, job);
-    }
-
-    void StopListening()
-    {
-        BattleTargetData.Updated -= RefreshAppearance;
-        BattleTargetData.TargetLostEvent -= RefreshAppearance;
     }
 }

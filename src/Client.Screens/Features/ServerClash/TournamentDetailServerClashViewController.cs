@@ -84,7 +84,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         }
 
         CanvasContext.DirtyFlagsObservable.Subscribe(OnServerClashContextChanged);
-        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChangedEventHandler;
+        Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChangedEventHandler);
         _rivalInstanceId = GetRivalServerInstanceId(clash.MetaData.GroupInstances, HomeInstanceId);
         _picture.OverrideBaseIdentifier(Texts.GetEventIcon(clash.MarketingImageId));
         _titleText.SetContext(new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [clash.ConfigId] });
@@ -100,7 +100,6 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     {
         base.AboutToHide();
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnServerClashContextChanged);
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChangedEventHandler;
         _timerWidget.ReleaseDataContext();
         _objectiveList.ClearContents();
         _rewards.ClearContents();

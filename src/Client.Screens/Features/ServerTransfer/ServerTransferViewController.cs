@@ -57,22 +57,18 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         _info = new GenericInfoPopupContext { Title = _localeSettings.InfoPopupTitleContext, Narrative = _localeSettings.InfoPopupNarrativeContext };
         OnClick(_infoButton, ShowInfo);
         _regionDropdown.SetOptions(CanvasContext.DropdownData, CanvasContext.SelectedRegionIndex);
-        _regionDropdown.OnSelectedOptionChangeEvent += OnDropdownSelectionChangedHandler;
+        Hear(ref _regionDropdown.OnSelectedOptionChangeEvent, OnDropdownSelectionChangedHandler);
         ShowServers();
         ShowResources();
-        CanvasContext.ResourcesUpdated += ShowResources;
-        CanvasContext.FilteredServerListEvent += ShowServers;
-        CanvasContext.DropdownFilterChangedEvent += ShowServers;
+        Hear(ref CanvasContext.ResourcesUpdated, ShowResources);
+        Hear(ref CanvasContext.FilteredServerListEvent, ShowServers);
+        Hear(ref CanvasContext.DropdownFilterChangedEvent, ShowServers);
         OnClick(_searchButton, OnSearchButtonClicked);
         ShowSearchLabel();
     }
 
     protected override void AboutToHide()
     {
-        _regionDropdown.OnSelectedOptionChangeEvent -= OnDropdownSelectionChangedHandler;
-        CanvasContext.ResourcesUpdated -= ShowResources;
-        CanvasContext.FilteredServerListEvent -= ShowServers;
-        CanvasContext.DropdownFilterChangedEvent -= ShowServers;
         _serverList.ClearContents();
         if (_isFiltered)
             ClearFilter();

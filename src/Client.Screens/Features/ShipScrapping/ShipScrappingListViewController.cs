@@ -46,10 +46,10 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         if (CanvasContext == null)
             return;
 
-        ShipScrappingEvents.OnShipScrappingItemLoaded += OnScrappingListItemLoaded;
-        ShipScrappingEvents.OnShipScrappingItemFailedLoad += OnScrappingListItemFailedLoad;
-        CanvasContext.FleetsChangedEvent += ShowShips;
-        CanvasContext.JobChangedEvent += ShowJob;
+        Hear(ref ShipScrappingEvents.OnShipScrappingItemLoaded, OnScrappingListItemLoaded);
+        Hear(ref ShipScrappingEvents.OnShipScrappingItemFailedLoad, OnScrappingListItemFailedLoad);
+        Hear(ref CanvasContext.FleetsChangedEvent, ShowShips);
+        Hear(ref CanvasContext.JobChangedEvent, ShowJob);
         _itemListContainer.OnDidBindAction += OnItemBound;
         OnClick(_infoButton, OnInfoButtonActivated);
         _sortWidget.Present(this, CanvasContext.SortComparer);
@@ -60,17 +60,12 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        ShipScrappingEvents.OnShipScrappingItemLoaded -= OnScrappingListItemLoaded;
-        ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
         _itemListContainer.OnDidBindAction -= OnItemBound;
         _sortWidget.Drop();
         _scrapJobWidget.Drop();
         _hullSpecWidget.Drop();
         if (CanvasContext == null)
             return;
-
-        CanvasContext.FleetsChangedEvent -= ShowShips;
-        CanvasContext.JobChangedEvent -= ShowJob;
     }
 
     public void ShowRewardsPreview(GenericRewardContext preview) => CanvasContext.ScrappingSectionDirector!.ShowRewardsPreview(preview);
@@ -119,7 +114,6 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     /// <summary>Tells once, however many fail.</summary>
     void OnScrappingListItemFailedLoad(AssetBundleResource picture, string error)
     {
-        ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
         _errorMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         _errorMessageBoxContext.ShowInTurn();
     }

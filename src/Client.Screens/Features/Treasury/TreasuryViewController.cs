@@ -43,15 +43,13 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        TreasuryManager.TreasuryStateChangedEvent += UpdateTreasuryState;
-        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
+        Hear(ref TreasuryManager.TreasuryStateChangedEvent, UpdateTreasuryState);
+        Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
         Sections.OnLeaveSection += OnLeaveSection;
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        TreasuryManager.TreasuryStateChangedEvent -= UpdateTreasuryState;
-        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
         Sections.OnLeaveSection -= OnLeaveSection;
         base.OnAboutToReleaseCanvasContext();
     }

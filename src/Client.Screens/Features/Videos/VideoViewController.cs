@@ -48,27 +48,19 @@ public class VideoViewController : ViewController<VideoContext>
             _settings.OnHidden += OnSettingsClosed;
         }
 
-        SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent += ShowLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += HideLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += OnStartedPlaying;
-        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += HideControls;
-        SimpleVideoPlayerStaticEvents.OnVideoBufferingStartedEvent += ShowLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent += HideLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent += ToggleFeedback;
-        AssetBundleManager.OnBulkDownloadCompleteEvent += OnDownloadComplete;
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent, ShowLoading);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent, HideLoading);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoStartedEvent, OnStartedPlaying);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent, HideControls);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoBufferingStartedEvent, ShowLoading);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent, HideLoading);
+        Hear(ref SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent, ToggleFeedback);
+        Hear(ref AssetBundleManager.OnBulkDownloadCompleteEvent, OnDownloadComplete);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent -= ShowLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= HideLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent -= OnStartedPlaying;
-        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent -= HideControls;
-        SimpleVideoPlayerStaticEvents.OnVideoBufferingStartedEvent -= ShowLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent -= HideLoading;
-        SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent -= ToggleFeedback;
-        AssetBundleManager.OnBulkDownloadCompleteEvent -= OnDownloadComplete;
         if (_settings == null)
             return;
         _settings.OnLoadedAndShown -= OnSettingsOpened;

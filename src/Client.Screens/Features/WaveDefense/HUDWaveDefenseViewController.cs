@@ -65,12 +65,12 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
+        Hear(ref SystemEvents.ActiveSystemChangedEvent, OnActiveSystemChanged);
         Sections.OnEnterSection += OnEnterSection;
-        WaveDefenseEvents.ChallengeAddedEvent += UpdateInformation;
-        WaveDefenseEvents.ChallengeUpdatedEvent += UpdateInformation;
-        WaveDefenseEvents.WaveOngoingPhaseUpdated += UpdateNextWave;
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        Hear(ref WaveDefenseEvents.ChallengeAddedEvent, UpdateInformation);
+        Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, UpdateInformation);
+        Hear(ref WaveDefenseEvents.WaveOngoingPhaseUpdated, UpdateNextWave);
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnFleetsUpdated);
         SetHUDState();
         UpdateInformation();
     }
@@ -78,12 +78,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
         Sections.OnEnterSection -= OnEnterSection;
-        WaveDefenseEvents.ChallengeAddedEvent -= UpdateInformation;
-        WaveDefenseEvents.ChallengeUpdatedEvent -= UpdateInformation;
-        WaveDefenseEvents.WaveOngoingPhaseUpdated -= UpdateNextWave;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         DropData();
         _timeToStart.ReleaseDataContext();
         StopReminder();

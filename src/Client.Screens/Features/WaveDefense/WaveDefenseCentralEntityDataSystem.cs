@@ -23,7 +23,7 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
     {
         _widgetPool = new ObjectPool<WaveDefenseCentralEntityHullWidget>(
             () => Instantiate(_widgetPrefab, _canvas.Value!.Transform), null, static bar => bar.OnVisibilityChanged(false), static bar => Destroy(bar.SceneObject), 1);
-        SystemEvents.ActiveSystemChangedEvent += SystemChangedEventHandler;
+        Hear(ref SystemEvents.ActiveSystemChangedEvent, SystemChangedEventHandler);
         SystemChangedEventHandler(SystemManager.Instance.ActiveSystemId);
     }
 
@@ -39,7 +39,6 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        SystemEvents.ActiveSystemChangedEvent -= SystemChangedEventHandler;
         RemoveWaveDefenseCentralEntityHull();
         _widgetPool?.Destroy();
     }

@@ -74,7 +74,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         if (_interactionStateChanger != null)
             _interactionStateChanger.Bind(Context.ID);
         (_hasMissions, _pause) = (false, FirstPause);
-        MissionEvents.MissionOffersChangedEvent += OnOffersChanged;
+        Hear(ref MissionEvents.MissionOffersChangedEvent, OnOffersChanged);
     }
 
     protected override void SetWidgetData()
@@ -93,7 +93,6 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     protected override void OnAboutToReleaseContext()
     {
-        MissionEvents.MissionOffersChangedEvent -= OnOffersChanged;
         base.OnAboutToReleaseContext();
         if (_interactionStateChanger != null)
             _interactionStateChanger.Release();

@@ -132,31 +132,21 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     void Subscribe()
     {
-        GameWorldEvents.GalaxyNodeHighlightsChangedEvent += RefreshAppearance;
-        GalaxyNode.GalaxyNodeChangedEvent += RefreshAppearance;
-        MissionEvents.ObjectiveStartedEvent += ObjectiveChangedEventHandler;
-        MissionEvents.ObjectiveCompletedEvent += ObjectiveChangedEventHandler;
-        MissionEvents.MissionFailedEvent += MissionChangedEventHandler;
-        MissionEvents.MissionArchivedEvent += MissionChangedEventHandler;
-        MissionEvents.MissionUnarchivedEvent += MissionChangedEventHandler;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshArmadaIcon;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshArmadaIcon;
-        AllianceEvents.AllianceStarbaseRelocate += OnCommonStationMoved;
+        Hear(ref GameWorldEvents.GalaxyNodeHighlightsChangedEvent, RefreshAppearance);
+        Hear(ref GalaxyNode.GalaxyNodeChangedEvent, RefreshAppearance);
+        Hear(ref MissionEvents.ObjectiveStartedEvent, ObjectiveChangedEventHandler);
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, ObjectiveChangedEventHandler);
+        Hear(ref MissionEvents.MissionFailedEvent, MissionChangedEventHandler);
+        Hear(ref MissionEvents.MissionArchivedEvent, MissionChangedEventHandler);
+        Hear(ref MissionEvents.MissionUnarchivedEvent, MissionChangedEventHandler);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, RefreshArmadaIcon);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, RefreshArmadaIcon);
+        Hear(ref AllianceEvents.AllianceStarbaseRelocate, OnCommonStationMoved);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Subscribe(GalaxyResourcesToggled);
     }
 
     void Unsubscribe()
     {
-        GameWorldEvents.GalaxyNodeHighlightsChangedEvent -= RefreshAppearance;
-        GalaxyNode.GalaxyNodeChangedEvent -= RefreshAppearance;
-        MissionEvents.ObjectiveStartedEvent -= ObjectiveChangedEventHandler;
-        MissionEvents.ObjectiveCompletedEvent -= ObjectiveChangedEventHandler;
-        MissionEvents.MissionFailedEvent -= MissionChangedEventHandler;
-        MissionEvents.MissionArchivedEvent -= MissionChangedEventHandler;
-        MissionEvents.MissionUnarchivedEvent -= MissionChangedEventHandler;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshArmadaIcon;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshArmadaIcon;
-        AllianceEvents.AllianceStarbaseRelocate -= OnCommonStationMoved;
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Unsubscribe(GalaxyResourcesToggled);
     }
 

@@ -19,13 +19,12 @@ public partial class ModuleConstructionViewController
         _totalOfficerLevelWidget.SetShown(isMessHall);
         if (!isMessHall)
             return;
-        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdate;
+        Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdate);
         OnTotalOfficerLevelUpdate(0);
     }
 
     void ReleaseTotalOfficerLevel()
     {
-        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
         _totalOfficerLevelWidget.Drop();
     }
 

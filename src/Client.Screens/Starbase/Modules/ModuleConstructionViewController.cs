@@ -94,8 +94,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         InitializeAllUpgradeDataWithMilitaryMight();
         OnBuildStatusChanged(Module);
         UpdateMultiLevelStatWidget(false);
-        Module.OnBuildStatusChanged += OnBuildStatusChanged;
-        Module.OnModuleUpgraded += OnModuleUpgradedEventHandler;
+        Hear(ref Module.OnBuildStatusChanged, OnBuildStatusChanged);
+        Hear(ref Module.OnModuleUpgraded, OnModuleUpgradedEventHandler);
         FollowJob();
         RefreshCanvasResourceList();
         _infoWidget.Present(this, Module);
@@ -145,7 +145,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
         OnBuildStatusChanged(Module);
         ShowFunction();
-        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsUpdated);
         ShowRunningUpgrade();
         if (_backToStationButton != null)
             _backToStationButton.SubscribeToEvent(BackToStation);
@@ -165,7 +165,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
         ReleaseTotalOfficerLevel();
         if (UpgradeAction != null)
             UpgradeAction.OnButtonClicked -= HandleButtonClicked;
@@ -193,8 +192,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (Module == null)
             return;
 
-        Module.OnBuildStatusChanged -= OnBuildStatusChanged;
-        Module.OnModuleUpgraded -= OnModuleUpgradedEventHandler;
         Module.DirtyFlagsObservable.Unsubscribe(ModuleDataOnOnReactiveEvent);
         Await(null);
         LetJobGo();

@@ -145,10 +145,9 @@ public partial class ModuleIconWidget
 
     void FollowTreasury()
     {
-        TreasuryManager.TreasuryStateChangedEvent -= OnTreasuryDataReactiveEventHandler;
         _treasuryData = Module.ModuleID == ModuleIDConsts.TreasuryModuleId ? TreasuryManager.Instance.GetTreasuryData() : null;
         if (_treasuryData != null)
-            TreasuryManager.TreasuryStateChangedEvent += OnTreasuryDataReactiveEventHandler;
+            Hear(ref TreasuryManager.TreasuryStateChangedEvent, OnTreasuryDataReactiveEventHandler);
     }
 
     void OnTreasuryDataReactiveEventHandler()

@@ -44,8 +44,8 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
 
     protected override void OnDidBindContext()
     {
-        JobEvents.JobDiscardedEvent += OnJobDiscarded;
-        AwayTeamsEvents.OnAssignmentCollectedEvent += OnAssignmentCollected;
+        Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
+        Hear(ref AwayTeamsEvents.OnAssignmentCollectedEvent, OnAssignmentCollected);
         if (_tutorialUiComponent != null)
             _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
         FollowWork();
@@ -54,20 +54,16 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
             _button.SubscribeToEvent(AttemptAction);
         if (_floatyContainer != null && m_context.ContainerScale != default)
             _floatyContainer.Transform.LocalScale = m_context.ContainerScale;
-        Module.VisualUpdateRequest += HandleVisualUpdateRequest;
+        Hear(ref Module.VisualUpdateRequest, HandleVisualUpdateRequest);
         Module.DirtyFlagsObservable.Subscribe(OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
-        AwayTeamsEvents.OnAssignmentCollectedEvent -= OnAssignmentCollected;
-        Module.VisualUpdateRequest -= HandleVisualUpdateRequest;
         Module.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
         ForgetWork();
         if (_button != null)
             _button.UnsubscribeFromEvent(AttemptAction);
-        TreasuryManager.TreasuryStateChangedEvent -= OnTreasuryDataReactiveEventHandler;
         _treasuryData = null;
     }
 

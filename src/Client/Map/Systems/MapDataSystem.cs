@@ -8,16 +8,9 @@ public abstract class MapDataSystem : RuntimeSystem
 {
     public override void Initialize()
     {
-        NavigationCameraEvents.AboutToChangeViewEvent += OnAboutToChangeView;
-        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
-        NavigationCameraEvents.LeaveNavigationViewEvent += OnViewLeft;
-    }
-
-    public override void Destroy()
-    {
-        NavigationCameraEvents.AboutToChangeViewEvent -= OnAboutToChangeView;
-        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
+        Hear(ref NavigationCameraEvents.AboutToChangeViewEvent, OnAboutToChangeView);
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, OnViewShown);
+        Hear(ref NavigationCameraEvents.LeaveNavigationViewEvent, OnViewLeft);
     }
 
     /// <summary>The player has gone to another view, or to a place that isn't on the map.</summary>

@@ -55,7 +55,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     protected override void OnDidBindCanvasContext()
     {
-        m_context.OnTitleLocaleUpdatedEvent += ShowTitle;
+        Hear(ref m_context.OnTitleLocaleUpdatedEvent, ShowTitle);
         ShowTitle();
         BindInput();
         OnClick(_confirmButton, ConfirmInput);
@@ -81,7 +81,6 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.OnBackButtonClicked -= Close;
-        m_context.OnTitleLocaleUpdatedEvent -= ShowTitle;
         _inputFieldContext.OnValidateInput = null;
         _inputFieldContext.OnInputFieldValueChanged = null;
 

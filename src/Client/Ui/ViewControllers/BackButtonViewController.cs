@@ -59,24 +59,17 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
             _genericButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED);
         }
 
-        ScreenManager.BackButtonToggledEvent += OnBackButtonToggled;
+        Hear(ref ScreenManager.BackButtonToggledEvent, OnBackButtonToggled);
         OnBackButtonToggled(ScreenManager.Instance.BackButtonEnabled);
     }
 
     protected override void AboutToHide()
     {
-        ScreenManager.BackButtonToggledEvent -= OnBackButtonToggled;
         if (_backButton != null)
             _backButton.Clicked.Remove(BackButtonClick);
         if (_genericButton != null)
             _genericButton.UnsubscribeFromOnClick(BackButtonClick);
         base.AboutToHide();
-    }
-
-    protected override void OnDestroyed()
-    {
-        ScreenManager.BackButtonToggledEvent -= OnBackButtonToggled;
-        base.OnDestroyed();
     }
 
     void BackButtonClick()

@@ -114,18 +114,16 @@ public partial class DeploymentService : GSService
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        SystemEvents.ActiveSystemChangedEvent += HandleActiveSystemChange;
+        Hear(ref SystemEvents.ActiveSystemChangedEvent, HandleActiveSystemChange);
         Models.RegisterModelListener<DeployedFleets>(HandleDeployedFleetUpdate);
         Models.RegisterModelListener<MyDeployedFleets>(HandlePlayerDeployedFleetsUpdate);
-        StrikeEvents.StrikeCompleteEvent += StrikeCompleteEventHandler;
+        Hear(ref StrikeEvents.StrikeCompleteEvent, StrikeCompleteEventHandler);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        SystemEvents.ActiveSystemChangedEvent -= HandleActiveSystemChange;
         Models.UnregisterModelListener<DeployedFleets>(HandleDeployedFleetUpdate);
         Models.UnregisterModelListener<MyDeployedFleets>(HandlePlayerDeployedFleetsUpdate);
-        StrikeEvents.StrikeCompleteEvent -= StrikeCompleteEventHandler;
     }
 
     protected override void Reset(ServerContext ctx)

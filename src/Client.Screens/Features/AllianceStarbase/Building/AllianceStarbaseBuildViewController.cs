@@ -103,8 +103,8 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         _infoButton.SceneObject.SetActive(!AllianceStation.HasAllianceStarbase());
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement(0);
-        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
-        AllianceEvents.AllianceStarbaseBuiltEvent += BackToStation;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
+        Hear(ref AllianceEvents.AllianceStarbaseBuiltEvent, BackToStation);
         if (LocalPlayer.HasAlliance)
             AllianceManager.Instance.RequestAllianceInventory(null);
     }
@@ -112,8 +112,6 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
     protected override void AboutToHide()
     {
         _tabBar.ClearContents();
-        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
-        AllianceEvents.AllianceStarbaseBuiltEvent -= BackToStation;
         base.AboutToHide();
     }
 

@@ -95,17 +95,17 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        AllianceEvents.AllianceModulesUpdatedEvent += OnModuleVisualDataUpdated;
-        AllianceEvents.AllianceStarbaseRelocate += OnRelocated;
-        Manager.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
-        Manager.OnHarvestedEvent += ShowHarvest;
-        SlotEvents.SlotAddedEvent += OnSlotChanged;
-        SlotEvents.SlotAssignedItemEvent += OnSlotChanged;
-        JobEvents.UserJobsUpdatedEvent += ListJobs;
-        JobEvents.UserJobsUpdatedEvent += SetRepairButton;
-        ModuleData.OnModuleDataStateChanged += OnModuleChanged;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
+        Hear(ref AllianceEvents.AllianceModulesUpdatedEvent, OnModuleVisualDataUpdated);
+        Hear(ref AllianceEvents.AllianceStarbaseRelocate, OnRelocated);
+        Hear(ref Manager.OnModuleVisualDataUpdatedEvent, OnModuleVisualDataUpdated);
+        Hear(ref Manager.OnHarvestedEvent, ShowHarvest);
+        Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
+        Hear(ref SlotEvents.SlotAssignedItemEvent, OnSlotChanged);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, ListJobs);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, SetRepairButton);
+        Hear(ref ModuleData.OnModuleDataStateChanged, OnModuleChanged);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, SetRecallButton);
         m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged);
         OnClick(_infoButtonWidget, Explain);
         OnClick(_systemButton, GoToSystem);
@@ -124,8 +124,8 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         SetRepairButton();
         SetupStationNavigationArrowButtons(Manager.CurrentStationIndex);
         SetASBState();
-        InventoryEvents.AllianceInventoryUpdatedEvent += ShowRoom;
-        GameWorldEvents.SystemNodeLoadedEvent += OnSystemLoaded;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, ShowRoom);
+        Hear(ref GameWorldEvents.SystemNodeLoadedEvent, OnSystemLoaded);
         ShowRoom();
         if (m_context != null)
             _resources.Present(this, m_context.ResourceList);
@@ -133,19 +133,6 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     protected override void AboutToHide()
     {
-        AllianceEvents.AllianceModulesUpdatedEvent -= OnModuleVisualDataUpdated;
-        AllianceEvents.AllianceStarbaseRelocate -= OnRelocated;
-        Manager.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
-        Manager.OnHarvestedEvent -= ShowHarvest;
-        SlotEvents.SlotAddedEvent -= OnSlotChanged;
-        SlotEvents.SlotAssignedItemEvent -= OnSlotChanged;
-        JobEvents.UserJobsUpdatedEvent -= ListJobs;
-        JobEvents.UserJobsUpdatedEvent -= SetRepairButton;
-        ModuleData.OnModuleDataStateChanged -= OnModuleChanged;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
-        InventoryEvents.AllianceInventoryUpdatedEvent -= ShowRoom;
-        GameWorldEvents.SystemNodeLoadedEvent -= OnSystemLoaded;
         m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _jobList.ClearContents();
         _resources.Drop();

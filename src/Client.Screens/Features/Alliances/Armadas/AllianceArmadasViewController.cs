@@ -51,13 +51,12 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _tabBar.DidChangeSelectedTabEvent += OnTabSelected;
+        Hear(ref _tabBar.DidChangeSelectedTabEvent, OnTabSelected);
         UpdateList();
     }
 
     protected override void AboutToHide()
     {
-        _tabBar.DidChangeSelectedTabEvent -= OnTabSelected;
         _list.ClearContents();
         base.AboutToHide();
     }

@@ -83,7 +83,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _previousContributionLevel = (int)_profile.Level;
         _emblemImage.SetIdentifierParams(_profile.Emblem);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
-        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
         // Only who has seen the bank hears what comes into it.
         Alliances.RequestAllianceInventory();
         if (_profile.ContributionProgressData is { } progress)
@@ -112,7 +112,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     {
         base.AboutToHide();
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContributed);
-        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         _profile.ContributionProgressData?.DirtyFlagsObservable.Unsubscribe(OnProgressChanged);
         _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
         _levelUpProgressBar.ReleaseDataContext();

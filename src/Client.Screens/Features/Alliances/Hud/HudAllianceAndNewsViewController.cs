@@ -53,12 +53,9 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
         _helpButton.Clicked.Remove(HelpAll);
         _helpButton.Clicked.Add(HelpAll);
-        AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
-        AllianceEvents.AllianceJobsUpdatedEvent += UpdateButton;
-        AllianceEvents.AllianceLeftEvent -= UpdateButton;
-        AllianceEvents.AllianceLeftEvent += UpdateButton;
-        AllianceEvents.AllianceKickedEvent -= UpdateButton;
-        AllianceEvents.AllianceKickedEvent += UpdateButton;
+        Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, UpdateButton);
+        Hear(ref AllianceEvents.AllianceLeftEvent, UpdateButton);
+        Hear(ref AllianceEvents.AllianceKickedEvent, UpdateButton);
         News.DirtyFlagsObservable.Subscribe(OnNews);
         NewFlagsManager.Instance.InitialisedEvent += UpdateButton;
         UpdateButton();
@@ -78,9 +75,6 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     void StopListening()
     {
-        AllianceEvents.AllianceJobsUpdatedEvent -= UpdateButton;
-        AllianceEvents.AllianceLeftEvent -= UpdateButton;
-        AllianceEvents.AllianceKickedEvent -= UpdateButton;
         if (GameNewsManager.Initialized)
             News.DirtyFlagsObservable.Unsubscribe(OnNews);
         if (NewFlagsManager.Initialized)

@@ -24,14 +24,8 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         ShowPage();
-    }
-
-    protected override void AboutToHide()
-    {
-        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
-        base.AboutToHide();
     }
 
     protected override void OnDidBindCanvasContext()

@@ -48,27 +48,19 @@ public partial class AllianceMainViewController
 
     void ListenToNews()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += ShowNextFight;
-        ConsumableEvents.ConsumablesUpdatedEvent += ShowBoost;
-        ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
-        BuffEvents.BuffActivatedEvent += OnBuffActivated;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += ShowArmada;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += ShowArmada;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, ShowNextFight);
+        Hear(ref ConsumableEvents.ConsumablesUpdatedEvent, ShowBoost);
+        Hear(ref ConsumableEvents.ConsumableExpiredEvent, OnConsumableExpired);
+        Hear(ref BuffEvents.BuffActivatedEvent, OnBuffActivated);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, ShowArmada);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, ShowArmada);
         AllianceStation.StationUpdatedEvent += ShowStation;
     }
 
     void StopListeningToNews()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= ShowNextFight;
-        ConsumableEvents.ConsumablesUpdatedEvent -= ShowBoost;
-        ConsumableEvents.ConsumableExpiredEvent -= OnConsumableExpired;
-        BuffEvents.BuffActivatedEvent -= OnBuffActivated;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= ShowArmada;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= ShowArmada;
         AllianceStation.StationUpdatedEvent -= ShowStation;
     }
 

@@ -95,20 +95,16 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
-        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
-        AllianceEvents.AllianceMemberRankChangedEvent += OnMemberRankChanged;
-        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
-        InventoryEvents.AllianceInventoryUpdatedEvent += OnBankChanged;
+        Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberRankChanged);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
         ListenToNews();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
-        AllianceEvents.AllianceMemberRankChangedEvent -= OnMemberRankChanged;
-        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
-        InventoryEvents.AllianceInventoryUpdatedEvent -= OnBankChanged;
         StopListeningToNews();
         base.OnAboutToReleaseCanvasContext();
     }

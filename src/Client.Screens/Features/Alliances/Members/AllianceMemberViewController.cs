@@ -43,8 +43,8 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         OnClick(_permssionInfoButton, OnInfoButtonClicked);
         InitialiseDropdowns();
         RefreshMemberList();
-        AllianceEvents.AllianceMemberRankChangedEvent += AllianceMemberRankChangedEventHandler;
-        AllianceEvents.LocalAllianceSyncedEvent += OnLocalAllianceSynced;
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, AllianceMemberRankChangedEventHandler);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         _permissionsScroller.ClearAndGenerateContents(this, AlliancePermissionListWidgetContext.All(AllianceManager.Instance.AllianceSettings));
     }
@@ -54,8 +54,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         base.AboutToHide();
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _membersList.ReleaseDataContext();
-        AllianceEvents.AllianceMemberRankChangedEvent -= AllianceMemberRankChangedEventHandler;
-        AllianceEvents.LocalAllianceSyncedEvent -= OnLocalAllianceSynced;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _permissionsScroller.ClearContents();
     }

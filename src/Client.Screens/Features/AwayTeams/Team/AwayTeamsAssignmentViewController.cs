@@ -89,7 +89,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
         CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OrvexApp.Follow;
         OnClick(_baseRewardsButton, ShowRewardPopUp);
         OnClick(_critRewardsButton, ShowRewardPopUp);
-        AwayTeamsEvents.OnAssignmentsRemovedEvent += OnAssignmentsRemoved;
+        Hear(ref AwayTeamsEvents.OnAssignmentsRemovedEvent, OnAssignmentsRemoved);
         _resourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(assignment.CostData?.Owned is { } owned ? [owned] : new List<ResourceData>()));
         SetupSlots();
         SetupList();
@@ -109,7 +109,6 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
         Follow(null);
         _callBack.Drop();
-        AwayTeamsEvents.OnAssignmentsRemovedEvent -= OnAssignmentsRemoved;
         _resourcesWidget.Drop();
         _assignmentInfoPanelWidget.Drop();
         _assignmentDurationTimer.Drop();

@@ -110,8 +110,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         ShowLog(false);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Subscribe(TriggerPlayerStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Subscribe(TriggerEnemyStateVFX);
-        BattleTargetData.Updated += ShowLoot;
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        Hear(ref BattleTargetData.Updated, ShowLoot);
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
         UpdateComponentsContext();
         NewFlagType.InboxBattleReports.SetSeen(CanvasContext.ID);
     }
@@ -122,8 +122,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Unsubscribe(TriggerPlayerStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Unsubscribe(TriggerEnemyStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN.Unsubscribe(OnExperienceShown);
-        BattleTargetData.Updated -= ShowLoot;
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
         _playerDetails.Drop();
         _targetDetails.Drop();
         _experience.SceneObject.SetActive(false);

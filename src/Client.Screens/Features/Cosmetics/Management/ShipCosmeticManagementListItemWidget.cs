@@ -27,7 +27,7 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += ShipCosmeticsChangedEventHandler;
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, ShipCosmeticsChangedEventHandler);
         _titleLocalizer.SetIdentifierParams(m_context.CurrentListItemType switch
         {
             ListItemType.NoCosmetic => "none",
@@ -49,7 +49,6 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= ShipCosmeticsChangedEventHandler;
         _backgroundImageLoader.Clear(false);
     }
 

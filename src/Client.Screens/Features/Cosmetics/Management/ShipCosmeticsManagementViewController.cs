@@ -36,14 +36,13 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
         _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ShipId);
         OnClick(_applyButton, ApplyButtonPressedEventHandler);
         _selectableList.SelectedElementChangedEvent += SelectedListElementChangedEventHandler;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipPainted);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
         _selectableList.SelectedElementChangedEvent -= SelectedListElementChangedEventHandler;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
         _selected = null;
     }
 

@@ -22,7 +22,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         _sortWidget.Present(this, m_context.FilterAndSortComparer);
         Fill();
         _selectableList.SelectedElementChangedEvent += OnSelected;
-        m_context.FilterAndSortComparer!.OnUpdatedEvent += HandleSortingChanged;
+        Hear(ref m_context.FilterAndSortComparer!.OnUpdatedEvent, HandleSortingChanged);
         OnClick(_assignButton, HandleItemAssigned);
     }
 
@@ -30,7 +30,6 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     {
         base.OnAboutToReleaseContext();
         _selectableList.SelectedElementChangedEvent -= OnSelected;
-        m_context.FilterAndSortComparer!.OnUpdatedEvent -= HandleSortingChanged;
         _sortWidget.Drop();
     }
 

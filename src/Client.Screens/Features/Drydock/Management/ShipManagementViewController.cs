@@ -81,10 +81,10 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
             return;
 
         Sections.OnEnterSection += OnEnterSection;
-        FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
-        BuffEvents.GlobalBuffsUpdatedEvent += UpdateAutoBuffs;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, UpdateAutoBuffs);
         CanvasContext.IndexChangedEvent += OnIndexChanged;
-        CanvasContext.OnUpdatedEvent += OnContextChanged;
+        Hear(ref CanvasContext.OnUpdatedEvent, OnContextChanged);
         CanvasContext.CurrentFleetChanged.Callback = OnSelectedFleetChanged;
         BindToCurrentDock();
     }
@@ -93,8 +93,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     {
         base.AboutToHide();
         Sections.OnEnterSection -= OnEnterSection;
-        FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
-        BuffEvents.GlobalBuffsUpdatedEvent -= UpdateAutoBuffs;
         Follow(null);
         foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget,
             _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
@@ -105,7 +103,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
             return;
 
         CanvasContext.IndexChangedEvent -= OnIndexChanged;
-        CanvasContext.OnUpdatedEvent -= OnContextChanged;
         CanvasContext.CurrentFleetChanged.RemoveCallback(OnSelectedFleetChanged);
     }
 

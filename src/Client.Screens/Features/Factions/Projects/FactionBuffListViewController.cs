@@ -178,7 +178,7 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
         base.AboutToShow();
         OnClick(_closeInfoButton, CloseInfoPanel);
         OnClick(_collapseButtonWidget, CollapseBuffList);
-        ShopEvents.PurchaseCompletedEvent += PurchaseCompletedEventHandler;
+        Hear(ref ShopEvents.PurchaseCompletedEvent, PurchaseCompletedEventHandler);
         GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Subscribe(TriggerSelectedProjectAnimation);
     }
 
@@ -189,7 +189,6 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
             _selectableList.ClearContents();
         if (_infoPanelLevelsBonus != null)
             _infoPanelLevelsBonus.ClearContents();
-        ShopEvents.PurchaseCompletedEvent -= PurchaseCompletedEventHandler;
         GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Unsubscribe(TriggerSelectedProjectAnimation);
         _tooltipWidget.Drop();
         _factionId = None;

@@ -60,7 +60,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        ShopEvents.BundlesStateChangedEvent += BundlesStateChangedEventHandler;
+        Hear(ref ShopEvents.BundlesStateChangedEvent, BundlesStateChangedEventHandler);
         if (_factionBuffListController != null)
             _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
         if (_factionsTabController != null)
@@ -76,7 +76,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     {
         if (_factionsTabController != null)
             _factionsTabController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
-        ShopEvents.BundlesStateChangedEvent -= BundlesStateChangedEventHandler;
         HalvanePlatform.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
         StopLoading();
         base.OnAboutToReleaseCanvasContext();

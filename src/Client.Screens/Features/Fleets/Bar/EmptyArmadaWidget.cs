@@ -34,8 +34,8 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     {
         base.OnDidBindContext();
         m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
-        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
-        ParentObjectViewerLoadAndShow.ToggledEvent += RefreshAppearance;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
+        Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
         OnClick(_goButton, Go);
         _panel.AboutToShowEvent += OnPanelOpens;
         _panel.DidHideEvent += OnPanelClosed;
@@ -45,8 +45,6 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     {
         base.OnAboutToReleaseContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        ParentObjectViewerLoadAndShow.ToggledEvent -= RefreshAppearance;
         _panel.AboutToShowEvent -= OnPanelOpens;
         _panel.DidHideEvent -= OnPanelClosed;
         _timerWidget.Drop();

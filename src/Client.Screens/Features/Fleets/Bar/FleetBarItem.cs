@@ -41,9 +41,9 @@ public class FleetBarItem : Widget<FleetPlayerData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.OnStateChangedEvent += RefreshAppearance;
-        Context.OnShipsChangedEvent += RefreshAppearance;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
+        Hear(ref Context.OnStateChangedEvent, RefreshAppearance);
+        Hear(ref Context.OnShipsChangedEvent, RefreshAppearance);
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipPainted);
         _abilityItem.BindDataContext(DataProvider, Context);
         _stateWidget.BindDataContext(DataProvider, Context);
         _stateWidget.RefreshAppearance();
@@ -56,9 +56,6 @@ public class FleetBarItem : Widget<FleetPlayerData>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        Context.OnStateChangedEvent -= RefreshAppearance;
-        Context.OnShipsChangedEvent -= RefreshAppearance;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
         _abilityItem.ReleaseDataContext();
         _stateWidget.ReleaseDataContext();
         _mine.ReleaseDataContext();

@@ -45,33 +45,23 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.OnStateChangedEvent += RefreshAppearance;
-        m_context.OnNotificationAdded += RefreshAppearance;
-        m_context.ArmadaAttackReactivityTriggeredEvent += OnArmadaUpdated;
+        Hear(ref m_context.OnStateChangedEvent, RefreshAppearance);
+        Hear(ref m_context.OnNotificationAdded, RefreshAppearance);
+        Hear(ref m_context.ArmadaAttackReactivityTriggeredEvent, OnArmadaUpdated);
         FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
-        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += ShowScoring;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnTerritoriesUpdated;
-        WaveDefenseEvents.WaveDefenseStartedEvent += ShowWaveDefense;
-        WaveDefenseEvents.WaveDefenseJoinedEvent += ShowWaveDefense;
-        MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
+        Hear(ref NotificationsEvents.NotificationsChangedEvent, OnNotificationsChanged);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, ShowScoring);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnTerritoriesUpdated);
+        Hear(ref WaveDefenseEvents.WaveDefenseStartedEvent, ShowWaveDefense);
+        Hear(ref WaveDefenseEvents.WaveDefenseJoinedEvent, ShowWaveDefense);
+        Hear(ref MissionEvents.ObjectiveStartedEvent, OnObjectiveStarted);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        m_context.OnStateChangedEvent -= RefreshAppearance;
-        m_context.OnNotificationAdded -= RefreshAppearance;
-        m_context.ArmadaAttackReactivityTriggeredEvent -= OnArmadaUpdated;
         FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
-        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= ShowScoring;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnTerritoriesUpdated;
-        WaveDefenseEvents.WaveDefenseStartedEvent -= ShowWaveDefense;
-        WaveDefenseEvents.WaveDefenseJoinedEvent -= ShowWaveDefense;
-        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
         _minedGoal = null;

@@ -109,10 +109,10 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
             CanvasContext.SetCurrentIndex(0);
         TrySelectEquippedForbiddenTechElement();
         SelectCurrent();
-        Techs.ForbiddenTechSlotUnlockedEvent += OnForbiddenTechUpdatedEventHandler;
-        Techs.ForbiddenTechSlotUpdatedEvent += OnForbiddenTechUpdatedEventHandler;
-        Techs.ForbiddenTechInventoryUpdatedEvent += OnForbiddenTechUpdatedEventHandler;
-        ForbiddenTechInventoryItemWidget.InfoTooltipClickedEvent += OnInfoTooltipClickedEventHandler;
+        Hear(ref Techs.ForbiddenTechSlotUnlockedEvent, OnForbiddenTechUpdatedEventHandler);
+        Hear(ref Techs.ForbiddenTechSlotUpdatedEvent, OnForbiddenTechUpdatedEventHandler);
+        Hear(ref Techs.ForbiddenTechInventoryUpdatedEvent, OnForbiddenTechUpdatedEventHandler);
+        Hear(ref ForbiddenTechInventoryItemWidget.InfoTooltipClickedEvent, OnInfoTooltipClickedEventHandler);
         _resourcesWidget.Present(this, CanvasContext.ResourceList);
     }
 
@@ -121,10 +121,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         base.AboutToHide();
         if (CanvasContext != null)
             CanvasContext.FilterAndSortComparer.OnUpdatedEvent -= SortChanged;
-        Techs.ForbiddenTechSlotUnlockedEvent -= OnForbiddenTechUpdatedEventHandler;
-        Techs.ForbiddenTechSlotUpdatedEvent -= OnForbiddenTechUpdatedEventHandler;
-        Techs.ForbiddenTechInventoryUpdatedEvent -= OnForbiddenTechUpdatedEventHandler;
-        ForbiddenTechInventoryItemWidget.InfoTooltipClickedEvent -= OnInfoTooltipClickedEventHandler;
         _resourcesWidget.Drop();
     }
 

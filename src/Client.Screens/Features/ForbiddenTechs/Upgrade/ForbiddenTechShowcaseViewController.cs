@@ -47,14 +47,13 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Techs.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
+        Hear(ref Techs.ForbiddenTechInventoryUpdatedEvent, OnInventoryUpdated);
         _resourcesWidget.Present(this, CanvasContext?.ResourceList);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Techs.ForbiddenTechInventoryUpdatedEvent -= OnInventoryUpdated;
         _resourcesWidget.Drop();
     }
 

@@ -76,7 +76,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         OnClick(_infoButton, Explain);
         OnClick(_viewButton, Preview);
         _backButtonViewController.OnBackButtonClicked += OnBack;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipChanged;
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipChanged);
         _animator.SetBoolSafe(IsUnlocked, Hails.IsFeatureUnlocked);
         _lockedMessage.SetContext(new LocaleTextContext(_localeSettings.InventoryInfoTooltipDescription) { TextParameters = [Hails.MinimumLevelRequired] });
         _hailingFrequenciesList.ClearAndGenerateContents(this, CanvasContext.HailingFrequencies);
@@ -93,7 +93,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         _hailingFrequenciesList.SelectedElementChangedEvent -= OnHailPicked;
         _shipsList.SelectedElementChangedEvent -= OnShipPicked;
         _backButtonViewController.OnBackButtonClicked -= OnBack;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipChanged;
         Follow(null);
         _hailingFrequenciesList.ClearContents();
         _shipsList.ClearContents();

@@ -81,7 +81,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
             _donationProgressBar.BindDataContext(this, _donationProgressData);
             _donationProgressBar.RefreshAppearance();
             _donationAllianceLevel.SetTextParameters(alliance.Level);
-            AllianceEvents.AllianceContributedEvent += OnAllianceContributed;
+            Hear(ref AllianceEvents.AllianceContributedEvent, OnAllianceContributed);
         }
 
         if (m_context.TitleTextContext is { } title)
@@ -97,7 +97,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         _jobWidget.ReleaseDataContext();
         _resourceCostWidget.ReleaseDataContext();
         _shieldCountdown.ReleaseDataContext();
-        AllianceEvents.AllianceContributedEvent -= OnAllianceContributed;
         _donationProgressBar.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
     }
@@ -106,8 +105,8 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     {
         base.AboutToShow();
         OnClick(_finishButton, FinishClicked);
-        StarbaseEvents.StarbaseShieldDisabledEvent += OnShieldDisabled;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref StarbaseEvents.StarbaseShieldDisabledEvent, OnShieldDisabled);
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         _wasTouchBlocked = Gestures.IsBlocked;
         Gestures.IsBlocked = true;
         ScreenManager.SetBlockAutoRotate(true);
@@ -117,8 +116,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        StarbaseEvents.StarbaseShieldDisabledEvent -= OnShieldDisabled;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         m_context?.UnsubscribeJobEvent();
         if (m_context is { ResourceSubtype: not ResourceSubtype.ResourceBatch })
             m_context.ClearOnJobCompletedCallback();

@@ -60,7 +60,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        JobEvents.UserJobsUpdatedEvent += ShowJobs;
+        Hear(ref JobEvents.UserJobsUpdatedEvent, ShowJobs);
         OnClick(_shopButton, GoToShop);
         _shopButton.OverrideInteractable(SectionSceneChangeController.IsOpen(_shopSection));
         if (_backButton != null)
@@ -76,7 +76,6 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        JobEvents.UserJobsUpdatedEvent -= ShowJobs;
         if (_backButton != null)
             _backButton.OnBackButtonClicked -= OnClosedByPlayer;
         _jobs.ClearContents();

@@ -23,14 +23,13 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
         m_context.ActiveRankList = ParticipantList.TopRanks;
         m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
         _dropdown.SetOptions(_dropdownChoices, 0);
-        _dropdown.OnSelectedOptionChangeEvent += OnSelectedOptionChangeEventHandler;
+        Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelectedOptionChangeEventHandler);
         HandleReactive(0);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        _dropdown.OnSelectedOptionChangeEvent -= OnSelectedOptionChangeEventHandler;
         base.OnAboutToReleaseCanvasContext();
     }
 

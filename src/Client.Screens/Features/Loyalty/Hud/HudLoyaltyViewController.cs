@@ -48,10 +48,10 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
     {
         base.AboutToShow();
         _operations ??= StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId);
-        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += ShowGifts;
-        LoyaltyManager.LoyaltyPointsUpdatedEvent += ShowTier;
-        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
+        Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
+        Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, ShowGifts);
+        Hear(ref LoyaltyManager.LoyaltyPointsUpdatedEvent, ShowTier);
+        Hear(ref ModuleData.OnModuleUpgradedStatic, OnModuleUpgraded);
         ShowTier();
         ShowGifts();
         ShowIfUnlocked();
@@ -59,10 +59,6 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
 
     protected override void AboutToHide()
     {
-        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= ShowGifts;
-        LoyaltyManager.LoyaltyPointsUpdatedEvent -= ShowTier;
-        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
         _progress.ReleaseDataContext();
         base.AboutToHide();
     }

@@ -18,7 +18,7 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnDidBindContext()
     {
-        JobEvents.JobCreatedEvent += OnJobCreated;
+        Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
         JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
         if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
             _deleteActionElement.BindDataContext(DataProvider, m_context);
@@ -27,7 +27,6 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnAboutToReleaseContext()
     {
-        JobEvents.JobCreatedEvent -= OnJobCreated;
         JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
         if (_deleteActionElement != null)
             _deleteActionElement.ReleaseDataContext();

@@ -70,9 +70,9 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         base.AboutToShow();
         OnClick(_openRewardsDetails, OnOpenRewardsDetailsClicked);
-        _missionInfo.ToggleFavouriteEvent += ToggleFavourite;
-        _missionInfo.ToggleArchiveEvent += ToggleArchive;
-        _missionInfo.ToggleDialogueEvent += ToggleDialogue;
+        Hear(ref _missionInfo.ToggleFavouriteEvent, ToggleFavourite);
+        Hear(ref _missionInfo.ToggleArchiveEvent, ToggleArchive);
+        Hear(ref _missionInfo.ToggleDialogueEvent, ToggleDialogue);
         if (_missionDialogueWidget != null)
             _missionDialogueWidget.ToggleDialogueEvent += ToggleDialogue;
         ShowDialogue(false);
@@ -81,9 +81,6 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _missionInfo.ToggleFavouriteEvent -= ToggleFavourite;
-        _missionInfo.ToggleArchiveEvent -= ToggleArchive;
-        _missionInfo.ToggleDialogueEvent -= ToggleDialogue;
         if (_missionDialogueWidget != null)
             _missionDialogueWidget.ToggleDialogueEvent -= ToggleDialogue;
     }
@@ -92,14 +89,13 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         base.OnDidBindCanvasContext();
         m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
-        MissionEvents.ObjectiveCompletedEvent += ObjectiveCompletedEventHandler;
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, ObjectiveCompletedEventHandler);
         OnSelectedMissionChanged(ReadMission);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        MissionEvents.ObjectiveCompletedEvent -= ObjectiveCompletedEventHandler;
         OnSelectedMissionChanged(null);
         base.OnAboutToReleaseCanvasContext();
     }

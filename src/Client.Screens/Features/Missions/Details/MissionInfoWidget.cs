@@ -111,10 +111,10 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         OnClick(_dialogueButton, TriggerToggleDialogueEvent);
         NewFlags.NewFlagClearedEvent -= NewCleared;
         NewFlags.NewFlagClearedEvent += NewCleared;
-        MissionEvents.MissionFavouritedEvent += OnStatusChanged;
-        MissionEvents.MissionUnfavouritedEvent += OnStatusChanged;
-        MissionEvents.MissionArchivedEvent += OnStatusChanged;
-        MissionEvents.MissionUnarchivedEvent += OnStatusChanged;
+        Hear(ref MissionEvents.MissionFavouritedEvent, OnStatusChanged);
+        Hear(ref MissionEvents.MissionUnfavouritedEvent, OnStatusChanged);
+        Hear(ref MissionEvents.MissionArchivedEvent, OnStatusChanged);
+        Hear(ref MissionEvents.MissionUnarchivedEvent, OnStatusChanged);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -127,10 +127,6 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         if (_newFlagClearer != null)
             _newFlagClearer.ReleaseDataContext();
         NewFlags.NewFlagClearedEvent -= NewCleared;
-        MissionEvents.MissionFavouritedEvent -= OnStatusChanged;
-        MissionEvents.MissionUnfavouritedEvent -= OnStatusChanged;
-        MissionEvents.MissionArchivedEvent -= OnStatusChanged;
-        MissionEvents.MissionUnarchivedEvent -= OnStatusChanged;
     }
 
     protected override void SetWidgetData()

@@ -45,14 +45,13 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
 
         // A single tab is no choice.
         _tabBar.SceneObject.SetActive(m_context?.DataTabs.Count > 1);
-        _tabBar.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _tabBar.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedEventHandler;
     }
 
@@ -63,14 +62,13 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         OnClick(_archivedMissionsButton, OnArchivedMissionsButtonClickedEventHandler);
         OnClick(_archivedMissionsBackButton, OnArchivedMissionsBackButtonClickedEventHandler);
         OnClick(_sarnithMissionsButton, OnSarnithButtonClicked);
-        MissionEvents.MissionUnarchivedEvent += OnMissionUnarchived;
+        Hear(ref MissionEvents.MissionUnarchivedEvent, OnMissionUnarchived);
         SetAnimations();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
-        MissionEvents.MissionUnarchivedEvent -= OnMissionUnarchived;
         base.OnAboutToReleaseCanvasContext();
     }
 

@@ -21,11 +21,8 @@ public class TotalOfficerLevelWidget : Widget<TotalOfficerLevelContext>
 
     protected override void OnDidBindContext()
     {
-        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
-        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdate;
+        Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdate);
     }
-
-    protected override void OnAboutToReleaseContext() => OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdate;
 
     protected override void SetWidgetData() => _totalLevelValueLocalizer.SetTextParameters(m_context.TotalOfficerLevel);
 

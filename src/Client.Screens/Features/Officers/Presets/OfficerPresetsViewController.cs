@@ -45,9 +45,9 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     {
         base.OnDidBindCanvasContext();
         m_context.BelowDeckSlotsUnlocked = Officers.AreBelowDeckPresetSlotsUnlocked();
-        m_context.ApplyPresetEvent += OnApplyButtonClicked;
-        m_context.SaveCurrentCrewEvent += OnSaveButtonClicked;
-        m_context.SaveNameEvent += OnPresetNameChanged;
+        Hear(ref m_context.ApplyPresetEvent, OnApplyButtonClicked);
+        Hear(ref m_context.SaveCurrentCrewEvent, OnSaveButtonClicked);
+        Hear(ref m_context.SaveNameEvent, OnPresetNameChanged);
         _currentCrewWidget.Present(this, OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.FirstItem, m_context, m_context.CurrentCrew));
 
         var presets = Officers.GetPresetRows((crew, slot, place, name) =>
@@ -62,9 +62,6 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        m_context.ApplyPresetEvent -= OnApplyButtonClicked;
-        m_context.SaveCurrentCrewEvent -= OnSaveButtonClicked;
-        m_context.SaveNameEvent -= OnPresetNameChanged;
         m_context.AppliedOfficersCached = null;
         _currentCrewWidget.Drop();
         if (_smartScroller != null)

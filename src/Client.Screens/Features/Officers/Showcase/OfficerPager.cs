@@ -24,7 +24,7 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         OnClick(_previous, Previous);
         OnClick(_next, Next);
-        _flick.OnSwipeEvent += OnFlick;
+        Hear(ref _flick.OnSwipeEvent, OnFlick);
         _faces.ClearAndGenerateContents(this, CanvasContext.InventoryItemList);
         _faces.SelectedElementChangedEvent += OnFacePicked;
         ShowPlace(0);
@@ -34,7 +34,6 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
-        _flick.OnSwipeEvent -= OnFlick;
         _faces.SelectedElementChangedEvent -= OnFacePicked;
     }
 

@@ -34,7 +34,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
         _genericButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.AvatarSelection, (int)GameEvents.UI_AVATARS_EQUIP);
         OnClick(_genericButtonWidget, OnAssignButtonClicked);
         _scroller.SelectedElementChangedEvent += OnElementSelected;
-        _tabBarViewController.DidChangeSelectedTabEvent += OnTabChanged;
+        Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, OnTabChanged);
         PopulateScroller();
     }
 
@@ -42,7 +42,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
     {
         base.AboutToHide();
         _scroller.SelectedElementChangedEvent -= OnElementSelected;
-        _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
         foreach (var choices in CanvasContext?.Selection ?? [])
             choices.ForEach(ClearNewFlag);
         _scroller.ClearContents();

@@ -81,7 +81,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         CanvasContext.Prestige.Update();
         _prestigeResearchProgressBarWidget.Present(this, CanvasContext.Prestige.Progress);
         OnClick(_prestigeResearchButton, CanvasContext.Prestige.Open);
-        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
         _shipAbilityIconWidget.Present(this, fleet);
         ShowTabs();
         EvaluateState();
@@ -95,7 +95,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(CanvasReactiveEvent);
-        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
         if (_tabBar != null)
             _tabBar.ClearContents();
 

@@ -56,8 +56,8 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         if (!m_context.IsSynthetic)
         {
             BindHull(m_context.HullSpec);
-            ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-            JobEvents.UserJobsUpdatedEvent += ShowWhetherReady;
+            Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+            Hear(ref JobEvents.UserJobsUpdatedEvent, ShowWhetherReady);
         }
 
         RefreshAppearance();
@@ -66,8 +66,6 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        JobEvents.UserJobsUpdatedEvent -= ShowWhetherReady;
         if (_statsLocalViewController != null)
             _statsLocalViewController.ReleaseDataContext();
         foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })

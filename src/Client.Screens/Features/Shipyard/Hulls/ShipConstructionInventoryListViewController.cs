@@ -41,9 +41,9 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
             return;
 
         _shipSlotsAmount.Present(this, ShipSlotAmountData);
-        ModuleData.OnModuleUpgradedStatic += OnHangarUpgraded;
-        BuffEvents.BuffActivatedEvent += OnBuffUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent += UpdateLimit;
+        Hear(ref ModuleData.OnModuleUpgradedStatic, OnHangarUpgraded);
+        Hear(ref BuffEvents.BuffActivatedEvent, OnBuffUpdated);
+        Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, UpdateLimit);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -54,9 +54,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
 
         _shipSlotsAmount.Drop();
         _shipSlotAmountData = null;
-        ModuleData.OnModuleUpgradedStatic -= OnHangarUpgraded;
-        BuffEvents.BuffActivatedEvent -= OnBuffUpdated;
-        BuffEvents.GlobalBuffsUpdatedEvent -= UpdateLimit;
     }
 
     void OnHangarUpgraded(ModuleData module)

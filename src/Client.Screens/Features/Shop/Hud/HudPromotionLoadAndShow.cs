@@ -27,12 +27,12 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
         Context = new PromotionHudViewControllerContext(_saleElement, _chestElement, _eventElement);
         StopListening();
         Shop.OnBundleListChanged += SetUp;
-        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnStatesChanged);
         Tournaments.RefreshHudDisplay.Callback = SetUpEvent;
-        TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentsChanged;
-        TournamentStaticEvents.OnRoundAboutToExpireEvent += OnTournamentsChanged;
-        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnTournamentsChanged);
+        Hear(ref TournamentStaticEvents.OnRoundAboutToExpireEvent, OnTournamentsChanged);
+        Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentChanged);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         Sections.OnEnterSection += OnEnterSection;
         Shop.FetchBundles(CurrencyType.Virtual, default(ShopCategoryMask) + ShopCategory.Chests + ShopCategory.Resources_DRP, new CallbackContainer<List<Bundle>>(static _ => { },
             static error => Debug.LogErrorFormat("[{0}] Failed to fetch bundles, GSError: {1}", nameof(HudPromotionLoadAndShow), error?.Message), CallbackErrorHandling.Ignore));
@@ -91,11 +91,6 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
 
     void StopListening()
     {
-        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
-        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentsChanged;
-        TournamentStaticEvents.OnRoundAboutToExpireEvent -= OnTournamentsChanged;
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         if (ShopSceneManager.Initialized)
             Shop.OnBundleListChanged -= SetUp;
         if (TournamentManager.Initialized)

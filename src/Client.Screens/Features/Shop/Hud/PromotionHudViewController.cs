@@ -38,20 +38,8 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        TreasuryManager.TreasuryStateChangedEvent += ShowTreasury;
+        Hear(ref TreasuryManager.TreasuryStateChangedEvent, ShowTreasury);
         ShowTreasury();
-    }
-
-    protected override void AboutToHide()
-    {
-        TreasuryManager.TreasuryStateChangedEvent -= ShowTreasury;
-        base.AboutToHide();
-    }
-
-    protected override void OnDestroyed()
-    {
-        TreasuryManager.TreasuryStateChangedEvent -= ShowTreasury;
-        base.OnDestroyed();
     }
 
     void ShowTreasury()

@@ -47,15 +47,13 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
         _selectButton.UnsubscribeFromOnClick(OnClickForward);
         OnClick(_selectButton, OnClickForward);
-        ShopEvents.BundlesStateChangedEvent += OnOffersChanged;
-        ShopEvents.BundleListReadyEvent += OnListReady;
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnOffersChanged);
+        Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        ShopEvents.BundlesStateChangedEvent -= OnOffersChanged;
-        ShopEvents.BundleListReadyEvent -= OnListReady;
         _selectHandler = null;
     }
 

@@ -51,8 +51,8 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        ShopEvents.ShopStateChangedEvent += HandleShopStateChange;
-        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
+        Hear(ref ShopEvents.ShopStateChangedEvent, HandleShopStateChange);
+        Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
         if (CanvasContext is not { } context)
             return;
 
@@ -66,8 +66,6 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        ShopEvents.ShopStateChangedEvent -= HandleShopStateChange;
-        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
     }
 

@@ -39,13 +39,12 @@ public class ShopListViewController : ViewController<ShopSectionContext>
             _backButton.OnBackButtonClicked += TellBack;
         if (_resourcesHud != null)
             _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
-        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
         DownloadCacheManager.ReleasePictures();
         if (_backButton != null)
             _backButton.OnBackButtonClicked -= TellBack;

@@ -104,7 +104,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         _isRefining = SectionID.Shop_Refining_Showcase.IsCurrent;
         if (_backButton != null)
             _backButton.OnBackButtonClicked += BackButtonClick;
-        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
         HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
         ShowRewardsTitle();
         if (_chanceInfoButtonWidget != null)
@@ -126,7 +126,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         _bundleWidget.Drop();
         if (_backButton != null)
             _backButton.OnBackButtonClicked -= BackButtonClick;
-        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
         for (var i = 0; i < BuyActions.Length; i++)
         {
             if (BuyButtons[i] != null)

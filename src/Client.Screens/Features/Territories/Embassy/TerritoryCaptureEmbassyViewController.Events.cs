@@ -14,14 +14,14 @@ public partial class TerritoryCaptureEmbassyViewController
 
     void Listen()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
         CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Subscribe(OnServicesChanged);
-        _backgroundDisplayer.LoadingStatusUpdatedEvent += OnBackground;
+        Hear(ref _backgroundDisplayer.LoadingStatusUpdatedEvent, OnBackground);
         foreach (var button in new[] { _viewSystemsButton, _abandonButton })
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
         _embassyInfoButton.SubscribeToOnClick(ShowInfo);
@@ -34,14 +34,7 @@ public partial class TerritoryCaptureEmbassyViewController
 
     void StopListening()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
         CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Unsubscribe(OnServicesChanged);
-        _backgroundDisplayer.LoadingStatusUpdatedEvent -= OnBackground;
         _embassyInfoButton.UnsubscribeFromOnClick(ShowInfo);
         _takeoverRulesButton.UnsubscribeFromOnClick(ShowRules);
         _viewSystemsButton.UnsubscribeFromOnClick(OpenSystems);

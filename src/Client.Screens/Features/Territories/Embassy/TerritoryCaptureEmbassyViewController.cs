@@ -127,8 +127,8 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         if (CanvasContext?.Territory == null)
             return;
 
-        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
-        _rulesPopupContext.LinkClickedEvent += OrvexApp.Follow;
+        Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
+        Hear(ref _rulesPopupContext.LinkClickedEvent, OrvexApp.Follow);
         RefreshServices();
         SetTakeoverState();
         SetOwnerState();
@@ -136,9 +136,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     protected override void AboutToHide()
     {
-        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
-        _rulesPopupContext.LinkClickedEvent -= OrvexApp.Follow;
-
         // A star in the list leads away from here.
         CloseSystems();
         _backgroundDisplayer.ResetLoading();

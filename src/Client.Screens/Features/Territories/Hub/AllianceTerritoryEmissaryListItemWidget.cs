@@ -59,16 +59,14 @@ public class AllianceTerritoryEmissaryListItemWidget : Widget<AllianceTerritoryE
 
     protected override void OnDidBindContext()
     {
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         _services = m_context.TerritoryCaptureServiceListData;
         _services?.DirtyFlagsObservable.Subscribe(OnServicesChanged);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
         _services?.DirtyFlagsObservable.Unsubscribe(OnServicesChanged);
         _services = null;
         Forget(_territorybackgroundDisplayer, m_context.ReleaseBGResourceOnClear);

@@ -40,8 +40,8 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _tabBarViewController.DidChangeSelectedTabEvent += OnTabChosen;
-        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
+        Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, OnTabChosen);
+        Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
         OnClick(_infoButton, ShowInfo);
         OnClick(_questionMarkButton, Explain);
         ShowTab((TerritoryHubTab)CanvasContext.SelectedTabIndex);
@@ -50,8 +50,6 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
     protected override void AboutToHide()
     {
         StopChange();
-        _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChosen;
-        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
         base.AboutToHide();
     }
 

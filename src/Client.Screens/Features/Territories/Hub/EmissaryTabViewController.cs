@@ -56,7 +56,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
         if (Territories.TryGetAllianceTerritorySlots(out var slots))
             _cachedAllianceTerritorySlots = slots;
         if (LocalPlayer.HasAlliance)
@@ -72,7 +72,6 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
         _seasonalBattlePass?.DirtyFlagsObservable.Unsubscribe(OnSeasonChanged);
         _seasonalBattlePass = null;
         _seasonTimerWidget.Drop();

@@ -26,13 +26,12 @@ public class NextFightWidget : Widget<NextFight>
         _lanes.SceneObject.SetActive(m_context.Lanes != null);
         if (m_context.Lanes is { } lanes)
             _lanes.SetTextParameters(lanes);
-        InventoryEvents.AllianceInventoryUpdatedEvent += ShowWhetherItCanBePaid;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, ShowWhetherItCanBePaid);
         ShowWhetherItCanBePaid();
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        InventoryEvents.AllianceInventoryUpdatedEvent -= ShowWhetherItCanBePaid;
         _embassyButton.Clicked.Remove(GoToEmbassy);
         _territory.Drop();
         _time.Drop();

@@ -103,27 +103,21 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     {
         var texts = Territories.Texts;
         _infoPopupContext.SetupTitle(texts.JoinTakeoverInfoTitleContext, texts.JoinTakeoverInfoBodyContext);
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
-        TerritoryCaptureEvents.CanJoinTakeoverEvent += OnCanJoin;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        InventoryEvents.AllianceInventoryUpdatedEvent += OnAllianceInventoryUpdated;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref TerritoryCaptureEvents.CanJoinTakeoverEvent, OnCanJoin);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnAllianceInventoryUpdated);
         _assignEmissaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
         _assignEmissaryButton.SubscribeToOnClick(Join);
         _infoButton.SubscribeToOnClick(ShowInfo);
-        _infoPopupContext.LinkClickedEvent += OrvexApp.Follow;
+        Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
     }
 
     void StopListening()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
-        TerritoryCaptureEvents.CanJoinTakeoverEvent -= OnCanJoin;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
-        InventoryEvents.AllianceInventoryUpdatedEvent -= OnAllianceInventoryUpdated;
         _assignEmissaryButton.UnsubscribeFromOnClick(Join);
         _infoButton.UnsubscribeFromOnClick(ShowInfo);
-        _infoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
     }
 
     void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);

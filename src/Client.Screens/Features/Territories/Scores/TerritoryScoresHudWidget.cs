@@ -40,11 +40,11 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
 
     protected override void OnDidBindContext()
     {
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent += RefreshScores;
-        AllianceEvents.AllianceKickedEvent += RefreshScores;
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshScores);
+        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshScores);
         OnClick(_viewEmbassyButton, ViewEmbassy);
         if (m_context.TerritoryTakeover == null && Territories.TryGetTerritoryTakeoverData(TerritoryId, out var takeover))
             m_context.TerritoryTakeover = takeover;
@@ -62,11 +62,6 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent -= RefreshScores;
-        AllianceEvents.AllianceKickedEvent -= RefreshScores;
         StopRoutine(_boostWait);
         _scores.Clear();
         _takeoverWasActivePreviously = false;

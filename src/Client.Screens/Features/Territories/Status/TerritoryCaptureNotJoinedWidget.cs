@@ -21,18 +21,14 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
     protected override void OnDidBindContext()
     {
         OnClick(_goToEmbassyButton, OpenEmbassy);
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
-        ParentObjectViewerLoadAndShow.ToggledEvent += RefreshAppearance;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, OnViewShown);
+        Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
-        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
-        ParentObjectViewerLoadAndShow.ToggledEvent -= RefreshAppearance;
         _visibilityController.Hide();
     }
 

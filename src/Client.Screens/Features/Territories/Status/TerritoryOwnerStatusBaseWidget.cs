@@ -42,10 +42,10 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
             return;
         }
 
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent += RefreshAppearance;
-        AllianceEvents.AllianceLeftEvent += RefreshAppearance;
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
+        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshAppearance);
+        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshAppearance);
         SetLoadingState(DataStatus.Loading);
         if (m_context.TerritoryOwner != null)
             return;
@@ -58,10 +58,6 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
-        AllianceEvents.AllianceKickedEvent -= RefreshAppearance;
-        AllianceEvents.AllianceLeftEvent -= RefreshAppearance;
         _allianceProfileWidget.Drop();
     }
 

@@ -44,14 +44,12 @@ public abstract class TerritoryTakeoverStatusBaseWidget : Widget<TerritoryContex
                 new CallbackContainer<TerritoryTakeover>(OnTakeoverUpdated, _ => RefreshAppearance()));
         }
 
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent -= OnSlotsUpdated;
         _takeoverTimer.Drop();
     }
 

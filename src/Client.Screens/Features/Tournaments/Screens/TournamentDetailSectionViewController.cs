@@ -88,11 +88,11 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;
-        TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentAvailable;
+        Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChanged);
+        Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnTournamentAvailable);
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
-        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
         UpdateTournament();
     }
@@ -100,11 +100,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
-        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentAvailable;
         TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
-        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         _timerWidget.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
         _faceOffProgressBar.ReleaseDataContext();

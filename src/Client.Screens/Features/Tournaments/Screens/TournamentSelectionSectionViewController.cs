@@ -48,11 +48,11 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
             return;
 
         _isShown = true;
-        TournamentStaticEvents.OnTournamentStateChangedEvent += UpdateClientModel;
-        TournamentStaticEvents.OnTournamentAvailableEvent += OnAvailable;
+        Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, UpdateClientModel);
+        Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnAvailable);
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
-        TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnClaimed;
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         if (_title != null && m_context.Title != null)
             _title.SetContext(m_context.Title);
 
@@ -66,11 +66,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     {
         base.AboutToHide();
         _isShown = false;
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= UpdateClientModel;
-        TournamentStaticEvents.OnTournamentAvailableEvent -= OnAvailable;
         TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
-        TournamentStaticEvents.OnScoreChangedEvent -= OnScoreChanged;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnClaimed;
         StorePlace();
         _selectableList.ClearContents();
         _cards = [];

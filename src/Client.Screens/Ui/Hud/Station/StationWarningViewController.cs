@@ -35,7 +35,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
         _timeLeft = TimeOnScreen;
         SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts);
         ShowName();
@@ -44,7 +44,6 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
         SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
     }
 

@@ -21,7 +21,7 @@ public class AllianceStarbaseDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        SystemEvents.AllianceContainerUpdatedEvent += OnContainersUpdated;
+        Hear(ref SystemEvents.AllianceContainerUpdatedEvent, OnContainersUpdated);
     }
 
     public override void Update()
@@ -46,7 +46,6 @@ public class AllianceStarbaseDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        SystemEvents.AllianceContainerUpdatedEvent -= OnContainersUpdated;
         _dataTotalSet.Clear();
         (_activeSystem, _isStale) = (None, false);
     }

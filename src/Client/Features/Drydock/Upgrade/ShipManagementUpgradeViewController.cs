@@ -149,7 +149,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         ShowPrestige();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
-        Fleet.OnStateChangedEvent += OnFleetStateChanged;
+        Hear(ref Fleet.OnStateChangedEvent, OnFleetStateChanged);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Subscribe(TierUpRequestSuccessful);
         _componentPopUp.OnHidden += OnComponentPopupHidden;
@@ -185,7 +185,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnCanvasContextTriggerEvent);
         Ship.DirtyFlagsObservable.Unsubscribe(OnShipTriggerEvent);
-        Fleet.OnStateChangedEvent -= OnFleetStateChanged;
     }
 
     static long Fold(long id) => id.GetHashCode();

@@ -25,11 +25,11 @@ public class MissionDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
-        MissionEvents.ObjectiveProgressEvent += OnObjectiveProgress;
-        MissionEvents.ObjectiveCompletedEvent += OnObjectiveComplete;
-        MissionEvents.MissionArchivedEvent += MissionArchivedEventManager;
-        MissionEvents.MissionUnarchivedEvent += MissionUnarchivedEventHandler;
+        Hear(ref MissionEvents.ObjectiveStartedEvent, OnObjectiveStarted);
+        Hear(ref MissionEvents.ObjectiveProgressEvent, OnObjectiveProgress);
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveComplete);
+        Hear(ref MissionEvents.MissionArchivedEvent, MissionArchivedEventManager);
+        Hear(ref MissionEvents.MissionUnarchivedEvent, MissionUnarchivedEventHandler);
     }
 
     public override void Update()
@@ -49,11 +49,6 @@ public class MissionDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
-        MissionEvents.ObjectiveProgressEvent -= OnObjectiveProgress;
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
-        MissionEvents.MissionArchivedEvent -= MissionArchivedEventManager;
-        MissionEvents.MissionUnarchivedEvent -= MissionUnarchivedEventHandler;
         _totalMissionDataSet.Clear();
         _added.Clear();
         _removed.Clear();

@@ -66,16 +66,14 @@ public class MissionLocationWidget : MapPanelWidget
     {
         if (_bookmarkWidget != null)
             _bookmarkWidget.BookmarkClickedEvent += BookmarkClickedEventHandler;
-        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompletedEvent;
-        MissionEvents.MissionArchivedEvent += MissionArchivedEventHandler;
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompletedEvent);
+        Hear(ref MissionEvents.MissionArchivedEvent, MissionArchivedEventHandler);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         if (_bookmarkWidget != null)
             _bookmarkWidget.BookmarkClickedEvent -= BookmarkClickedEventHandler;
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompletedEvent;
-        MissionEvents.MissionArchivedEvent -= MissionArchivedEventHandler;
     }
 
     protected override void SetWidgetData()

@@ -72,13 +72,12 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
 
     protected override void OnDidBindContext()
     {
-        m_context.OnUpdatedEvent += OnUpdated;
+        Hear(ref m_context.OnUpdatedEvent, OnUpdated);
         _needsRebuild = true;
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        m_context.OnUpdatedEvent -= OnUpdated;
         _softResources.ClearContents();
         if (_hardResource != null)
             _hardResource.ReleaseDataContext();

@@ -61,7 +61,7 @@ public class ResourceWidget : Widget<ResourceData>
         if (_toolTipTrigger != null)
             TooltipNames.Fill(_toolTipTrigger, m_context.Spec);
         if (IsReactive)
-            m_context.OnUpdateEvent += RefreshAppearance;
+            Hear(ref m_context.OnUpdateEvent, RefreshAppearance);
         if (_animator == null)
             return;
 
@@ -75,7 +75,6 @@ public class ResourceWidget : Widget<ResourceData>
     {
         if (_gradeBar != null)
             _gradeBar.ReleaseDataContext();
-        m_context.OnUpdateEvent -= RefreshAppearance;
     }
 
     protected override void SetWidgetData()

@@ -100,7 +100,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        ResourcesEvents.ResourcesChangedEvent += RefreshResources;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, RefreshResources);
         if (CanvasContext is { } context && context.SortComparer != null)
             context.SortComparer.OnUpdatedEvent += OnSortComparerUpdated;
         if (_bundleScroller != null)
@@ -113,7 +113,6 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     {
         base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
-        ResourcesEvents.ResourcesChangedEvent -= RefreshResources;
         if (CanvasContext is { } context && context.SortComparer != null)
             context.SortComparer.OnUpdatedEvent -= OnSortComparerUpdated;
         if (_bundleScroller == null)

@@ -20,7 +20,7 @@ public class TerritoryDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, OnTerritoriesRetrieved);
     }
 
     public override void Update()
@@ -54,7 +54,6 @@ public class TerritoryDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
         _totalTerritoryDataSet.Clear();
         _shown.Clear();
         (_isOnView, _isStale) = (false, false);

@@ -215,21 +215,21 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         BindLocks(Fleets.GetSelectedFleetData());
         foreach (var opened in OtherScreens)
             opened.Subscribe(OtherUIOpened);
-        DialogueSystem.OnDialogAboutToShow += ClosedByOtherUI;
+        Hear(ref DialogueSystem.OnDialogAboutToShow, ClosedByOtherUI);
 
-        InputEvents.OnPOISingleClick += OnPOIInteraction;
-        InputEvents.OnMultiplePOISingleClick += OnMultiplePOIInteraction;
-        InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceInteraction;
-        InputEvents.OnOutOfBoundsClickEvent += OnOutOfBoundsInteraction;
-        InputEvents.OnDoubleClickComplete += OnDoubleClicked;
-        NavigationCameraEvents.CameraPannedEvent += CameraPannedEventHandler;
-        TransitionAnimatorEvents.OnMoveDownBegin += Hide;
-        TransitionAnimatorEvents.OnMoveUpBegin += Hide;
-        DeploymentEvents.OnFleetsDisposedEvent += OnFleetExit;
-        AllianceStarbaseEvents.AllianceStarbaseRemovedEvent += AllianceStarbaseRemovedEventHandler;
+        Hear(ref InputEvents.OnPOISingleClick, OnPOIInteraction);
+        Hear(ref InputEvents.OnMultiplePOISingleClick, OnMultiplePOIInteraction);
+        Hear(ref InputEvents.OnEmptySpaceSingleClick, OnEmptySpaceInteraction);
+        Hear(ref InputEvents.OnOutOfBoundsClickEvent, OnOutOfBoundsInteraction);
+        Hear(ref InputEvents.OnDoubleClickComplete, OnDoubleClicked);
+        Hear(ref NavigationCameraEvents.CameraPannedEvent, CameraPannedEventHandler);
+        Hear(ref TransitionAnimatorEvents.OnMoveDownBegin, Hide);
+        Hear(ref TransitionAnimatorEvents.OnMoveUpBegin, Hide);
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetExit);
+        Hear(ref AllianceStarbaseEvents.AllianceStarbaseRemovedEvent, AllianceStarbaseRemovedEventHandler);
         Sections.OnEnterSection += OnEnterSection;
         FleetsManager.DidSelectPlayerFleetEvent += OnFleetSelected;
-        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, PlayerFleetsChangedEventHandler);
     }
 
     void StopListening()
@@ -249,21 +249,9 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         }
 
         Hub.Events.EventMessenger.RemoveSpecificEventListenerForAllCallbacks(this);
-        DialogueSystem.OnDialogAboutToShow -= ClosedByOtherUI;
 
-        InputEvents.OnPOISingleClick -= OnPOIInteraction;
-        InputEvents.OnMultiplePOISingleClick -= OnMultiplePOIInteraction;
-        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceInteraction;
-        InputEvents.OnOutOfBoundsClickEvent -= OnOutOfBoundsInteraction;
-        InputEvents.OnDoubleClickComplete -= OnDoubleClicked;
-        NavigationCameraEvents.CameraPannedEvent -= CameraPannedEventHandler;
-        TransitionAnimatorEvents.OnMoveDownBegin -= Hide;
-        TransitionAnimatorEvents.OnMoveUpBegin -= Hide;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetExit;
-        AllianceStarbaseEvents.AllianceStarbaseRemovedEvent -= AllianceStarbaseRemovedEventHandler;
         Sections.OnEnterSection -= OnEnterSection;
         FleetsManager.DidSelectPlayerFleetEvent -= OnFleetSelected;
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
     }
 
     /// <summary>The buttons are busy while the order of this fleet is under way.</summary>

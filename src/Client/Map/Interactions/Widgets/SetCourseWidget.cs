@@ -43,9 +43,7 @@ public class SetCourseWidget : MapPanelWidget
     /// <summary>Hides it at once.</summary>
     public void Hide() => _visibilityController.Hide(instant: true);
 
-    protected override void OnDidBindContext() => InputEvents.OnDoubleClickComplete += OnDoubleClickComplete;
-
-    protected override void OnAboutToReleaseContext() => InputEvents.OnDoubleClickComplete -= OnDoubleClickComplete;
+    protected override void OnDidBindContext() => Hear(ref InputEvents.OnDoubleClickComplete, OnDoubleClickComplete);
 
     protected override void SetWidgetData()
     {

@@ -21,9 +21,9 @@ public class ArmadaDataSystem : ChangingDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        ArmadaEvents.SystemArmadasUpdatedEvent += UpdateShown;
-        ArmadaEvents.SystemArmadasAddedEvent += AddOrUpdate;
-        ArmadaEvents.SystemArmadasRemovedEvent += Remove;
+        Hear(ref ArmadaEvents.SystemArmadasUpdatedEvent, UpdateShown);
+        Hear(ref ArmadaEvents.SystemArmadasAddedEvent, AddOrUpdate);
+        Hear(ref ArmadaEvents.SystemArmadasRemovedEvent, Remove);
     }
 
     public override void Update()
@@ -37,9 +37,6 @@ public class ArmadaDataSystem : ChangingDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        ArmadaEvents.SystemArmadasUpdatedEvent -= UpdateShown;
-        ArmadaEvents.SystemArmadasAddedEvent -= AddOrUpdate;
-        ArmadaEvents.SystemArmadasRemovedEvent -= Remove;
         _shown.Clear();
         _added.Clear();
         _removed.Clear();

@@ -25,8 +25,8 @@ public class BattleDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
-        StrikeEvents.StrikeCompleteEvent += OnStrikeComplete;
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnFleetsUpdated);
+        Hear(ref StrikeEvents.StrikeCompleteEvent, OnStrikeComplete);
     }
 
     public override void Update()
@@ -59,8 +59,6 @@ public class BattleDataSystem : MapDataSystem
         _totalBattleDataSet.Clear();
         RemoveAllInProgressBattles();
         (_forceFlush, _checkAll, _changingView) = (false, false, false);
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
-        StrikeEvents.StrikeCompleteEvent -= OnStrikeComplete;
     }
 
     protected override void OnViewLeft() => _forceFlush = true;

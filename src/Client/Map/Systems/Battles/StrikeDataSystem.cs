@@ -25,7 +25,7 @@ public class StrikeDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        StrikeEvents.StrikesAddedEvent += OnStrikesAdded;
+        Hear(ref StrikeEvents.StrikesAddedEvent, OnStrikesAdded);
     }
 
     public override void Update()
@@ -62,7 +62,6 @@ public class StrikeDataSystem : MapDataSystem
         base.Destroy();
         _totalStrikesDataSet.Clear();
         _inProgress.Clear();
-        StrikeEvents.StrikesAddedEvent -= OnStrikesAdded;
     }
 
     protected override void OnViewLeft() => _forceFlush = true;

@@ -27,7 +27,7 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
     public override void Initialize()
     {
         NavigationZoom.AddZoomListener(this);
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, DidChangeViewEventHandler);
         _currentZoomLevel = _newZoomLevel = MapView.ZoomLevel;
     }
 
@@ -47,7 +47,6 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
     public override void Destroy()
     {
         _navigationVisibilties.Clear();
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
         NavigationZoom.RemoveZoomListener(this);
     }
 

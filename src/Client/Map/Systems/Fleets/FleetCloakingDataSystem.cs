@@ -47,7 +47,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     {
         base.Initialize();
         _fleets.Subscribe();
-        StatusEffectEvents.StatusEffectRemovedEvent += OnStatusEffectRemoved;
+        Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnStatusEffectRemoved);
     }
 
     public override void Update()
@@ -117,7 +117,6 @@ public class FleetCloakingDataSystem : MapDataSystem
     {
         base.Destroy();
         _fleets.Unsubscribe();
-        StatusEffectEvents.StatusEffectRemovedEvent -= OnStatusEffectRemoved;
         foreach (var effect in _shipEffects.Values)
             GiveBack(effect);
         _shipEffects.Clear();

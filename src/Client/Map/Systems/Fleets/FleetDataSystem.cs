@@ -31,11 +31,11 @@ public class FleetDataSystem : ShownFleetsSystem
     {
         base.Initialize();
         _fleets.Subscribe();
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
-        AllianceEvents.AllianceLeftEvent += UpdateAll;
-        AllianceEvents.AllianceKickedEvent += UpdateAll;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, OnTerritoriesRetrieved);
+        Hear(ref AllianceEvents.AllianceLeftEvent, UpdateAll);
+        Hear(ref AllianceEvents.AllianceKickedEvent, UpdateAll);
+        Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
     }
 
     public override void Update()
@@ -61,11 +61,6 @@ public class FleetDataSystem : ShownFleetsSystem
     {
         base.Destroy();
         _fleets.Unsubscribe();
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
-        AllianceEvents.AllianceLeftEvent -= UpdateAll;
-        AllianceEvents.AllianceKickedEvent -= UpdateAll;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
         _markedToRemove.Clear();
         _triggerClear = false;
     }

@@ -21,7 +21,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
     readonly List<Steered> _fleets = new();
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
 
-    public override void Initialize() => SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent += SectionMemoryThresholdReachedEventHandler;
+    public override void Initialize() => Hear(ref SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent, SectionMemoryThresholdReachedEventHandler);
 
     public override void Update()
     {
@@ -58,7 +58,6 @@ public class FleetEntityMovementSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent -= SectionMemoryThresholdReachedEventHandler;
         _fleets.Clear();
         _places.Clear();
     }

@@ -21,9 +21,9 @@ public class FleetHostileHighlightSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        TournamentStaticEvents.EventHighlightsAddedEvent += OnHighlightsAdded;
-        TournamentStaticEvents.EventHighlightsRemovedEvent += OnHighlightsRemoved;
-        GameWorldEvents.GalaxyNodeHighlightsChangedEvent += OnNodeHighlightsChanged;
+        Hear(ref TournamentStaticEvents.EventHighlightsAddedEvent, OnHighlightsAdded);
+        Hear(ref TournamentStaticEvents.EventHighlightsRemovedEvent, OnHighlightsRemoved);
+        Hear(ref GameWorldEvents.GalaxyNodeHighlightsChangedEvent, OnNodeHighlightsChanged);
         _hostileIds.Clear();
         _needsFullRefresh = true;
         OnHighlightsAdded(TournamentManager.Instance.GetJoinedHighlights());
@@ -45,9 +45,6 @@ public class FleetHostileHighlightSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        TournamentStaticEvents.EventHighlightsAddedEvent -= OnHighlightsAdded;
-        TournamentStaticEvents.EventHighlightsRemovedEvent -= OnHighlightsRemoved;
-        GameWorldEvents.GalaxyNodeHighlightsChangedEvent -= OnNodeHighlightsChanged;
         _hostileIds.Clear();
     }
 

@@ -28,8 +28,8 @@ public class FleetWarpPreloadSystem : RuntimeSystem
         if (QualityManager.Instance.IsLowMemoryDevice)
             return;
 
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsChanged;
-        DeploymentEvents.OnFleetStateChangeEvent += OnFleetsChanged;
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnFleetsChanged);
+        Hear(ref DeploymentEvents.OnFleetStateChangeEvent, OnFleetsChanged);
     }
 
     public override void Update()
@@ -44,8 +44,6 @@ public class FleetWarpPreloadSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsChanged;
-        DeploymentEvents.OnFleetStateChangeEvent -= OnFleetsChanged;
         for (var i = _currentLoadsIndex.Count - 1; i >= 0; i--)
             Drop(_currentLoadsIndex[i]);
     }

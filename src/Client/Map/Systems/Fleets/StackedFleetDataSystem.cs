@@ -18,7 +18,7 @@ public class StackedFleetDataSystem : ChangingDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
     }
 
     public override void Update()
@@ -51,7 +51,6 @@ public class StackedFleetDataSystem : ChangingDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
         (_isOnView, _isStale) = (false, false);
     }
 

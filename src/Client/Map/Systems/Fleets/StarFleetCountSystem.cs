@@ -24,8 +24,8 @@ public class StarFleetCountSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeView;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, DidChangeView);
     }
 
     public override void Update()
@@ -44,8 +44,6 @@ public class StarFleetCountSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeView;
         _activeData.Clear();
         _cache.Clear();
     }

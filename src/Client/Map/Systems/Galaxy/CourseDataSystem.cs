@@ -23,13 +23,13 @@ public class CourseDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        DeploymentEvents.OnCoursePlannedEvent += OnFleetCoursePlan;
-        DeploymentEvents.OnCourseStartEvent += OnFleetCourseStart;
-        DeploymentEvents.OnCourseEndEvent += OnFleetCourseEnd;
-        DeploymentEvents.OnCourseChangeEvent += OnFleetCourseChange;
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
-        DeploymentEvents.OnBattleStartEvent += OnBattleStart;
-        NavigationDataEvents.SelectionClearedEvent += OnSelectionCleared;
+        Hear(ref DeploymentEvents.OnCoursePlannedEvent, OnFleetCoursePlan);
+        Hear(ref DeploymentEvents.OnCourseStartEvent, OnFleetCourseStart);
+        Hear(ref DeploymentEvents.OnCourseEndEvent, OnFleetCourseEnd);
+        Hear(ref DeploymentEvents.OnCourseChangeEvent, OnFleetCourseChange);
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnFleetsUpdated);
+        Hear(ref DeploymentEvents.OnBattleStartEvent, OnBattleStart);
+        Hear(ref NavigationDataEvents.SelectionClearedEvent, OnSelectionCleared);
     }
 
     public override void Update()
@@ -68,13 +68,6 @@ public class CourseDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        DeploymentEvents.OnCoursePlannedEvent -= OnFleetCoursePlan;
-        DeploymentEvents.OnCourseStartEvent -= OnFleetCourseStart;
-        DeploymentEvents.OnCourseEndEvent -= OnFleetCourseEnd;
-        DeploymentEvents.OnCourseChangeEvent -= OnFleetCourseChange;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
-        DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
-        NavigationDataEvents.SelectionClearedEvent -= OnSelectionCleared;
         _totalCourseDataSet.Clear();
         _updatedCourseDataSet.Clear();
         _added.Clear();

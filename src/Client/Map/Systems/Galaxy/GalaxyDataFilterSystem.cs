@@ -45,11 +45,11 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
         _cullingGroup = new CullingGroup();
         (_targetLevel, _currentLevel, _cullingDirty) = (ZoomLevels.None, ZoomLevels.None, false);
         NavigationZoom.AddZoomListener(this);
-        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
-        MissionEvents.MissionStartedEvent += MissionStartedEventHandler;
-        TournamentStaticEvents.EventHighlightsAddedEvent += EventHighlightsChangedEventHandler;
-        TournamentStaticEvents.EventHighlightsRemovedEvent += EventHighlightsChangedEventHandler;
-        AllianceEvents.LocalAllianceSyncedEvent += LocalAllianceSyncedEventHandler;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
+        Hear(ref MissionEvents.MissionStartedEvent, MissionStartedEventHandler);
+        Hear(ref TournamentStaticEvents.EventHighlightsAddedEvent, EventHighlightsChangedEventHandler);
+        Hear(ref TournamentStaticEvents.EventHighlightsRemovedEvent, EventHighlightsChangedEventHandler);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, LocalAllianceSyncedEventHandler);
     }
 
     public override void Update()
@@ -86,11 +86,6 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
     public override void Destroy()
     {
         NavigationZoom.RemoveZoomListener(this);
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
-        MissionEvents.MissionStartedEvent -= MissionStartedEventHandler;
-        TournamentStaticEvents.EventHighlightsAddedEvent -= EventHighlightsChangedEventHandler;
-        TournamentStaticEvents.EventHighlightsRemovedEvent -= EventHighlightsChangedEventHandler;
-        AllianceEvents.LocalAllianceSyncedEvent -= LocalAllianceSyncedEventHandler;
         _totalGalaxyNodeFilterDataSet.Clear();
         _updatedGalaxyFilterNodeDataSet.Clear();
         _cullingGroup?.Dispose();

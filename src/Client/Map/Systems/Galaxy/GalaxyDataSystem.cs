@@ -26,10 +26,10 @@ public class GalaxyDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        GameWorldEvents.GalaxyLoadedEvent += GameWorldEventsOnOnGalaxyLoaded;
-        GameWorldEvents.GalaxyUpdatedEvent += UpdateAll;
-        SystemEvents.VisitedSystemsUpdatedEvent += UpdateAll;
-        SystemEvents.ConnectionRequirementsUpdatedEvent += UpdateAll;
+        Hear(ref GameWorldEvents.GalaxyLoadedEvent, GameWorldEventsOnOnGalaxyLoaded);
+        Hear(ref GameWorldEvents.GalaxyUpdatedEvent, UpdateAll);
+        Hear(ref SystemEvents.VisitedSystemsUpdatedEvent, UpdateAll);
+        Hear(ref SystemEvents.ConnectionRequirementsUpdatedEvent, UpdateAll);
     }
 
     public override void Update()
@@ -65,10 +65,6 @@ public class GalaxyDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        GameWorldEvents.GalaxyLoadedEvent -= GameWorldEventsOnOnGalaxyLoaded;
-        GameWorldEvents.GalaxyUpdatedEvent -= UpdateAll;
-        SystemEvents.VisitedSystemsUpdatedEvent -= UpdateAll;
-        SystemEvents.ConnectionRequirementsUpdatedEvent -= UpdateAll;
         _totalGalaxyNodeDataSet.Clear();
         _updatedGalaxyNodeDataSet.Clear();
         _addedNodes.Clear();

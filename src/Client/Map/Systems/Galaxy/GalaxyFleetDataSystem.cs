@@ -16,7 +16,7 @@ public class GalaxyFleetDataSystem : ChangingDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, PlayerFleetsChangedEventHandler);
     }
 
     public override void Update()
@@ -48,7 +48,6 @@ public class GalaxyFleetDataSystem : ChangingDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
         _updated.Clear();
         _triggerClear = false;
     }

@@ -19,7 +19,7 @@ public class HotspotDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        LeaderboardEvents.OnBattleActivityUpdate += OnBattleActivityDataUpdate;
+        Hear(ref LeaderboardEvents.OnBattleActivityUpdate, OnBattleActivityDataUpdate);
     }
 
     public override void Update()
@@ -42,7 +42,6 @@ public class HotspotDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        LeaderboardEvents.OnBattleActivityUpdate -= OnBattleActivityDataUpdate;
         _dataTotalSet.Clear();
         (_isOnView, _isStale) = (false, false);
     }

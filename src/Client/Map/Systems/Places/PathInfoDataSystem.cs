@@ -21,8 +21,8 @@ public class PathInfoDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        GameWorldEvents.GalaxyLoadedEvent += OnGalaxyChanged;
-        GameWorldEvents.GalaxyUpdatedEvent += OnGalaxyChanged;
+        Hear(ref GameWorldEvents.GalaxyLoadedEvent, OnGalaxyChanged);
+        Hear(ref GameWorldEvents.GalaxyUpdatedEvent, OnGalaxyChanged);
     }
 
     public override void Update()
@@ -40,8 +40,6 @@ public class PathInfoDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        GameWorldEvents.GalaxyLoadedEvent -= OnGalaxyChanged;
-        GameWorldEvents.GalaxyUpdatedEvent -= OnGalaxyChanged;
         _dataTotalSet.Clear();
         if (_dataUpdatedSet != null)
             _dataUpdatedSet.Clear();

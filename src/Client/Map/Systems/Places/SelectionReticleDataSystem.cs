@@ -38,10 +38,10 @@ public class SelectionReticleDataSystem : MapDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
-        InputEvents.OnPOISingleClick += OnPOIClick;
-        InputEvents.OnMultiplePOISingleClick += OnPOIsClick;
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        Hear(ref InputEvents.OnEmptySpaceSingleClick, OnEmptySpaceClick);
+        Hear(ref InputEvents.OnPOISingleClick, OnPOIClick);
+        Hear(ref InputEvents.OnMultiplePOISingleClick, OnPOIsClick);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         UIEvents.OnInteractionUIStateChange.Callback += OnOfferChanged;
     }
 
@@ -74,10 +74,6 @@ public class SelectionReticleDataSystem : MapDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
-        InputEvents.OnPOISingleClick -= OnPOIClick;
-        InputEvents.OnMultiplePOISingleClick -= OnPOIsClick;
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         UIEvents.OnInteractionUIStateChange.RemoveCallback(OnOfferChanged);
         _reticleDataSet.Clear();
         (_shown, _next, _hasChanged, _end, _fleet, _fleetId) = (null, null, false, null, null, null);

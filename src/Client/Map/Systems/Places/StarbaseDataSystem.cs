@@ -15,10 +15,10 @@ public class StarbaseDataSystem : ChangingDataSystem
     public override void Initialize()
     {
         base.Initialize();
-        SystemEvents.StarbaseUpdatedEvent += OnUpdate;
-        AllianceEvents.AllianceLeftEvent += AllianceLeftEventHandler;
-        AllianceEvents.AllianceKickedEvent += AllianceKickedEventHandler;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent += OnDiplomacyUpdated;
+        Hear(ref SystemEvents.StarbaseUpdatedEvent, OnUpdate);
+        Hear(ref AllianceEvents.AllianceLeftEvent, AllianceLeftEventHandler);
+        Hear(ref AllianceEvents.AllianceKickedEvent, AllianceKickedEventHandler);
+        Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
     }
 
     public override void Update()
@@ -36,10 +36,6 @@ public class StarbaseDataSystem : ChangingDataSystem
     public override void Destroy()
     {
         base.Destroy();
-        SystemEvents.StarbaseUpdatedEvent -= OnUpdate;
-        AllianceEvents.AllianceLeftEvent -= AllianceLeftEventHandler;
-        AllianceEvents.AllianceKickedEvent -= AllianceKickedEventHandler;
-        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnDiplomacyUpdated;
         _added.Clear();
         _removed.Clear();
         _updated.Clear();

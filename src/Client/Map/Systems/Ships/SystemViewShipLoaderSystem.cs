@@ -47,8 +47,8 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     {
         _loaderReference = AssetBundleResource.CreateTrackerObject();
         _loaderReference.Name = Name;
-        SystemEvents.ActiveSystemChangedEvent += SystemEventsOnActiveSystemChangedEvent;
-        Memory.SectionMemoryThresholdReachedEvent += SectionMemoryThresholdReachedEventHandler;
+        Hear(ref SystemEvents.ActiveSystemChangedEvent, SystemEventsOnActiveSystemChangedEvent);
+        Hear(ref Memory.SectionMemoryThresholdReachedEvent, SectionMemoryThresholdReachedEventHandler);
     }
 
     public override void Update()
@@ -86,8 +86,6 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        SystemEvents.ActiveSystemChangedEvent -= SystemEventsOnActiveSystemChangedEvent;
-        Memory.SectionMemoryThresholdReachedEvent -= SectionMemoryThresholdReachedEventHandler;
         Routines.StopCoroutine(_unloading);
         _unloading = null;
         UnloadCache();

@@ -20,7 +20,7 @@ public class HomePlanetWidgetSystem : RuntimeSystem
     public override void Initialize()
     {
         _currentHomePlanetId = _updatedHomePlanetId = Hub.App.Services?.GetService<StarbaseService>()?.PlayerStarbaseData?.Address?.Planet ?? None;
-        StarbaseEvents.PlayerStarbaseUpdated += OnPlayerStarbaseUpdated;
+        Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnPlayerStarbaseUpdated);
     }
 
     public override void Update()
@@ -33,8 +33,6 @@ public class HomePlanetWidgetSystem : RuntimeSystem
                 widget.RefreshAppearance();
         _currentHomePlanetId = _updatedHomePlanetId;
     }
-
-    public override void Destroy() => StarbaseEvents.PlayerStarbaseUpdated -= OnPlayerStarbaseUpdated;
 
     void OnPlayerStarbaseUpdated(Starbase station) => _updatedHomePlanetId = station?.Address?.Planet ?? None;
 }

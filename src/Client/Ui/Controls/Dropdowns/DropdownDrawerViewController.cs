@@ -17,22 +17,15 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
         _dropdown.SetTitle(m_context.Title ?? new LocaleTextContext());
         _dropdown.SetOptions(MakeOptions(), SelectedIndex());
-        _dropdown.OnSelectedOptionChangeEvent += OnSelected;
+        Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelected);
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
         _dropdown.Open = true;
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
-        base.OnAboutToReleaseCanvasContext();
     }
 
     public void Hide() => Popups.HideDropdownDrawer();

@@ -20,9 +20,9 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
     {
         Context = new HudFrameContext(State.None, null);
         StopListening();
-        MissionEvents.MissionStartedEvent += OnMissionChanged;
-        MissionEvents.MissionFailedEvent += OnMissionChanged;
-        MissionEvents.MissionCompletedEvent += OnMissionChanged;
+        Hear(ref MissionEvents.MissionStartedEvent, OnMissionChanged);
+        Hear(ref MissionEvents.MissionFailedEvent, OnMissionChanged);
+        Hear(ref MissionEvents.MissionCompletedEvent, OnMissionChanged);
         Sections.OnEnterSection += OnEnterSection;
         UpdateFrame();
     }
@@ -84,9 +84,6 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
 
     void StopListening()
     {
-        MissionEvents.MissionStartedEvent -= OnMissionChanged;
-        MissionEvents.MissionFailedEvent -= OnMissionChanged;
-        MissionEvents.MissionCompletedEvent -= OnMissionChanged;
         if (Hub.Initialized)
             Sections.OnEnterSection -= OnEnterSection;
         Watch(null);

@@ -14,18 +14,6 @@ public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
     [Stored(Optional = true)] ThumbActions? _thumbActions;
     [Stored] ThumbActions.Type[] _usedActions = [];
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
-    public override void ClearInternalState()
-    {
-        StopListening();
-        base.ClearInternalState();
-    }
-
     public void SetUsedActions(IEnumerable<ThumbActions.Type> usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: true);
 
     protected override void InitializeContext()
@@ -34,15 +22,9 @@ public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
         if (_thumbActions == null)
             return;
 
-        HUDEvents.UnlockStateChangedEvent += ShowPlaces;
-        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        Hear(ref HUDEvents.UnlockStateChangedEvent, ShowPlaces);
+        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
         ShowPlaces();
-    }
-
-    void StopListening()
-    {
-        HUDEvents.UnlockStateChangedEvent -= ShowPlaces;
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
     }
 
     void OnLevelChanged(int delta) => ShowPlaces();

@@ -43,12 +43,11 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
 
         SetUsedActions(GetActionsForSection(Sections.CurrentSection));
         Sections.OnEnterSection += OnEnterSection;
-        StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
+        Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
     }
 
     void Forget()
     {
-        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
         if (Hub.Initialized)
             Sections.OnEnterSection -= OnEnterSection;
     }

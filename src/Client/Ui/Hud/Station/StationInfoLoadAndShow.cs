@@ -31,14 +31,14 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
     protected override void InitializeContext()
     {
         Context = new StationInfoContext();
-        JobEvents.UserJobsUpdatedEvent += Refresh;
-        StarbaseEvents.StarbaseShieldActivatedEvent += OnShieldChanged;
-        StarbaseEvents.StarbaseShieldChanged += OnShieldChanged;
-        StarbaseEvents.StarbaseShieldDisabledEvent += Refresh;
-        StarbaseEvents.StarbaseCeaseFireChangedEvent += Refresh;
-        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += Refresh;
-        StarbaseEvents.PlayerStarbaseUpdated += OnStarbaseUpdated;
+        Hear(ref JobEvents.UserJobsUpdatedEvent, Refresh);
+        Hear(ref StarbaseEvents.StarbaseShieldActivatedEvent, OnShieldChanged);
+        Hear(ref StarbaseEvents.StarbaseShieldChanged, OnShieldChanged);
+        Hear(ref StarbaseEvents.StarbaseShieldDisabledEvent, Refresh);
+        Hear(ref StarbaseEvents.StarbaseCeaseFireChangedEvent, Refresh);
+        Hear(ref NotificationsEvents.NotificationsChangedEvent, OnNotificationsChanged);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, Refresh);
+        Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnStarbaseUpdated);
         Sections.OnEnterSection += OnEnterSection;
         OnNotificationsChanged(NotificationProducerType.IncomingFleet);
         Refresh();
@@ -128,14 +128,6 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
 
     void StopListening()
     {
-        JobEvents.UserJobsUpdatedEvent -= Refresh;
-        StarbaseEvents.StarbaseShieldActivatedEvent -= OnShieldChanged;
-        StarbaseEvents.StarbaseShieldChanged -= OnShieldChanged;
-        StarbaseEvents.StarbaseShieldDisabledEvent -= Refresh;
-        StarbaseEvents.StarbaseCeaseFireChangedEvent -= Refresh;
-        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= Refresh;
-        StarbaseEvents.PlayerStarbaseUpdated -= OnStarbaseUpdated;
         if (Hub.Initialized)
             Sections.OnEnterSection -= OnEnterSection;
     }

@@ -46,23 +46,11 @@ public class StationInfoViewController : ViewController<StationInfoContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        ConsumableEvents.ConsumableActivatedEvent += OnConsumableActivated;
-        ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
-        ConsumableEvents.ConsumablesUpdatedEvent += ShowConsumables;
-        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
+        Hear(ref ConsumableEvents.ConsumableActivatedEvent, OnConsumableActivated);
+        Hear(ref ConsumableEvents.ConsumableExpiredEvent, OnConsumableExpired);
+        Hear(ref ConsumableEvents.ConsumablesUpdatedEvent, ShowConsumables);
+        Hear(ref SlotEvents.SlotsOfTypeUpdatedEvent, OnSlotsUpdated);
         Refresh();
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        StopListening();
-    }
-
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
     }
 
     public void Refresh()
@@ -94,14 +82,6 @@ public class StationInfoViewController : ViewController<StationInfoContext>
         else
             timer.BindDataContext(this, time);
         timer.RefreshAppearance();
-    }
-
-    void StopListening()
-    {
-        ConsumableEvents.ConsumableActivatedEvent -= OnConsumableActivated;
-        ConsumableEvents.ConsumableExpiredEvent -= OnConsumableExpired;
-        ConsumableEvents.ConsumablesUpdatedEvent -= ShowConsumables;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
     }
 
     void OnConsumableActivated(long consumable) => ShowConsumables();

@@ -43,16 +43,9 @@ public class StationRepairViewController : ViewController<EntityType>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        JobEvents.JobCreatedEvent += OnJobsChanged;
-        JobEvents.JobDiscardedEvent += OnJobsChanged;
+        Hear(ref JobEvents.JobCreatedEvent, OnJobsChanged);
+        Hear(ref JobEvents.JobDiscardedEvent, OnJobsChanged);
         RefreshAppearance();
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        JobEvents.JobCreatedEvent -= OnJobsChanged;
-        JobEvents.JobDiscardedEvent -= OnJobsChanged;
     }
 
     protected override void AboutToShow()

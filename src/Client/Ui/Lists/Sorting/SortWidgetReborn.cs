@@ -28,7 +28,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        m_context.OnUpdatedEvent += OnUpdated;
+        Hear(ref m_context.OnUpdatedEvent, OnUpdated);
         ListenToDirection();
         if (_dropdown == null)
             return;
@@ -40,7 +40,6 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
 
     protected override void OnAboutToReleaseContext()
     {
-        m_context.OnUpdatedEvent -= OnUpdated;
         if (_dropdown != null)
             _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
         if (_directionalButton == null)

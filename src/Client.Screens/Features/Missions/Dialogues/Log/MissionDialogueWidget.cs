@@ -31,13 +31,11 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     protected override void OnDidBindContext()
     {
         OnClick(_closeButton, TriggerToggleDialogueEvent);
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
-        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompleted);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
         ClearList();
     }
 
