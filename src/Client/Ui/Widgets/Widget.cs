@@ -77,7 +77,7 @@ public abstract class Widget : Behaviour, IWidget
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
     protected void OnClick(Button? button, Action handler) => _heard.Add(button, handler);
 
-    /// <summary>Joins an event until the context is released, as in <c>Hear(ref AllianceEvents.Left, OnLeft)</c>. Call it in <c>OnDidBindContext</c>.</summary>
+    /// <summary>Joins an event until the context is released, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <c>OnDidBindContext</c>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
 
     private protected void ForgetContext() => _heard.Forget();
