@@ -51,6 +51,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _timer.Drop();
         _owner.Drop();
         _target.Drop();
+        _picture.Clear(true);
     }
 
     protected override void SetWidgetData()
