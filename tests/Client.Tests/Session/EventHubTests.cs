@@ -62,6 +62,7 @@ public class EventHubTests : EngineTest
         SystemEvents.ActiveSystemChangedEvent += First;
         SystemEvents.TriggerActiveSystemChangedEvent(1);
         Assert.Empty(heard);
+        Assert.Empty(Log.Lines);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public struct HubEvent : IHubEvent<Action>
         {
             try
             {
-                if (_listeners!.Has(told[i], i))
+                if (_listeners?.Has(told[i], i) == true)
                     told[i]();
             }
             catch (Exception exception)
@@ -60,7 +60,7 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
         {
             try
             {
-                if (_listeners!.Has(told[i], i))
+                if (_listeners?.Has(told[i], i) == true)
                     told[i](news);
             }
             catch (Exception exception)
@@ -96,7 +96,7 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
         {
             try
             {
-                if (_listeners!.Has(told[i], i))
+                if (_listeners?.Has(told[i], i) == true)
                     told[i](first, second);
             }
             catch (Exception exception)
@@ -132,7 +132,7 @@ public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
         {
             try
             {
-                if (_listeners!.Has(told[i], i))
+                if (_listeners?.Has(told[i], i) == true)
                     told[i](first, second, third);
             }
             catch (Exception exception)
