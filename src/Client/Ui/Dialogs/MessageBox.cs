@@ -67,7 +67,7 @@ public static class MessageBox
         if (IsMessageBoxEnabled(data))
             LoadAndShowMessageBox(data).RunApart();
         else
-            data.OnSelection?.Invoke(ButtonResult.NoShow);
+            data.OnSelection?.Raise(ButtonResult.NoShow);
     }
 
     public static void ShowIncompleteFeatureMessageBox(string featureName, Action<ButtonResult>? callback) =>

@@ -80,7 +80,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         if (TutorialManager.IsBlockingInput || !Keyboard.WentDown(Key.Escape) || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
             return;
 
-        m_context.OnBackButton?.Invoke();
+        m_context.OnBackButton?.Raise();
         if (_button1 != null && _button1.SceneObject.ActiveInHierarchy)
             OnButtonOneClick();
         else
