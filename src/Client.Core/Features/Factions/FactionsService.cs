@@ -50,10 +50,7 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
         Hear(ref ResourcesEvents.ResourcesChangedEvent, HandlePlayerResourcesUpdate);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        Models.UnregisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
 
     protected override void Reset(ServerContext ctx)
     {

@@ -207,10 +207,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         ListenToHighlights();
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        Models.UnregisterModelListener<VisitedSystems>(HandleVisitedSystems);
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<VisitedSystems>(HandleVisitedSystems);
 
     protected override void Reset(ServerContext ctx)
     {

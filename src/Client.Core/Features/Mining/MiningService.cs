@@ -47,10 +47,7 @@ public class MiningService : GSService
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, HandleUserProfilesUpdated);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
 
     protected override void Reset(ServerContext ctx)
     {

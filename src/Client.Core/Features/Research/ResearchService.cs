@@ -140,10 +140,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         Hear(ref AllianceEvents.AllianceStarbaseRemovedEvent, OnAllianceStationGone);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
 
     protected override void Reset(ServerContext ctx)
     {

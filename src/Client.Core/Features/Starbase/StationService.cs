@@ -30,10 +30,7 @@ public abstract class StationService : GSService
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsUpdated);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        Models.UnregisterModelListener<StarbaseModules>(OnModules);
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<StarbaseModules>(OnModules);
 
     protected override void Reset(ServerContext ctx)
     {

@@ -81,10 +81,7 @@ public partial class TerritoryCaptureService : GSService
         Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnPersistentConnectionStateChangedEventHandler;
-    }
+    protected override void UnregisterEvents(ServerContext ctx) => NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnPersistentConnectionStateChangedEventHandler;
 
     protected override void Reset(ServerContext ctx)
     {

@@ -89,11 +89,6 @@ public class TranslationService : BasePlatformService
         Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdateEventHandler);
     }
 
-    protected override void UnregisterEvents(ServerContext ctx)
-    {
-        base.UnregisterEvents(ctx);
-    }
-
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);

@@ -16,10 +16,7 @@ public class DefendingShipStripWidget : Widget<BattleTargetData>
     readonly List<TargetData> _targetDataList = [];
 
     /// <summary>Waits for the scan, with which they come.</summary>
-    protected override void OnDidBindContext()
-    {
-        Hear(ref BattleTargetData.Updated, RefreshAppearance);
-    }
+    protected override void OnDidBindContext() => Hear(ref BattleTargetData.Updated, RefreshAppearance);
 
     protected override void SetWidgetData()
     {

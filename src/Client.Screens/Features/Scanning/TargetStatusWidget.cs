@@ -31,10 +31,7 @@ public class TargetStatusWidget : Widget<TargetData>
         Hear(ref BattleTargetData.TargetLostEvent, RefreshAppearance);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _progressTimer.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _progressTimer.Drop();
 
     protected override void SetWidgetData()
     {

@@ -23,10 +23,7 @@ public partial class ModuleConstructionViewController
         OnTotalOfficerLevelUpdate(0);
     }
 
-    void ReleaseTotalOfficerLevel()
-    {
-        _totalOfficerLevelWidget.Drop();
-    }
+    void ReleaseTotalOfficerLevel() => _totalOfficerLevelWidget.Drop();
 
     void OnTotalOfficerLevelUpdate(long total)
     {

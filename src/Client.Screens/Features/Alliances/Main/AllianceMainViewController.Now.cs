@@ -59,10 +59,7 @@ public partial class AllianceMainViewController
         AllianceStation.StationUpdatedEvent += ShowStation;
     }
 
-    void StopListeningToNews()
-    {
-        AllianceStation.StationUpdatedEvent -= ShowStation;
-    }
+    void StopListeningToNews() => AllianceStation.StationUpdatedEvent -= ShowStation;
 
     void OnTakeoverUpdated(TerritoryTakeover takeover) => ShowNextFight();
     void OnSlotsUpdated(AllianceTerritorySlots slots) => ShowNextFight();

@@ -19,10 +19,7 @@ public class TotalOfficerLevelWidget : Widget<TotalOfficerLevelContext>
 {
     [Stored] TextLocalizer _totalLevelValueLocalizer = null!;
 
-    protected override void OnDidBindContext()
-    {
-        Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdate);
-    }
+    protected override void OnDidBindContext() => Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdate);
 
     protected override void SetWidgetData() => _totalLevelValueLocalizer.SetTextParameters(m_context.TotalOfficerLevel);
 

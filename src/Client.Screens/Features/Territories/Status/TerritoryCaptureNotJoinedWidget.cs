@@ -27,10 +27,7 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
         Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _visibilityController.Hide();
-    }
+    protected override void OnAboutToReleaseContext() => _visibilityController.Hide();
 
     /// <summary>Hides as soon as the alliance has joined, or the fleet has left.</summary>
     protected override void SetWidgetData()

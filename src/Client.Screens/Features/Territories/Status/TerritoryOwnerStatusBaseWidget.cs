@@ -56,10 +56,7 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
             Territories.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnOwnerUpdated, _ => SetLoadingState(DataStatus.Error)));
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _allianceProfileWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _allianceProfileWidget.Drop();
 
     protected override void SetWidgetData()
     {

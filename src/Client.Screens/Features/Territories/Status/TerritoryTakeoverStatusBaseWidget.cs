@@ -48,10 +48,7 @@ public abstract class TerritoryTakeoverStatusBaseWidget : Widget<TerritoryContex
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _takeoverTimer.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _takeoverTimer.Drop();
 
     protected override void SetWidgetData()
     {

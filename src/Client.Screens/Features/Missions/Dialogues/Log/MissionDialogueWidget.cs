@@ -34,10 +34,7 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
         Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompleted);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        ClearList();
-    }
+    protected override void OnAboutToReleaseContext() => ClearList();
 
     protected override void SetWidgetData()
     {
