@@ -195,7 +195,7 @@ public sealed class ScanTests : IDisposable
     {
         var station = Scenes.FindAll<POI>()
             .First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
-        var garrison = _bench.Server.Get<Strongholds>().Find(station.StringID)!.Garrison.Skip(1).ToDictionary(static fleet => fleet.Id);
+        var garrison = _bench.Server.Get<Strongholds>().Find(station.StringID!)!.Garrison.Skip(1).ToDictionary(static fleet => fleet.Id);
         Dress(garrison.Keys.First());
         Tap(station);
         _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name") && _bench.Shows("PreScanStationTargetWidget/facts"));
