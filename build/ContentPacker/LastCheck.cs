@@ -57,6 +57,6 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
         return content.EnumerateFiles()
             .Concat(content.EnumerateDirectories().Where(static folder => folder.Name != "node_modules").SelectMany(static folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)))
             .Concat(source.EnumerateDirectories("Client*").SelectMany(static project => project.EnumerateFiles("*.xml", SearchOption.AllDirectories)))
-            .Concat(RefusalTextCheck.FilesIn(source.FullName).Select(static file => new FileInfo(file)));
+            .Concat(RefusalTextCheck.FilesIn(source.FullName).Concat(DeedCheck.FilesIn(source.FullName)).Select(static file => new FileInfo(file)));
     }
 }

@@ -13,7 +13,7 @@ using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>The events as a player sees them.</summary>
+/// <summary>Describes events to a player, as the client reads them.</summary>
 internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, Worlds worlds, PlatformPush push, ServerClock clock)
 {
     public const string ForPlayers = "generic::player";
@@ -98,20 +98,6 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
     /// <summary>Clients want to know what so many stars bring; the first victory always brings the same.</summary>
     private static IEnumerable<EventStep> ForEachStar(EventStep prize) => Enumerable.Range(1, StageBook.MostStars).Select(stars => prize with { To = stars });
 
-    /// <summary>Where "go" leads: a row of action_specs.xml.</summary>
-    private static long WayTo(Deed deed) => deed switch
-    {
-        Deed.Beaten or Deed.Rivals => 5,
-        Deed.Mined => 8,
-        Deed.Flown => 2,
-        Deed.Built => 4,
-        Deed.Trained => 13,
-        Deed.Helped or Deed.Given or Deed.Contested => 14,
-        Deed.Opened => 101,
-        Deed.Researched => 102,
-        _ => 0,
-    };
-
     /// <summary>Describes a film, which speaks no language.</summary>
     private static EventVideoAssets DescribeFilm(string file) => new()
     {
@@ -149,7 +135,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 VisualAsset = plan.Picture,
                 // A clash shows where the others live.
                 VisualAssetFilename = rival == null ? plan.PictureFile : string.Create(CultureInfo.InvariantCulture, $"{plan.Key}_{rival}"),
-                Cta = plan.Rules.Count > 0 ? WayTo(plan.Rules[0].For) : 0,
+                Cta = plan.Rules.Count > 0 ? plan.Rules[0].For.Way : 0,
                 Priority = plan.Order,
                 Bucket = plan.Bucket is { } bucket ? new Bucket { Id = bucket.Id, TransId = bucket.Name, ArtId = bucket.Name, SortOrder = bucket.Order } : null,
                 IsUniqueWinner = plan.Winner != null,
@@ -159,7 +145,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 UnlockItemId = plan.Pass == 0 ? "" : plan.Pass.ToString(CultureInfo.InvariantCulture),
                 VisualVideoId = plan.Film,
                 VisualVideoAssets = plan.Film is "" ? null : DescribeFilm(plan.Film + ".webp"),
-                ScoringInfo = { plan.Rules.Select(static (rule, place) => new EventScoringInfo { Id = place + 1, Icon = rule.For.ToString().ToLowerInvariant() }) },
+                ScoringInfo = { plan.Rules.Select(static (rule, place) => new EventScoringInfo { Id = place + 1, Icon = rule.For.Icon }) },
             },
             Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps)
                 .Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },

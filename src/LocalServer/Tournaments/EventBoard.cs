@@ -9,7 +9,7 @@ using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>Who is how far ahead in a round.</summary>
+/// <summary>The ranking of a round: who is how far ahead.</summary>
 internal sealed class EventBoard(Entries entries, Rivals rivals, AllianceBook alliances, Worlds worlds, ServerClock clock)
 {
     /// <summary>Everybody with points on a server, the best first.</summary>

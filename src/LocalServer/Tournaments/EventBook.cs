@@ -43,7 +43,11 @@ internal sealed class EventBook
             file.Fault(line, $"{key} is a race and for alliances. The rows of a race have the names of players.");
         }
 
-        var plan = new EventPlan(key, ReadWord<EventCategories>(file, line, "kind"))
+        var category = ReadWord<EventCategories>(file, line, "kind");
+        var rules = line.Elements("points").Select(rule => new PointRule(
+            ReadDeed(file, rule), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false),
+            file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0), file.Read<bool>(rule, "abroad", false))).ToList();
+        var plan = new EventPlan(key, category)
         {
             IsRace = isRace,
             IsForAlliances = file.Read<bool>(line, "alliances", false),
@@ -56,15 +60,13 @@ internal sealed class EventBook
             Shown = file.Read<TimeSpan>(line, "shown", TimeSpan.Zero),
             Shortest = file.Read<TimeSpan>(line, "shortest", TimeSpan.Zero),
             Order = file.Read<int>(line, "order", 0),
-            Picture = file.Text(line, "picture"),
-            Icon = file.Text(line, "icon"),
+            Picture = category == EventCategories.Dailygoals ? "" : file.Text(line, "picture"),
+            Icon = line.Attribute("icon") == null && rules.Count > 0 ? rules[0].For.Sign : file.Text(line, "icon"),
             PictureFile = line.Attribute("picture_file") == null ? "" : file.Text(line, "picture_file"),
             IconFile = line.Attribute("icon_file") == null ? "None" : file.Text(line, "icon_file"),
             IsPromoted = file.Read<bool>(line, "promoted", false),
             Price = line.Elements("price").ToDictionary(price => file.Read<long>(price, "resource"), price => file.Read<long>(price, "amount")),
-            Rules = [.. line.Elements("points").Select(rule => new PointRule(
-                ReadWord<Deed>(file, rule, "for"), file.Read<double>(rule, "each", 1), file.Read<bool>(rule, "by_level", false),
-                file.Read<int>(rule, "from_level", 0), file.Read<long>(rule, "resource", 0), file.Read<bool>(rule, "abroad", false)))],
+            Rules = rules,
             Way = line.Element("way") is { } way ? (file.Read<long>(way, "resource"), file.Read<long>(way, "amount")) : default,
             Steps = [.. line.Elements("prize").Select((prize, place) => ReadStep(file, prize, isRace, $"{key}/{place}"))],
             Winner = line.Element("winner") is { } winner ? ReadGoods(file, winner, file.Read<long>(winner, "at"), file.Read<long>(winner, "at"), key) : null,
@@ -111,6 +113,17 @@ internal sealed class EventBook
 
         var isOne = goods is [{ Type: not (InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryChest) }];
         return new EventStep(from, to, goods, isOne ? 0 : (uint)KeyHash.Of(name));
+    }
+
+    private static Deed ReadDeed(TableFile file, XElement rule)
+    {
+        if (Deed.Find(file.Text(rule, "for")) is { } deed)
+        {
+            return deed;
+        }
+
+        file.Fault(rule, $"Nobody can count that. There are {string.Join(", ", Deed.All.Select(static known => known.Key))}.");
+        return Deed.All[0];
     }
 
     private static T ReadWord<T>(TableFile file, XElement line, string name)

@@ -9,7 +9,10 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>How an event's points are earned follows from its rules. A goal of the day is called after what it asks, the second half of a season like the first.</summary>
+/// <summary>
+/// Writes the texts that follow from an event's rules: how its points are earned, what a goal of the day is called. The second half of a season is called
+/// like the first.
+/// </summary>
 internal sealed class EventTexts(EventBook book, StaticTables tables) : IComposedTexts
 {
     private const string Category = "event";
@@ -55,14 +58,14 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
             }
         }
 
-        TextEntry Ask(string key, EventPlan plan) => texts.TryGetValue($"goal_{plan.Rules[0].For.ToString().ToLowerInvariant()}", out var goal)
+        TextEntry Ask(string key, EventPlan plan) => texts.TryGetValue($"goal_{plan.Rules[0].For.Key}", out var goal)
             ? new(key, plan.Key, goal.ByLanguage.ToDictionary(static text => text.Key,
                 text => string.Format(CultureInfo.InvariantCulture, CountedText.For(text.Key, (long)plan.Steps[0].To, text.Value), Goal(plan, text.Key))))
             : Fill(key, plan, texts["goal_count"], NameOf(plan.Rules[0]).In, language => Goal(plan, language));
 
         TextEntry NameOf(PointRule rule)
         {
-            var name = texts[$"deed_{rule.For.ToString().ToLowerInvariant()}{(rule.IsAbroad ? "_abroad" : "")}"];
+            var name = texts[$"deed_{rule.For.Key}{(rule.IsAbroad ? "_abroad" : "")}"];
             return rule.Resource == 0 ? name : Fill(name.Key, null, name, written["materials"].First(text => text.Key == $"resource_name_{_resources[rule.Resource].IdRefs.LocaId}").In);
         }
     }

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>The place for the key of the hold. It has a time while the hold is full: so long it can be opened.</summary>
+/// <summary>The slot for the key of the station's hold, in which treasure gathers. It has a time while the hold is full: so long it can be opened.</summary>
 internal sealed class HoldWaits(Milestones milestones, SlotNews news, StaticTables tables) : ISlots
 {
     /// <summary>The events that fill it, and that count its keys.</summary>

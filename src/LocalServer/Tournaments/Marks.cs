@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.Platform;
@@ -21,7 +22,7 @@ internal sealed class Marks(StarMap map, HostileKinds hostiles, Starbases starba
             return null;
         }
 
-        var least = plan.Rules.Where(static rule => rule.For == Deed.Beaten).Select(static rule => rule.From).DefaultIfEmpty().Min();
+        var least = plan.Rules.Where(static rule => rule.For.Feat == typeof(Feat.Destroyed)).Select(static rule => rule.From).DefaultIfEmpty().Min();
         var stars = map.Around(starbases.HomeSystem(player), FarthestLanes).Where(star => Camps.WeakestOf(star.Level) >= least).OrderBy(static star => star.Level).Take(Most).ToList();
         return stars.Count == 0 ? null : new EventHighlights
         {

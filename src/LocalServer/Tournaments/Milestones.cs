@@ -2,7 +2,7 @@ using Orvex.LocalServer.Accounts;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>Who has reached all that an event pays for.</summary>
+/// <summary>Tells who has reached all that an event pays for.</summary>
 internal sealed class Milestones(EventBook book, Calendar calendar, EventBoard board)
 {
     /// <summary>When the running round ends, for whoever has; otherwise null.</summary>

@@ -17,9 +17,6 @@ internal sealed class Rivals(NeighbourList neighbours)
     private const double LeastZeal = 0.3;
     private const double MostZeal = 4.5;
 
-    private const int FightsToOtherDeeds = 4;
-    private const int PointsOfAGift = 10;
-
     /// <summary>For how many people one neighbour counts in a clash of servers, so that somebody who plays much is felt.</summary>
     private const int Crew = 12;
 
@@ -50,17 +47,6 @@ internal sealed class Rivals(NeighbourList neighbours)
         var (from, to) = ((round.Starts - movedIn).TotalDays, ((now < round.Closes ? now : round.Closes) - movedIn).TotalDays);
         var zeal = LeastZeal + (MostZeal - LeastZeal) * Math.Pow(mood / 100 % 1000 / 1000.0, 3);
         var level = neighbour.LevelAfter(to);
-        return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Worth(CountOf(neighbour, rule.For, to) - CountOf(neighbour, rule.For, from), level)));
+        return Math.Floor(zeal * plan.Rules.Sum(rule => rule.Worth(rule.For.Pace(neighbour, to) - rule.For.Pace(neighbour, from), level)));
     }
-
-    /// <summary>How often a neighbour has done it by then. Whoever fights more also builds and helps more.</summary>
-    private static double CountOf(Neighbour neighbour, Deed deed, double days) => deed switch
-    {
-        Deed.Beaten => neighbour.FightsAfter(days),
-        Deed.Mined => neighbour.FreightAfter(days),
-        Deed.Flown => neighbour.FightsAfter(days) * 2,
-        Deed.Earned or Deed.Rivals => 0,
-        Deed.Given => neighbour.FightsAfter(days) * PointsOfAGift,
-        _ => neighbour.FightsAfter(days) / FightsToOtherDeeds,
-    };
 }

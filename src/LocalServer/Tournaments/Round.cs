@@ -2,7 +2,7 @@ using System;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>One turn of an event.</summary>
+/// <summary>One turn of an event that comes again and again: when it is announced, begins, ends and is shown no more.</summary>
 /// <param name="Number">Never comes twice.</param>
 /// <param name="Announced">From then on players see it.</param>
 /// <param name="Starts">From then on points count.</param>

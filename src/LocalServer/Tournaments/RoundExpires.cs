@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Tournaments;
 
-/// <summary>Players get what they have won and not claimed. Nobody needs their points any more.</summary>
+/// <summary>A round of an event is shown no more: players get what they have won and not claimed, and the points are forgotten.</summary>
 internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts, ResourceStock stock) : IDue
 {
     public static string Subject(EventPlan plan, Round round) => string.Create(CultureInfo.InvariantCulture, $"{plan.Key} {round.Number}");

@@ -17,35 +17,11 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
             return;
         }
 
-        (Deed Deed, double Count, int Level, long Resource)? done = feat switch
+        foreach (var deed in Deed.All.Where(deed => deed.Feat == feat.GetType()))
         {
-            Feat.Destroyed beaten => (Deed.Beaten, 1, beaten.Level, 0),
-            Feat.Defeated { Loser: var loser } rival when loser.Home != player.Home => (Deed.Rivals, 1, rival.Level, 0),
-            Feat.Mined mined => (Deed.Mined, mined.Amount, 0, 0),
-            Feat.Arrived => (Deed.Flown, 1, 0, 0),
-            Feat.Built built => (Deed.Built, 1, built.Level, 0),
-            Feat.Researched researched => (Deed.Researched, 1, researched.Level, 0),
-            Feat.Trained => (Deed.Trained, 1, 0, 0),
-            Feat.Opened opened => (Deed.Opened, opened.Count, 0, 0),
-            Feat.Fulfilled => (Deed.Fulfilled, 1, 0, 0),
-            Feat.TeamReturned => (Deed.Returned, 1, 0, 0),
-            Feat.Helped => (Deed.Helped, 1, 0, 0),
-            Feat.Contested fight => (Deed.Contested, fight.Points, 0, 0),
-            Feat.Gave gift => (Deed.Given, gift.Points, 0, 0),
-            Feat.Earned earned => (Deed.Earned, earned.Amount, 0, earned.Resource),
-            _ => null,
-        };
-        if (done is not var (deed, count, level, resource))
-        {
-            return;
-        }
-
-        foreach (var plan in book.All)
-        {
-            var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == resource && (player.IsAway || !rule.IsAbroad)).Sum(rule => rule.Worth(count, level));
-            if (points > 0 && calendar.RoundOf(plan, player, timetable.Moment) is { } round)
+            if (deed.Measure(player, feat) is { } done)
             {
-                Add(player, plan, round, points);
+                Count(player, deed, done);
             }
         }
     }
@@ -75,6 +51,18 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
             }
 
             billboard.TellPoints(player, plan, round);
+        }
+    }
+
+    private void Count(Player player, Deed deed, Deed.Done done)
+    {
+        foreach (var plan in book.All)
+        {
+            var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == done.Resource && (player.IsAway || !rule.IsAbroad)).Sum(rule => rule.Worth(done.Count, done.Level));
+            if (points > 0 && calendar.RoundOf(plan, player, timetable.Moment) is { } round)
+            {
+                Add(player, plan, round, points);
+            }
         }
     }
 }

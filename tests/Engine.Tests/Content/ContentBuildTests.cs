@@ -206,6 +206,32 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(("DockRefused.cs", 3), (Path.GetFileName(fault.File), fault.Line));
     }
 
+    [Fact]
+    public void What_events_count_has_its_text_its_icon_and_its_way()
+    {
+        Write("src/LocalServer/Tournaments/Deed.cs", """
+            On<Feat.Arrived>("flown", icon: "leap", way: 2, Once),
+            On<Feat.Sung>("sung", icon: "song", way: 3, Once),
+            On<Feat.Slept>("slept", icon: "leap", way: Nowhere, Once),
+            On<Feat.Woken>("woken", "leap", 2, Once),
+            """);
+        Write("content/texts/event.csv", "Tag,English\ndeed_flown,Fly\ndeed_slept,Sleep\n");
+        Write("content/resources/Signs.xml", "<SpriteDatabase><assetTable><Entry identifier=\"Events/Icons/icon_leap\" /></assetTable></SpriteDatabase>");
+        Write("content/server/records/action_specs.xml", "<Rows><action_specs id=\"2\" /></Rows>");
+        Write("content/server/events.xml", """
+            <events>
+              <event kind="daily_goals"><points for="flown" /></event>
+              <event kind="daily_goals"><points for="slept" /></event>
+              <event kind="standard"><points for="slept" /><points for="flwn" /><points for="flown" abroad="true" /></event>
+            </events>
+            """);
+
+        var faults = Build().Check().Where(static fault => fault.Message.Contains("'sung'") || fault.Message.Contains("icon_song") || fault.Message.Contains("GO") || fault.Message.Contains("A deed begins")
+            || fault.Message.Contains("'flwn'") || fault.Message.Contains("_abroad'"));
+        Assert.Equal(["Deed.cs(2)", "Deed.cs(2)", "Deed.cs(2)", "Deed.cs(4)", "events.xml(3)", "events.xml(4)", "events.xml(4)"],
+            faults.Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line})").Order(StringComparer.Ordinal));
+    }
+
     [Theory]
     [InlineData("territories", "<service id=\"1\" buff=\"31001\" from_tier=\"1\" />", "buff 31001 leads nowhere")]
     [InlineData("territories", "<service id=\"1\" buff=\"7\" from_tier=\"4\" />", "from_tier 4 leads nowhere")]

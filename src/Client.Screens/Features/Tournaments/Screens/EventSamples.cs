@@ -56,7 +56,7 @@ static class EventSamples
         var clash = Event("clash", -20, 28, 18420, place: 1, steps: 2);
         (clash.Category, clash.Source, clash.Ranking.Id) = (EventCategories.ServerClashEvent, "generic::instance", "1");
         clash.Segments[0].Rewards[1].Position[1] = 2;
-        clash.MetaData.ScoringInfo.Add(new[] { 2, 3 }.Select(static id => new EventScoringInfo { Id = id, Icon = "rivals" }));
+        clash.MetaData.ScoringInfo.Add(new[] { 2, 3 }.Select(static id => new EventScoringInfo { Id = id, Icon = "target" }));
         clash.MetaData.GroupInstances.Add(new[] { 1, 2 }.Select(static server => new RepeatedInt32 { Values = { server } }));
         var ranks = new EventRanking { ConfigId = "clash", Ranks = { new EventRank { Id = "1", Position = 1, ScoreDouble = 18420 }, new EventRank { Id = "2", Position = 2, ScoreDouble = 16975 } } };
         return Models([ranks], clash)[0];
@@ -97,7 +97,7 @@ static class EventSamples
         {
             ConfigId = key, GroupName = key, Source = key == "company_work" ? "generic::alliance" : "generic::player", PlacementType = isRace ? PlacementType.Position : PlacementType.Milestone,
             Schedule = new EventSchedule { Term = "weekly", RoundNumber = 1, Announce = At(startedHours - 12), Start = At(startedHours), Display = At(endsHours), End = At(endsHours + 48) },
-            MetaData = new EventMetadata { IsAutoRegister = price == 0, VisualAsset = key, Priority = 10, ScoringInfo = { new EventScoringInfo { Id = 1, Icon = "beaten" } } },
+            MetaData = new EventMetadata { IsAutoRegister = price == 0, VisualAsset = key, Priority = 10, ScoringInfo = { new EventScoringInfo { Id = 1, Icon = "battle" } } },
             EntryData = new EventEntryData { IsRegistered = price == 0, CanClaim = canClaim, LastClaimedRewardIndex = claimed },
             Ranking = new EventRank { ScoreDouble = points, Position = Math.Max(0, place), Rank = Math.Max(0, place) },
             Segments = { new EventSegment { Rewards = { Enumerable.Range(0, steps).Select(step => Step(step, isRace, steps)) } } }

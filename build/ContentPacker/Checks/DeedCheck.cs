@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>What events and goals count stands in the server's <c>Deed.cs</c>. Without its text the server wouldn't start, without icon or way a goal's card would have an empty picture or no button.</summary>
+internal sealed partial class DeedCheck : IContentCheck
+{
+    private const string Signs = "resources/Signs", IconFolder = "Events/Icons/icon_", Texts = "event", Nowhere = "Nowhere";
+
+    public bool ReadsFilesOnly => true;
+
+    public static IEnumerable<string> FilesIn(string sourceFolder) => new[] { Path.Combine(sourceFolder, "LocalServer", "Tournaments", "Deed.cs") }.Where(File.Exists);
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        string tables = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content", "server"));
+        foreach (string file in FilesIn(content.SourceFolder))
+        {
+            var icons = (content.Tree.Open(Signs)?.Root.Descendants().Attributes("identifier") ?? []).Select(static sign => sign.Value)
+                .Where(static sign => sign.StartsWith(IconFolder, StringComparison.Ordinal)).Select(static sign => sign[IconFolder.Length..]).ToList();
+            var ways = Rows("records/action_specs.xml", "action_specs").Select(static row => (string?)row.Attribute("id")).ToHashSet();
+            var deeds = new Dictionary<string, string>();
+            string[] lines = File.ReadAllLines(file);
+            for (int i = 0; i < lines.Length; i++)
+            {
+                if (!lines[i].TrimStart().StartsWith("On<", StringComparison.Ordinal))
+                    continue;
+                if (Deed().Match(lines[i]) is not { Success: true } deed)
+                {
+                    Report(ContentError.BrokenRule, "A deed begins with On<Feat.NAME>(\"key\", icon: \"name\", way: number, so that it can be checked.");
+                    continue;
+                }
+
+                string key = deed.Groups["key"].Value, icon = deed.Groups["icon"].Value, way = deed.Groups["way"].Value;
+                deeds[key] = way;
+                if (!content.Texts.Contains(Texts, "deed_" + key))
+                    Report(ContentError.UnknownText, $"Players can't read what '{key}' is: there is no text '{Texts}/deed_{key}'.");
+                if (!icons.Contains(icon))
+                    Report(ContentError.MissingReference, $"There is no icon '{IconFolder}{icon}' in content/{Signs}.xml.{Spelling.Hint(icon, icons)}");
+                if (way != Nowhere && !ways.Contains(way))
+                    Report(ContentError.MissingReference, $"GO would lead nowhere: action_specs.xml has no row {way}.");
+
+                void Report(ContentError error, string message) => report(new ContentFault(file, i + 1, 1, error, message));
+            }
+
+            foreach (var rule in Rows("events.xml", "points"))
+            {
+                string key = (string?)rule.Attribute("for") ?? "";
+                if (!deeds.TryGetValue(key, out string? way))
+                    ReportRule(ContentError.MissingReference, $"Nobody can count '{key}': Deed.cs doesn't have it.{Spelling.Hint(key, deeds.Keys)}");
+                else if (way == Nowhere && (string?)rule.Parent!.Attribute("kind") == "daily_goals")
+                    ReportRule(ContentError.BrokenRule, $"This goal's card would have no GO: in Deed.cs the way of '{key}' is {Nowhere}.");
+                else if ((string?)rule.Attribute("abroad") == "true" && !content.Texts.Contains(Texts, $"deed_{key}_abroad"))
+                    ReportRule(ContentError.UnknownText, $"There is no text '{Texts}/deed_{key}_abroad'.");
+
+                void ReportRule(ContentError error, string message) => report(ContentFault.At(Path.Combine(tables, "events.xml"), rule, error, message));
+            }
+        }
+
+        IEnumerable<XElement> Rows(string table, string name) =>
+            Path.Combine(tables, table) is var path && File.Exists(path) ? ContentException.LoadXml(path, report).Descendants(name) : [];
+    }
+
+    [GeneratedRegex("""On<[\w.]+>\("(?<key>\w+)", icon: "(?<icon>\w*)", way: (?<way>\w+),""")]
+    private static partial Regex Deed();
+}
