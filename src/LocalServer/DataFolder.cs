@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Orvex.LocalServer;
 
-/// <summary>Where a copy of the game keeps its players and their sessions, which are nobody else's business.</summary>
+/// <summary>Makes the folder in which a game keeps its players and their sessions, and closes it to other users of the machine.</summary>
 public static class DataFolder
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;

@@ -3,7 +3,10 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>A new key to the account that this folder's game began; no account when there is none.</summary>
+/// <summary>
+/// Lets the game of this data folder back into its account when it has lost what opens it: it gets a new device password. Without such an account the
+/// answer is empty.
+/// </summary>
 [Route("POST " + Path)]
 internal sealed class OpenOwnAccount(Platform platform, OwnAccount own, AccountBook accounts, ServerAddress address) : PlatformHandler(platform)
 {

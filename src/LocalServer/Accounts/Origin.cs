@@ -1,6 +1,9 @@
 namespace Orvex.LocalServer.Accounts;
 
-/// <summary>Where a password is typed. Whoever guesses it in one place keeps nobody waiting in the others.</summary>
+/// <summary>
+/// The kind of place at which a password is typed. Wrong guesses are counted for each kind apart, so that whoever guesses in one keeps nobody waiting in
+/// the others.
+/// </summary>
 internal enum Origin
 {
     Anywhere,

@@ -3,7 +3,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.AllianceStarbase;
 
-/// <summary>The guns of a common station are whole again.</summary>
+/// <summary>An alliance's station is repaired after an attack: its guns are whole again.</summary>
 internal sealed class AllianceIsMended(AllianceWorks works) : IDue
 {
     public void FallDue(string subject, DateTime due)

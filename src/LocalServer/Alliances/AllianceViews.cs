@@ -10,7 +10,7 @@ using Orvex.LocalServer.Profiles;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>Alliances as players see them.</summary>
+/// <summary>Writes alliances and their members into replies, as players may see them.</summary>
 internal sealed class AllianceViews(AllianceBook book, AllianceWords words, AccountBook accounts, ProfileBook profiles, ServerClock clock)
 {
     // How long an alliance's might is kept: many ask for it all the time, and it hardly changes.

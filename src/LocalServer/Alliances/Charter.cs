@@ -7,7 +7,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Alliances;
 
-/// <summary>What an alliance says about itself, as its form sends it under "alliance_params".</summary>
+/// <summary>What the form of an alliance says about it: name, tag, motto and so on. Checks it and puts it into the alliance.</summary>
 internal sealed record Charter(string Name, string Tag, string Slogan, string Announcement, int Emblem, bool IsPublic)
 {
     public static Charter Read(Call call) => call.Read(_ =>

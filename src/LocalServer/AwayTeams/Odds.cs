@@ -9,7 +9,10 @@ using Orvex.LocalServer.Officers;
 
 namespace Orvex.LocalServer.AwayTeams;
 
-/// <summary>How a team would fare: its figures decide whether it succeeds, its traits how well, its leader what it brings, and more hands are sooner home.</summary>
+/// <summary>
+/// Works out how an away team would fare: its figures decide whether it succeeds, its traits how well, its leader what it brings, and more hands are
+/// sooner home.
+/// </summary>
 internal sealed class Odds(Bridge bridge, Roster roster, Traits traits, ActiveBuffs buffs)
 {
     /// <summary>The chance of the best team that it goes especially well, in percent.</summary>

@@ -2,7 +2,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.AwayTeams;
 
-/// <summary>A task as one player has it: on offer, under way, or to be collected.</summary>
+/// <summary>A task for an away team as one player has it: on offer, under way, or to be collected.</summary>
 /// <param name="Record">What the player sees. How the task ends is told when it is collected.</param>
 /// <param name="Outcome">Decided when the team left.</param>
 internal sealed record Outing(AwayAssignmentInstance Record, AwayAssignmentOutcome Outcome)

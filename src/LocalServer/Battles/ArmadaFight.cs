@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Orvex.LocalServer.Battles;
 
-/// <summary>What is known of an armada once it fights.</summary>
+/// <summary>An armada while it fights: who called it, and where several attack at once, who of them wins.</summary>
 /// <param name="Leader">Who called it.</param>
 /// <param name="Won">Where several armadas attack at once, who of their leaders wins. Empty for one alone.</param>
 /// <param name="Lost">Likewise, whose armadas lose.</param>

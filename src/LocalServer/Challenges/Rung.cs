@@ -2,7 +2,7 @@ using System;
 
 namespace Orvex.LocalServer.Challenges;
 
-/// <summary>How far a player has got on a ladder.</summary>
+/// <summary>How far a player has got on a ladder of ever stronger ships.</summary>
 /// <param name="Id">No other player has the same one: the device remembers by it what was seen.</param>
 /// <param name="Claimed">The last milestone that was paid, counted from 0; -1 for none.</param>
 /// <param name="Started">When the present ship was put on the map; null while there is none.</param>

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Chat;
 
-/// <summary>Keeps nobody's lines from crowding out the others, in the channel or in the panel.</summary>
+/// <summary>Limits how much each player can write in a minute, and keeps each line in its place on the screen, so that nobody crowds out the others.</summary>
 internal sealed class ChatManners(ServerClock clock)
 {
     private const int LinesAMinute = 20;

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Chat;
 
-/// <summary>What a player missed while its socket was down comes over the socket, not in the reply.</summary>
+/// <summary>Delivers the chat lines that a player missed while the socket was down. They come over the socket, not in the reply.</summary>
 [Route("GET /chat/v1/messages/{account}/sync")]
 internal sealed class MissedMessages(Platform platform, AccountBook accounts, ChatRooms rooms) : MemberHandler(platform)
 {

@@ -2,7 +2,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Chat;
 
-/// <summary>The client removes with a GET.</summary>
+/// <summary>Takes somebody off a private list, such as that of the muted. The client does so with a GET.</summary>
 [Route("GET /chat/v1/private-group/{account}/{group}/{member}/delete")]
 internal sealed class RemoveFromGroup(Platform platform, PrivateGroups groups) : MemberHandler(platform)
 {

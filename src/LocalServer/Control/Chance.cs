@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Which requests a fault meets: all, or one in so many. The same for each seed, in whatever order they come.</summary>
+/// <summary>Decides which requests a fault on demand meets: all, or one in so many. The same for each seed, in whatever order they come.</summary>
 internal sealed class Chance
 {
     /// <summary>The words from which it is read.</summary>

@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Sends something else than what is written to it.</summary>
+/// <summary>A stream that changes the body of a reply on its way out, for faults on demand.</summary>
 /// <param name="inner">The way out.</param>
 /// <param name="change">Headers can still be changed when it is first asked.</param>
 internal sealed class ChangedBody(Stream inner, Func<ReadOnlySpan<byte>, byte[]> change) : Stream

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>Some stars wear ships down. Hostiles know how to live there.</summary>
+/// <summary>Harms the fleets that stay at dangerous stars, again and again. Hostiles know how to live there.</summary>
 internal sealed class Hazards(StarMap map, StaticTables tables, Timetable timetable)
 {
     private readonly StaticSyncHazardSpecsResponse _specs = tables.Get<StaticSyncHazardSpecsResponse>();

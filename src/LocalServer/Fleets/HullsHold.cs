@@ -5,8 +5,8 @@ using Orvex.LocalServer.Buffs;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>
-/// Bonuses to hulls come and go while ships are hurt. No ship breaks because a bonus ends: a last bit of it is left. And no wreck flies again because
-/// one begins.
+/// Keeps bonuses to hulls from breaking or reviving ships: when one ends, a hurt ship keeps a last bit of its hull, and when one begins, a wreck stays a
+/// wreck.
 /// </summary>
 internal sealed class HullsHold(Ships ships, ShipSpecs specs) : IBuffFollower
 {

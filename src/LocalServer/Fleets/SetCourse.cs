@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>The body also says what the client thinks that the way costs. Only the wish counts.</summary>
+/// <summary>Sends a fleet somewhere. The body also says what the client thinks that the way costs, but only the wish counts.</summary>
 [Route("POST /game/{instance}/courses/set_fleet_warp_course")]
 internal sealed class SetCourse(World world, FleetOrders orders, DeployedFleets fleets) : GameHandler(world)
 {

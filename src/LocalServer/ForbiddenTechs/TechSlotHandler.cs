@@ -7,7 +7,10 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.ForbiddenTechs;
 
-/// <summary>Changes what ships carry. Pushes tell of it; only a player whom none reaches gets all slots with the answer.</summary>
+/// <summary>
+/// A request that builds forbidden techs into ships or takes them out. Pushes tell of the change; only a player whom none reaches gets all slots with the
+/// answer.
+/// </summary>
 internal abstract class TechSlotHandler(World world, SlotBook slots, GamePush push) : GameHandler(world)
 {
     protected sealed override void Handle(Call call, Player player, GameReply reply)

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.ForbiddenTechs;
 
-/// <summary>Nothing but the chances: screens ask for them whenever something else comes.</summary>
+/// <summary>Tells how likely a try to improve a forbidden tech succeeds, and nothing else: screens ask again whenever the player adds something.</summary>
 [Route("POST /game/{instance}/forbidden_tech/get_chances")]
 internal sealed class TellTechChances(World world, TechWorkbench workbench) : GameHandler(world)
 {

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.Galaxy;
 
-/// <summary>The stars in Latin letters for players of every language, who may look for a star that somebody else has named to them.</summary>
+/// <summary>Spells the stars in Latin letters for players of every language, who may look for a star that somebody else has named to them.</summary>
 internal sealed class LatinNames(StarMap map) : IComposedTexts
 {
     public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written) => map.Systems.Select(static system =>

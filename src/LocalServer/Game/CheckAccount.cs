@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Game;
 
-/// <summary>Whether the player's state is sound. Ours is written in whole transactions, so it is.</summary>
+/// <summary>Answers whether the player's state is sound. Ours is written in whole transactions, so it always is.</summary>
 [Route("POST /game/{instance}/check_account")]
 internal sealed class CheckAccount(World world) : GameHandler(world)
 {

@@ -3,7 +3,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Game;
 
-/// <summary>Asks for nothing but the state that any request can ask for.</summary>
+/// <summary>Brings the player's state, and does nothing else.</summary>
 [Route("POST /game/{instance}/sync")]
 internal sealed class Sync(World world) : GameHandler(world)
 {

@@ -15,7 +15,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Http;
 
-/// <summary>Takes each request from the line to its handler and the reply back.</summary>
+/// <summary>The first to see each request: takes it from the line to its handler, and the reply back.</summary>
 internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, SessionTurns turns, OpenLines lines, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();

@@ -8,7 +8,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace Orvex.LocalServer.Http;
 
-/// <summary>Requests whose answer is late on purpose. Nothing becomes of them before the server's time has come to that moment, so nobody need wait for it.</summary>
+/// <summary>
+/// Holds back requests whose answer is late on purpose, until the server's clock has come to that moment. It can be moved there, so that a test need not
+/// wait.
+/// </summary>
 internal sealed class HeldBack(ServerClock clock)
 {
     private readonly ConcurrentDictionary<HttpContext, Rest> _all = new();

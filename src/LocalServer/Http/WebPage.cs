@@ -4,7 +4,7 @@ using System.Net;
 
 namespace Orvex.LocalServer.Http;
 
-/// <summary>What people see in their browser: every page of the server in the same dress.</summary>
+/// <summary>Builds the pages that people see in their browser, all in the same dress.</summary>
 internal static class WebPage
 {
     /// <param name="language">In which the page is written.</param>

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>The subject is the alliance and, after a space, the place.</summary>
+/// <summary>An alliance's boost is over. The subject is the alliance and, after a space, the place.</summary>
 internal sealed class AllianceBoostEnds(AllianceBoosts boosts) : IDue
 {
     public void FallDue(string subject, DateTime due)

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>The subject is the buff and, after a space, the player.</summary>
+/// <summary>A player's boost is over. The subject is the buff and, after a space, the player.</summary>
 internal sealed class BoostEnds(Boosts boosts, AccountBook accounts, GamePush push) : IDue
 {
     public void FallDue(string subject, DateTime due)

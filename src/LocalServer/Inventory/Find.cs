@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>Something that lies in a chest or is sold.</summary>
+/// <summary>A thing, and how much of it, that lies in a chest, is a reward or is sold.</summary>
 /// <param name="Type">Of officers, forbidden techs and ships' plans these are parts, which make them whole when there are enough.</param>
 /// <param name="Id">For an officer or a tech of which the table knows only the rarity, that number below 0; <see cref="AnyRelic"/> for pieces of some artifact.</param>
 internal sealed record Find(InventoryItemType Type, long Id, long Amount)

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>The client tells its player that a boost is at work when the reply itself shows the place filled.</summary>
+/// <summary>Starts a boost or uses another consumable. The reply shows its place filled: by that the client tells its player that the boost is at work.</summary>
 [Route("POST /game/{instance}/consumables/activate_consumable")]
 internal sealed class UseConsumable(World world, Boosts boosts, SlotBook slots) : GameHandler(world)
 {

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Minigames;
 
-/// <summary>A stage was won. The answer says how all stages stand then, as nobody asks for the list after a victory.</summary>
+/// <summary>Counts a stage that was won, and pays for it. The answer says how all stages stand then, as nobody asks for the list after a victory.</summary>
 [Route("POST /contents/v1/mg/{home}/{account}/stage/{stage}/track_lifecycle")]
 internal sealed class WinStage(Platform platform, AccountBook accounts, StageBook stages) : MemberHandler(platform)
 {

@@ -2,7 +2,7 @@ using Orvex.LocalServer.Accounts;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Whoever begins on a server that nobody has seen finds people there.</summary>
+/// <summary>Lets the neighbours move in on a server when its first player comes.</summary>
 internal sealed class FirstOfHisServer(Neighbourhood neighbourhood) : INewPlayer
 {
     public void Welcome(Player player)

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Armadas;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>Those whom the server plays attack no station whose people are away: nobody comes back to ruins.</summary>
+/// <summary>Keeps the armadas of those whom the server plays away from stations whose people are not there: nobody comes back to ruins.</summary>
 internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence presence)
 {
     public bool Spare(Armada armada) => accounts.Find(armada.Owner) is { IsPlayedByServer: true }

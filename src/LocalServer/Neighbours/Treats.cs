@@ -8,7 +8,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>What neighbours put into the bank of an alliance that has people in it.</summary>
+/// <summary>The gifts of neighbours to the bank of an alliance that has people in it.</summary>
 internal sealed class Treats(AllianceRules rules, Bank bank, ResourceStock stock, Timetable timetable, ServerClock clock)
 {
     /// <summary>First the people themselves can lift it to its next level.</summary>

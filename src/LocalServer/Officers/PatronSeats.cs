@@ -11,7 +11,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>The seats from which patrons help. Whoever is asked stays for a while.</summary>
+/// <summary>The seats from which patrons, officers without a ship, help the whole station. Whoever is asked stays for a while.</summary>
 internal sealed class PatronSeats : ISlots
 {
     private readonly Database _database;

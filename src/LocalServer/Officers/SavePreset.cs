@@ -6,7 +6,7 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>The client asks for nothing more: the answer brings all presets.</summary>
+/// <summary>Saves a crew under a name. The answer brings all presets, as the client asks for nothing more.</summary>
 [Route("POST /game/{instance}/officer_presets/assign_preset")]
 internal sealed class SavePreset(World world, CrewPresets presets, SlotBook slots) : GameHandler(world)
 {

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>The whole crew of a fleet at once, seat by seat. Those who sat in other ships leave them, if these are at home and unhurt.</summary>
+/// <summary>Seats the whole crew of a fleet at once, seat by seat. Those who sat in other ships leave them, if these are at home and unhurt.</summary>
 [Route("POST /game/{instance}/officer/assign_fleet_officers")]
 internal sealed class SeatCrew(World world, Roster roster, Training training, Ships ships, BattleBook battles) : GameHandler(world)
 {

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>The seat, its time and what the patron does come with the answer: the screen that asked is gone before any push arrives.</summary>
+/// <summary>Seats a patron. The seat, its time and what the patron does come with the answer: the screen that asked is gone before any push arrives.</summary>
 [Route("POST /game/{instance}/officer/slot_commander")]
 internal sealed class SeatPatron(World world, PatronSeats seats, SlotBook slots, ActiveBuffs buffs) : GameHandler(world)
 {

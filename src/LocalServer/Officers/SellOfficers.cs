@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Officers;
 
-/// <summary>Nobody here is for sale.</summary>
+/// <summary>Refuses to sell officers: the client can ask for it, but in this game nobody is for sale.</summary>
 [Route("POST /game/{instance}/officer/sell_officers")]
 internal sealed class SellOfficers(World world) : GameHandler(world)
 {

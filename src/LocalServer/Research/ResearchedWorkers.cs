@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Research;
 
-/// <summary>A worker that a level of research brings isn't there before.</summary>
+/// <summary>Keeps the workers shut that a level of research brings, until the player has that level.</summary>
 internal sealed class ResearchedWorkers(ResearchLevels levels, StaticTables tables) : IShutPlaces
 {
     private readonly List<(JobType Type, long Project, int Level, int Count)> _workers = Find(levels, tables);

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Research;
 
-/// <summary>Research that nobody does: whoever gets the consumable for a level has it at once.</summary>
+/// <summary>Levels of research that a consumable brings at once, without any work.</summary>
 internal sealed class UnlockedResearch(ResearchLevels levels, StaticTables tables)
 {
     private readonly Dictionary<long, ResearchUnlockSpecParams> _unlocks = tables.Get<StaticSyncConsumableSpecsResponse>().Spec

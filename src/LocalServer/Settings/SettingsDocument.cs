@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Settings;
 
-/// <summary>The first two requests of a start: under a stack's name its addresses, behind the prefix the client's configuration for it.</summary>
+/// <summary>Answers the first two requests of a client that starts: where the servers are, and how the client is configured.</summary>
 [Route("GET /settings/{document}")]
 internal sealed class SettingsDocument(Platform platform, ServerAddress address, ClientConfiguration configuration) : PlatformHandler(platform)
 {

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Shop;
 
-/// <summary>Several at once: all of them, or none.</summary>
+/// <summary>Buys several offers at once: all of them, or none.</summary>
 [Route("POST /payments/v1/accounts/{account}/bundles/multiorders")]
 internal sealed class OrderOffers(Platform platform, AccountBook accounts, Till till) : MemberHandler(platform)
 {

@@ -3,7 +3,7 @@ using MessagePack.Resolvers;
 
 namespace Orvex.LocalServer.Sinks;
 
-/// <summary>The language of the collector of analytics: lists without names.</summary>
+/// <summary>Writes and reads what the collector of analytics speaks: MessagePack, as lists without names.</summary>
 internal static class Collected
 {
     public static MessagePackSerializerOptions Format { get; } = MessagePackSerializerOptions.Standard

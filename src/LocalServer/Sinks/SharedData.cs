@@ -2,7 +2,7 @@ using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Sinks;
 
-/// <summary>Who lets others have their data. Nobody does who hasn't said so.</summary>
+/// <summary>Remembers which players let others have their data. Nobody does who hasn't said so.</summary>
 internal sealed class SharedData
 {
     private readonly Database _database;

@@ -4,7 +4,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Starbase;
 
-/// <summary>How long it lasts and what it protects, the tables say.</summary>
+/// <summary>Spends a token for some peace: nobody can attack the station then. How long it lasts and what it protects, the tables say.</summary>
 [Route("POST /game/{instance}/resources/use_shield_token")]
 internal sealed class UseShieldToken(World world, Truces truces) : GameHandler(world)
 {

@@ -5,9 +5,7 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Storage;
 
-/// <summary>
-/// The replies of requests that changed something. A client that got none sends the same request again and gets the first reply.
-/// </summary>
+/// <summary>Keeps the replies of requests that changed something. A client that got none sends the same request again and gets the first reply.</summary>
 internal sealed class Answers
 {
     /// <summary>Bytes of all of them. Or whoever gives orders without a pause would fill the disk.</summary>

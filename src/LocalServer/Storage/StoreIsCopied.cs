@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Storage;
 
-/// <summary>What a damaged disk can cost: the minutes since the last copy. A store in which nobody plays yet never takes the place of one.</summary>
+/// <summary>Copies the store every ten minutes: a damaged disk costs only what came since. A store in which nobody plays yet never takes the place of a copy.</summary>
 internal sealed class StoreIsCopied(Database database, Timetable timetable, ServerClock clock, ServerLog log) : IDue, INewPlayer
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromMinutes(10);

@@ -8,7 +8,7 @@ using System.Text;
 
 namespace Orvex.LocalServer.Texts;
 
-/// <summary>content/server/look_alikes.txt: what nobody can tell apart on a screen, so that nobody bears the name of another one.</summary>
+/// <summary>Tells which names look the same on a screen, by content/server/look_alikes.txt, so that nobody bears the name of another one.</summary>
 internal sealed class LookAlikes(LocalServerOptions options)
 {
     private readonly Lazy<Dictionary<Rune, string>> _firsts = new(() => File.ReadLines(Path.Combine(options.ContentFolder, "server", "look_alikes.txt"))

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Orvex.LocalServer.Texts;
 
-/// <summary>What the signs of a text do to the place where others read it.</summary>
+/// <summary>Finds letters and marks that would spoil the place where others read a text, such as marks that pile up out of their line.</summary>
 internal static class Signs
 {
     /// <summary>Above or below one letter. Some scripts need three.</summary>

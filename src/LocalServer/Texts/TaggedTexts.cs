@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace Orvex.LocalServer.Texts;
 
-/// <summary>A CSV file of texts in which each tag stands once. What is wrong with it is told with its name.</summary>
+/// <summary>A CSV file of texts that the server itself looks up by their tags. Each tag stands once, and what is wrong with a text is told with its name.</summary>
 internal sealed class TaggedTexts
 {
     private readonly string _file;

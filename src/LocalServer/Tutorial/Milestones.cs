@@ -6,7 +6,7 @@ using Orvex.LocalServer.Missions;
 
 namespace Orvex.LocalServer.Tutorial;
 
-/// <summary>What a player has been through once and for all.</summary>
+/// <summary>Tells the client whether a player still needs the first lessons, and begins them.</summary>
 internal sealed class Milestones(MissionBook book, MissionLog log, MissionDesk desk) : IPlayerState
 {
     private const string FirstSteps = "2";

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.WaveDefense;
 
-/// <summary>Who gathers at a star, or without one the player's own defence.</summary>
+/// <summary>Tells who gathers at a star, or without one how the player's own defence goes.</summary>
 [Route("POST /game/{instance}/wave_defense/get_wave_defense_challenge")]
 internal sealed class TellDefence(World world, DefenceBook book) : GameHandler(world)
 {

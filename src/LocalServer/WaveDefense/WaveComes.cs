@@ -4,7 +4,7 @@ using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.WaveDefense;
 
-/// <summary>Nobody waits for more players any more, or a wave is due.</summary>
+/// <summary>The next wave of hostiles comes to a defended star, or the first one: then nobody waits for more players.</summary>
 internal sealed class WaveComes(DefenceBook book, DefenceDesk desk) : IDue
 {
     public void FallDue(string subject, DateTime due)
