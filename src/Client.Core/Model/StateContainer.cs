@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A state and the one before it. A copy changes by itself.</summary>
+/// <summary>Holds a state and the one before it, to see what has changed. A copy changes by itself.</summary>
 public struct StateContainer<T>(T desiredState, T previousState, IEqualityComparer<T>? equalityComparer)
 {
     readonly IEqualityComparer<T>? _equalityComparer = equalityComparer;

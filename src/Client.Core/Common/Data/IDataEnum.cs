@@ -1,6 +1,6 @@
 namespace Vantro.Client.Core
 {
-    /// <summary>Marks a value type that pairs each of its numbers with a key and a position.</summary>
+    /// <summary>Marks a value type that serves as an enumeration for content: each of its members has a number, a key that files write, and a position.</summary>
     public interface IDataEnum
     {
     }

@@ -1,8 +1,8 @@
 namespace Vantro.Orvex.GeneratedEvents;
 
 /// <summary>
-/// The cues that features post and that sound, effects, animations and the tutorial follow.
-/// A name is GROUP_EVENT; its value is the hash of what follows the first underscore.
+/// The cues that features post and that sound, effects, animations and the tutorial follow. Nothing generates this file, whatever its name says: add new
+/// ones by hand. A name is GROUP_EVENT; its value is the hash of what follows the first underscore.
 /// </summary>
 public class GeneratedGameEvents
 {

@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>Tells apart the things on the screen, for the tutorial and others who look for one of them.</summary>
+/// <summary>Names a thing on the screen by a category and a number, for the tutorial and others who look for one of them.</summary>
 public interface IObjectIdentifier
 {
     event Action IdentifierUpdated;

@@ -1,6 +1,6 @@
 namespace Vantro.Client.Core;
 
-/// <summary>Stands for a report that the player may have read.</summary>
+/// <summary>Names a report, so that the device can remember whether the player has read it.</summary>
 public interface INewLabel
 {
     string ReportType { get; }

@@ -7,7 +7,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
-/// <summary>Told on a worker whether the bytes are on the disk, and the full path.</summary>
+/// <summary>Hears, on a worker, whether the bytes are on the disk, and the full path.</summary>
 public delegate void BytesWrittenCallBack(bool success, string filename);
 
 /// <summary>

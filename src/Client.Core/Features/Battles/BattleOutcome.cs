@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What headers and full reports conclude in the same way.</summary>
+/// <summary>Tells the kind of a battle and how it ended for the player, for headers and full reports alike.</summary>
 static class BattleOutcome
 {
     public static bool IsArmada(BattleType type) =>

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Bookmarks;
 
-/// <summary>Saved as a number.</summary>
+/// <summary>What makes a bookmarked planet worth a mark: stations, missions or an embassy. Saved as a number.</summary>
 public enum BookmarkPlanetType
 {
     HousingPlanet, MissionPlanet, EmbassyPlanet

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What a buff's conditions ask of the thing that it would serve. Whoever says nothing is served by buffs without such a condition.</summary>
+/// <summary>Describes a thing to the conditions of buffs, which decide whether they serve it. Whoever says nothing is served by buffs without such a condition.</summary>
 public interface IBuffComparer
 {
     int ModuleID => -1;

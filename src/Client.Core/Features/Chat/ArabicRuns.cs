@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.OrvexPlatform.Services;
 
-/// <summary>On their way through the chat server the letters of Arabic words stand in reverse order.</summary>
+/// <summary>Turns Arabic words round for the chat server, on which their letters stand in reverse order.</summary>
 static class ArabicRuns
 {
     /// <summary>Turns each run of Arabic letters round; a second time gives the first text back.</summary>

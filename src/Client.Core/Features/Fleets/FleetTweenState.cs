@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>How a fleet on its way between the stars is shown, and the tween that moves it.</summary>
+/// <summary>How a fleet on its way between the stars is turned and stretched, and the tween that moves it.</summary>
 public class FleetTweenState
 {
     public Quaternion Rotation { get; set; } = Quaternion.Identity;

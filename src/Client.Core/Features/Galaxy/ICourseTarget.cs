@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What can fly a course, and what a course can chase.</summary>
+/// <summary>Something that flies courses, and that other courses can chase.</summary>
 public interface ICourseTarget : ILocationData, ISpeedData
 {
     CourseData? PlannedCourse { get; }

@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What the object viewer can name.</summary>
+/// <summary>Something on the map whose name the panel beside it can show.</summary>
 public interface IObjectViewerInfo
 {
     long? TranslationId { get; }

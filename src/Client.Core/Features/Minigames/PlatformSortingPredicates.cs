@@ -1,6 +1,6 @@
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>Orders of events. What is none comes last.</summary>
+/// <summary>Puts events in the order of their priority, for lists of games. What is no event comes last.</summary>
 public static class PlatformSortingPredicates
 {
     public static int SortTournamentByPriority(object? a, object? b) => Compare(a as ITournament, b as ITournament, 1);

@@ -4,7 +4,7 @@ using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What comes after the last line.</summary>
+/// <summary>What follows the last line of a dialogue: nothing, something to pay, or a decision.</summary>
 public enum DialogueDataType
 {
     Standard, Donate, Dilemma

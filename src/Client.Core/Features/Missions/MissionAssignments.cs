@@ -3,7 +3,7 @@ using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models
 {
-    /// <summary>Where missions take place.</summary>
+    /// <summary>The model of a reply that tells where missions take place.</summary>
     public sealed class MissionAssignments : GSModel
     {
         public Dictionary<long, MissionLocationContainer> Assignments { get; set; } = new Dictionary<long, MissionLocationContainer>();

@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>Knows what the player has done once and for all.</summary>
+/// <summary>Knows which introductions the player has been through: the first steps, and those in an alliance.</summary>
 public class UserHistoryService(ServerContext ctx) : GSService(ctx)
 {
     const string CompletedFtueKey = "2";

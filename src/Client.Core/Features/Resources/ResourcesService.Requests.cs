@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The new amounts come back with the reply.</summary>
+/// <summary>What the player can do with resources: buy them, and open packages of them. The new amounts come back with the reply.</summary>
 public partial class ResourcesService
 {
     [DataContract]

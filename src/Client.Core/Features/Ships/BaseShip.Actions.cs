@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A ship can be promoted to its next tier.</summary>
+/// <summary>What the player can do with a ship itself: promote it to its next tier.</summary>
 public abstract partial class BaseShip
 {
     static readonly ActionTypeMask SupportedActionTypes = ActionType.Promote;

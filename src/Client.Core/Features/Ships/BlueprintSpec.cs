@@ -5,7 +5,7 @@ using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Shows the ship that it builds, with what the hull comes with. Only blueprints of hulls have stats.</summary>
+/// <summary>The plan of a ship or a part, out of the static data. One of a ship shows the stats of that ship, with what the hull comes with.</summary>
 public partial class BlueprintSpec : IStatData
 {
     Dictionary<StatType, ProgressData> _stats;

@@ -6,7 +6,7 @@ using static Vantro.Orvex.Stats.StatType;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>Shows its values as a ship does. Each stat keeps its object, which is refilled at every request.</summary>
+/// <summary>A part of a ship, out of the static data. It shows its values as a ship does; each stat keeps its object, which is refilled at every request.</summary>
 public partial class ComponentSpec : IStatData
 {
     const double NoSuchStat = double.NaN;

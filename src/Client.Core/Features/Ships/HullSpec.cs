@@ -3,7 +3,7 @@ using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>A bare hull answers as a ship does, so that what isn't built can be shown too.</summary>
+/// <summary>A kind of ship, out of the static data. It answers as a ship does, so that what isn't built can be shown too.</summary>
 public partial class HullSpec : IShip, IStatData
 {
     const float MaxGrade = 4;

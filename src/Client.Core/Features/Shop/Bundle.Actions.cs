@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>An offer is a thing that one can do one thing with: buy it.</summary>
+/// <summary>Lets buttons treat an offer like other things of the game: the one thing to do with it is to buy it.</summary>
 public partial class Bundle : IActionData
 {
     static readonly ActionTypeMask Supported = ActionType.Purchase;

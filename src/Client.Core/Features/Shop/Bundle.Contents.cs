@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>What is inside.</summary>
+/// <summary>What an offer brings: what is sure, and what may be in it.</summary>
 public partial class Bundle
 {
     const long TessaricChipResourceID = 1048097146;

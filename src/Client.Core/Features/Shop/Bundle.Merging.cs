@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>How it follows what the server says, and the time.</summary>
+/// <summary>How an offer follows what the server says, and the time.</summary>
 public partial class Bundle
 {
     /// <summary>Takes over all that a newer version says. False for another offer.</summary>

@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>What it costs: one price for each number that can be had at once.</summary>
+/// <summary>What an offer costs: one price for each number that can be had at once.</summary>
 public partial class Bundle
 {
     List<BundleCostHolder> _costs = [];

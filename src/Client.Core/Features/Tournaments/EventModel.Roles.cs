@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>How it looks to screens that were made for missions, achievements and films.</summary>
+/// <summary>How an event looks to screens that were made for missions, achievements and films.</summary>
 public sealed partial class EventModel
 {
     static readonly ActionTypeMask Nothing = ActionType.Invalid;

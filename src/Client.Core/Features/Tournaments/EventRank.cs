@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>Which part of a ranking was asked for.</summary>
+/// <summary>Which part of a ranking is asked for.</summary>
 public enum RankingFetchType
 {
     Unknown, TopPlayers, PeerPlayers, AllianceMembers

@@ -1,6 +1,6 @@
 namespace Vantro.OrvexPlatform.Models;
 
-/// <summary>Something to be reached once, in the order of its category.</summary>
+/// <summary>An achievement: something to be reached once, in the order of its category.</summary>
 public interface IAchievement
 {
     public enum CategoryStates

@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>What all forms of progress work out alike.</summary>
+/// <summary>The arithmetic that all forms of progress share.</summary>
 static class ProgressValues
 {
     /// <summary>A progress without a way to go has arrived.</summary>

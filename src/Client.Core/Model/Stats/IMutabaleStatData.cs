@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Stats;
 
-/// <summary>A few stats are worked out elsewhere and stored here.</summary>
+/// <summary>Stats into which others can write values that they have worked out, such as ratings.</summary>
 public interface IMutabaleStatData : IStatData
 {
     void SetStat(StatType type, double value);

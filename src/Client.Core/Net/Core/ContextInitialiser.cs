@@ -1,6 +1,6 @@
 namespace Vantro.Networking.Core;
 
-/// <summary>Fills the context of one server.</summary>
+/// <summary>Gives a server connection its parsers, services, model pools and events.</summary>
 public interface ContextInitialiser
 {
     void RegisterParsers(ServerContext context);

@@ -1,6 +1,6 @@
 namespace Vantro.Networking.Core
 {
-    /// <summary>Takes the keys of the envelope out of a reply while others walk through it.</summary>
+    /// <summary>Reads the members of an envelope, such as errors and the time, while another parser walks through the same reply.</summary>
     public interface IncrementalParser
     {
         /// <summary>Reads the run of own keys that stands here, and leaves the view on the next key.</summary>

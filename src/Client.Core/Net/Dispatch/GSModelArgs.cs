@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>Hears that the reply of a job was handled.</summary>
+/// <summary>Is called when the reply of a job has been handled.</summary>
 public interface IGSModelActions
 {
     void GSModelCallback(RequestDispatcherJob<GSModelArgs> job);

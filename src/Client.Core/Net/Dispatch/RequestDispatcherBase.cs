@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>Sends jobs, whatever their replies mean.</summary>
+/// <summary>Sends requests to a server, with the headers that all of them have. What becomes of the answer is left to derived classes.</summary>
 public abstract class RequestDispatcherBase : IRequestDispatcherActions
 {
     protected readonly IHttpClient _httpClient;

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>The side that carries a job on.</summary>
+/// <summary>The dispatcher as its jobs see it: it sends their requests and takes the answers.</summary>
 public interface IRequestDispatcherActions
 {
     void SendRequest(RequestDispatcherJob job);

@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Events;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>Where others listen to how replies get on.</summary>
+/// <summary>Announces when replies are parsed and when requests are late or sent again, for statistics and notices.</summary>
 public static class RequestDispatcherMetrics
 {
     public static HubEvent<HttpResponse> OnParsingStarted;

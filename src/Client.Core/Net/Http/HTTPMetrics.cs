@@ -1,6 +1,6 @@
 namespace Vantro.Networking.Core;
 
-/// <summary>The stations of every request, for statistics.</summary>
+/// <summary>Announces each step of every request, from the queue to its result, for statistics.</summary>
 public static class HTTPMetrics
 {
     public delegate void RequestMetricEvent(HttpResponse response);

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vantro.Client.Serialization
 {
-    /// <summary>A map whose keys are no texts travels as [{"Key":1,"Value":100}].</summary>
+    /// <summary>Writes and reads maps whose keys are no texts: they travel as [{"Key":1,"Value":100}].</summary>
     sealed class KeyValueMapConverter : JsonConverter
     {
         public override bool CanConvert(Type objectType) =>

@@ -8,7 +8,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Vantro.Client.Serialization
 {
-    /// <summary>Only marked members take part, own members before those of the base; enumerations travel as numbers.</summary>
+    /// <summary>Decides which members of a record are written as JSON: only marked ones, its own before those of the base. Enumerations travel as numbers.</summary>
     sealed class RecordContractResolver : DefaultContractResolver
     {
         protected override List<MemberInfo> GetSerializableMembers(Type objectType)

@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What is attacked.</summary>
+/// <summary>What is attacked: players' levels limit each of these attacks by itself.</summary>
 public enum BandType
 {
     Station, ShipInSpace, ShipMining

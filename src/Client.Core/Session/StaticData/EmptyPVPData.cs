@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>Where the server sets no limits, everybody may attack everybody.</summary>
+/// <summary>Stands in for the limits between players' levels where the server sets none: everybody may attack everybody.</summary>
 public class EmptyPVPData : IPVPBandingData<IPVPBand>
 {
     static readonly IPVPBand Everybody = new MockBand();

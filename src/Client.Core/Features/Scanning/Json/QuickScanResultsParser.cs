@@ -5,7 +5,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Parsers
 {
-    /// <summary>What a scan result holds depends on what was scanned; all results of one reply are of one kind.</summary>
+    /// <summary>Reads the results of quick scans. What one holds depends on what was scanned; all of one reply are of one kind.</summary>
     public sealed class QuickScanResultsParser : BaseModelParser
     {
         const string AttributesKey = "attributes";

@@ -3,7 +3,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.OrvexPlatform.Parsers
 {
-    /// <summary>The members of a platform error lie beside the other root keys, so the whole reply is read as one.</summary>
+    /// <summary>Reads the error in a reply of the platform. Its members lie beside the other root keys, so the whole reply is read as one.</summary>
     public sealed class ErrorParser : GSParser<GSError>
     {
         public string Key => "err";
