@@ -10,7 +10,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>After a defeat the player finds the station burning, once for each, and for a short while.</summary>
+/// <summary>Shows the station burning when the player first sees it after a defeat, for a short while.</summary>
 public class StarbaseDamageManager : Behaviour
 {
     const string StarbaseDamageKey = "StarbaseDamageSeen";

@@ -1,6 +1,6 @@
 namespace Vantro.Client.TrafficInspector;
 
-/// <summary>The server whose reply it is: both number their records anew.</summary>
+/// <summary>Which server a reply came from. Each has numbers of its own for the kinds of its records.</summary>
 public enum DataOriginType
 {
     GameServer, Platform

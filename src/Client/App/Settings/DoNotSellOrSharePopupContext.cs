@@ -2,5 +2,5 @@ using Halvane;
 
 namespace Vantro.Orvex.GameSettings;
 
-/// <summary>Who keeps what the player has said about personal data.</summary>
+/// <summary>For the question whether personal data may be sold or shared: who knows and keeps the player's answer.</summary>
 public record DoNotSellOrSharePopupContext(IDataSharingConsentProvider DataSharingConsentProvider);

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.AR;
 
-/// <summary>What a drag or a long press does to the ship.</summary>
+/// <summary>What the player's hand does to a ship that stands in the room: turn it, raise it or move it.</summary>
 public enum ArControlState
 {
     Rotation, Height, Move

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Armadas;
 
-/// <summary>Where several players gather for an attack.</summary>
+/// <summary>A tap on the place where several players gather for an attack.</summary>
 public class ArmadaPointInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

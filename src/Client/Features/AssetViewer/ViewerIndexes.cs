@@ -3,7 +3,7 @@ using Vantro.Client.AssetLookup;
 
 namespace Vantro.Orvex.AssetViewer;
 
-/// <summary>What stands behind the things of pictures; 0 for those without one of their own.</summary>
+/// <summary>Tables of the backgrounds that pictures of things can have; 0 is for things without one of their own.</summary>
 public class BackgroundIndex : AssetIndex<BackgroundDefinition>;
 
 public class BackgroundDefinition : AssetDefinition;

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
 
-/// <summary>Tells the game of a state, or of the group that it stands at.</summary>
+/// <summary>Posts a game event when an animator enters or leaves a state, or the group that it stands at.</summary>
 public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
 {
     [Stored] HashedGameEvent _eventId = new();

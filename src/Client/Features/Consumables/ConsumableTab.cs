@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Consumables;
 
-/// <summary>Whose boosts.</summary>
+/// <summary>The tabs of the screen of boosts, by whose boosts they are.</summary>
 public enum ConsumableTab
 {
     Player, Alliance

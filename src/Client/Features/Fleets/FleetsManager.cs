@@ -15,8 +15,8 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.FleetManagement;
 
 /// <summary>
-/// The one hand through which the game reaches the player's fleets: which one is chosen, and every order to it. The fleets
-/// belong to <see cref="FleetService"/>, those in space to <see cref="DeploymentManager"/>.
+/// The player's fleets for all screens and features: remembers which one is chosen, asks what must be asked before an order, and sends the order. The
+/// fleets themselves belong to <see cref="FleetService"/>, those in space to <see cref="DeploymentManager"/>.
 /// </summary>
 public partial class FleetsManager : MonoSingleton<FleetsManager>
 {

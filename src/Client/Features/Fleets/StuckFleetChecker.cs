@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.FleetManagement;
 
-/// <summary>A fleet whose fight never ends for the client asks the server for help, less and less often.</summary>
+/// <summary>Asks the server for help when the fight of a fleet never ends for the client, less and less often.</summary>
 public class StuckFleetChecker : SessionListener
 {
     const float CheckInterval = 1;

@@ -11,8 +11,8 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>
-/// A level is the action "upgrade", a tier is "promote". A try that the server lets fail is a success of the request: whoever shows the outcome reads it
-/// there. No callback of an action is ever called.
+/// Improves forbidden techs: a level is the action "upgrade", a tier is "promote". A try that the server lets fail is a success of the request: whoever
+/// shows the outcome reads it there. No callback of an action is ever called.
 /// </summary>
 public partial class ForbiddenTechManager : IActionHandler
 {

@@ -9,8 +9,8 @@ using Vantro.Networking.Core;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// Whoever comes back after more than an hour is left to themselves: they read what happened, and do what they have come for. The story goes on when they rest, or when
-/// they have brought it on themselves.
+/// Keeps the story quiet when the player comes back after more than an hour: they read what happened, and do what they have come for. It goes on when
+/// they rest, or when they have brought it on themselves.
 /// </summary>
 public sealed class Homecoming
 {

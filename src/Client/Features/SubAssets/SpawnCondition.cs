@@ -2,7 +2,7 @@ using Vantro.Client.UI;
 
 namespace Vantro.Orvex.SubAssets;
 
-/// <summary>Remembers what it found last, so that a spawner sees when it turns.</summary>
+/// <summary>Decides whether pieces are added to a model. It remembers its last answer, so that a spawner sees when that turns.</summary>
 public abstract class SpawnCondition : ISpawnCondition
 {
     bool _lastEvaluation;

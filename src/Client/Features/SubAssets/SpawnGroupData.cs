@@ -5,7 +5,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.SubAssets;
 
-/// <summary>Pieces that come and go together.</summary>
+/// <summary>Pieces that a <see cref="SubAssetSpawner"/> adds to a model and takes away together.</summary>
 [Serializable]
 public class SpawnGroupData
 {

@@ -3,7 +3,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.SubAssets;
 
-/// <summary>True on devices of one quality.</summary>
+/// <summary>For pieces that only devices of one quality show.</summary>
 public abstract class VariantCondition(QualityManagerSetting quality) : SpawnCondition
 {
     protected override bool IsTrue => QualityManager.Instance.QualitySetting == quality;

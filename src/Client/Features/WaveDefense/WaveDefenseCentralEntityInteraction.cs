@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
-/// <summary>What the players of a wave defense protect together.</summary>
+/// <summary>A tap on what the players of a wave defense protect together.</summary>
 public class WaveDefenseCentralEntityInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -1,4 +1,4 @@
 namespace Halvane;
 
-/// <summary>Has nothing to call: the package works by itself.</summary>
+/// <summary>What the game can ask of the second collector of analytics: nothing, as the package works by itself.</summary>
 public interface IFirebaseAnalyticsApi;

@@ -1,4 +1,4 @@
 namespace Halvane;
 
-/// <summary>Has nothing to call: the package works by itself.</summary>
+/// <summary>What the game can ask of the attribution package: nothing, as it works by itself.</summary>
 public interface IAttributionApi;

@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>A list of delays; the last one counts for all further attempts, as it is.</summary>
+/// <summary>Waits by a list of delays. The last one counts for all further attempts, as it is.</summary>
 public class FixedBackOffStrategy : IBackOffStrategy
 {
     public long GenerateDelay(int numRetry, long baseDelay, TimeSpan[] sequence, float scaleFactor, int exponent) =>

@@ -2,7 +2,7 @@ using System;
 
 namespace Halvane;
 
-/// <summary>Counts only the seconds of the base delay, without its minutes.</summary>
+/// <summary>Waits longer with each failed attempt, by a power of its number. Of the base delay it counts only the seconds, without the minutes.</summary>
 public class PolinomialBackOffStrategy : IBackOffStrategy
 {
     public long GenerateDelay(int numRetry, long baseDelay, TimeSpan[] sequence, float scaleFactor, int exponent)

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>The hull that is being built stands in the shipyard.</summary>
+/// <summary>Shows the hull that is being built in the station's shipyard.</summary>
 public class ShipConstructionRenderer : Behaviour
 {
     const long NoShip = -1;

@@ -1,6 +1,6 @@
 namespace Vantro.Client.UI;
 
-/// <summary>The values are those of the button's animator.</summary>
+/// <summary>The looks that a button can have. The values are those of its animator.</summary>
 public enum ButtonAppearanceType
 {
     Unknown = -1,

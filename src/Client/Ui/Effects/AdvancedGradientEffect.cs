@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Through any number of colours, from the bottom up or from left to right.</summary>
+/// <summary>Colours its graphic through any number of colours, from the bottom up or from left to right.</summary>
 public class AdvancedGradientEffect : AbstractGradientEffect
 {
     [Stored] Gradient _gradient = null!;

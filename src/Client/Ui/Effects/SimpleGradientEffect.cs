@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Goes from one colour to another: from left to right, or from the top down.</summary>
+/// <summary>Colours its graphic from one colour to another: from left to right, or from the top down.</summary>
 public class SimpleGradientEffect : AbstractGradientEffect
 {
     [Stored] public Color StartColor = Color.White;

@@ -5,7 +5,7 @@ using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 
-/// <summary>The second of two quick taps at one place. It goes by the game's time.</summary>
+/// <summary>Recognises a double tap: two quick ones at one place. It goes by the game's time.</summary>
 public class TKDoubleTapRecognizer : GestureRecognizer
 {
     readonly float _maxDurationForTapConsideration;

@@ -7,7 +7,7 @@ using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 
-/// <summary>One finger at a time, and only where the tutorial allows it.</summary>
+/// <summary>Hands the player's taps and keys to the screens: one finger at a time, and only where the tutorial allows it.</summary>
 public class AntispamInputModule : StandardInputModule
 {
     const int NextStep = 1;

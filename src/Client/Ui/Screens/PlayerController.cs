@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The slot of a player, assigned once.</summary>
+/// <summary>One of several people who play on one device, by a number that is assigned once. There is only ever the first.</summary>
 public class PlayerController : Behaviour
 {
     const int Unassigned = -1;

@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Holds for the pages that no other state names.</summary>
+/// <summary>Where a panel goes on those pages of its screen that no <see cref="HandlingState"/> names.</summary>
 [Serializable]
 public class DefaultState : MovementState
 {

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Takes care of the pages that it names.</summary>
+/// <summary>Where a panel goes on the pages of its screen that are named here.</summary>
 [Serializable]
 public class HandlingState : MovementState
 {

@@ -3,7 +3,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>One of two voices that fade and lock a group together, so that two animations can share it.</summary>
+/// <summary>Lets two animations fade and lock one group of elements: each writes to a relay of its own, and the group shows both together.</summary>
 public abstract class AbstractCanvasGroupRelay : Behaviour
 {
     [Stored] float _alpha = 1;

@@ -4,7 +4,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Covers something while it loads.</summary>
+/// <summary>Fades a cover over something in while that loads.</summary>
 public class AnimationController : Behaviour
 {
     const float FadeTime = 0.05f;

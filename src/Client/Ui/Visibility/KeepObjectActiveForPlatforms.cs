@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Only on these systems the object is there.</summary>
+/// <summary>Switches its object off on all operating systems but the named ones.</summary>
 public class KeepObjectActiveForPlatforms : Behaviour
 {
     [Stored(Optional = true)] List<RuntimePlatform>? _keepVisiblePlatforms;

@@ -3,7 +3,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Grades are stars, but fists for what is won in territories.</summary>
+/// <summary>Chooses the sign that counts the grade of a thing: stars, but fists for what is won in territories.</summary>
 public class GradeSpriteSelector : Behaviour
 {
     [Stored] Image _gradeImage = null!;

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Nobody is asked for a name.</summary>
+/// <summary>Decides that the login goes on by itself, without asking for a name.</summary>
 public class AutoLoginDecisionActionTask : ActionTask
 {
     public const string AutoLoginBBVar = BlackboardVariables.AutoLogin;

@@ -7,7 +7,7 @@ using Vantro.Orvex.Videos;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Whether a new player sees how it all began while the rest of the game comes in.</summary>
+/// <summary>Holds when a new player is to see how it all began, while the rest of the game comes in.</summary>
 public class CheckIfBulkDownloadNeeded : ConditionTask
 {
     /// <summary>Asked in each frame, also when the download has begun.</summary>

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Something keeps the player out.</summary>
+/// <summary>Holds while the record of errors has something that keeps the player out.</summary>
 public class CheckLoginError : ConditionTask
 {
     protected override bool OnCheck()

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Whoever signs in by hand sees how far it is, and what the accounts say.</summary>
+/// <summary>Opens the notes over a developer's login: how far it is, and what the accounts say.</summary>
 public class LoginDebugSetup : ExceptionHandlingActionTask
 {
     /// <summary>Empty until somebody opens it.</summary>

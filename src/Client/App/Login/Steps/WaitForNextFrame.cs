@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 
-/// <summary>Parts work that would make one frame long.</summary>
+/// <summary>Waits for a frame, to part work that would make one frame long.</summary>
 public class WaitForNextFrame : ActionTask
 {
     int _frame;

@@ -2,7 +2,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Settings.Runtime;
 
-/// <summary>Until the player chooses, the window stays as the game was started.</summary>
+/// <summary>Whether the game fills the screen. Until the player chooses, the window stays as the game was started.</summary>
 public class FullscreenUserSetting : NumberUserSetting<FullScreenMode>
 {
     static readonly FullScreenMode StartedIn = Display.Mode;

@@ -3,7 +3,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Settings.Runtime;
 
-/// <summary>The quality level itself. Whoever sets it has it applied by the quality manager.</summary>
+/// <summary>How good the game looks in all, from low to high. Whoever sets it has it applied by the quality manager.</summary>
 public class QualityUserSetting : NumberUserSetting<QualityManagerSetting>
 {
     QualityManagerSetting _currentQualitySetting = QualityManagerSetting.Auto;

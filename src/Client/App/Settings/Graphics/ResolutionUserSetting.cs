@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Settings.Runtime;
 
-/// <summary>A window has the size that the player gave it; the whole screen has the stored one.</summary>
+/// <summary>How many pixels the game draws. A window has the size that the player gave it; the whole screen has the stored one.</summary>
 public class ResolutionUserSetting : BaseUserSetting<Resolution>
 {
     public override Resolution GetDefault() => GetCurrentWindowedResolution();

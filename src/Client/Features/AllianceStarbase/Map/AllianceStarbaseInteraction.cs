@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
-/// <summary>An alliance's station. The point has the alliance's id.</summary>
+/// <summary>A tap on an alliance's station. The point has the alliance's id.</summary>
 public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Effects;
 
-/// <summary>Follows the main camera, the one that was there when it began.</summary>
+/// <summary>Turns its object to the main camera, the one that was there when it began.</summary>
 public class FaceCamera : LookAtCamera
 {
     protected override void OnStarted() => TargetCamera = Camera.Main;

@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 
-/// <summary>Lies flat in the picture that the player sees, whichever camera takes it.</summary>
+/// <summary>Turns its object so that it lies flat in the picture that the player sees, whichever camera takes it.</summary>
 public class LookAtMainCam : Behaviour
 {
     protected override void OnStarted() => Face();

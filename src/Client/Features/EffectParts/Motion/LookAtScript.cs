@@ -2,5 +2,5 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Effects;
 
-/// <summary>Follows a camera with its eyes.</summary>
+/// <summary>Turns its object to a camera that the template names.</summary>
 public class LookAtScript : LookAtCamera;

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.ForbiddenTechs;
 
-/// <summary>Why it can't be done now.</summary>
+/// <summary>Why a forbidden tech can't be built into the ship, or taken out, now.</summary>
 public enum ForbiddenTechActionButtonTooltipState
 {
     None = -1, EquipShipNotDocked, EquipFTSlotLocked, UnequipSlotNotDocked, SwapShipNotDocked

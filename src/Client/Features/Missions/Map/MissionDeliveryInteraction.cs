@@ -5,7 +5,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Completes an objective on the spot: what the mission wants is there to be taken.</summary>
+/// <summary>A tap on a place where a mission wants something delivered: it completes the objective on the spot.</summary>
 public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     const long NoNextObjective = -1;

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A place in the system on view that a mission leads to.</summary>
+/// <summary>A tap on a place in the system on view that a mission leads to.</summary>
 public class MissionLocationInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>The player sees one notice of each at a time.</summary>
+/// <summary>The kinds of notices that wait for their turn. The player sees one of each at a time.</summary>
 public enum NotificationCategory
 {
     General, Mission, PlatformChests, Faction, Alliance, IncomingAttack, TargetLost, Ignore

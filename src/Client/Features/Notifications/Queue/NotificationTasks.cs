@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Notifications;
 
 // The steps of the graph that lets notifications go, one after the other.
 
-/// <summary>Whether the player isn't on the way to another place.</summary>
+/// <summary>Holds when the player isn't on the way to another place.</summary>
 public class CheckSceneManager : ConditionTask
 {
     protected override bool OnCheck() => !SectionManager.IsChanging && NotificationManager.CurrentSceneStatus != NotificationSceneStatus.Off;

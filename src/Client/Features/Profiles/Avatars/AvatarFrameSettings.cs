@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>How the game's own messages look. Nobody else can wear that art, nor any with a higher number.</summary>
+/// <summary>The portrait and frame that the game's own messages wear. Nobody else can wear that art, nor any with a higher number.</summary>
 public class AvatarFrameSettings : SettingsAsset
 {
     [Stored] AvatarFrameId _admin = new();

@@ -1,6 +1,6 @@
 using Vantro.Orvex.SubAssets;
 
-/// <summary>Holds from the first moment on, for as long as the actor is there.</summary>
+/// <summary>For pieces that an actor has from the first moment on.</summary>
 public sealed class OnInstantiate : SpawnCondition
 {
     protected override bool IsTrue => true;

@@ -6,7 +6,7 @@ using Vantro.OrvexServer.Models;
 
 namespace BuildingConditions;
 
-/// <summary>True while the station is defeated.</summary>
+/// <summary>For pieces that a building has while its station is defeated, such as flames.</summary>
 public sealed class Destroyed : SpawnCondition
 {
     const float HealthOfWhole = 0.95f;

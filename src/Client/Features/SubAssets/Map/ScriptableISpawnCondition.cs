@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.SubAssets;
 
-/// <summary>A condition that stands in the content. Groups name it by its own name.</summary>
+/// <summary>A condition for added pieces that is an asset of the content. Groups name it by its own name.</summary>
 public abstract class ScriptableISpawnCondition : SettingsAsset, ISpawnCondition
 {
     bool _lastEvaluation;

@@ -6,7 +6,7 @@ using Vantro.Orvex.SubAssets;
 
 namespace ShipConditions;
 
-/// <summary>The ship is shown in this scene.</summary>
+/// <summary>For pieces that a ship has only in certain scenes.</summary>
 public abstract class SceneCondition(params string[] names) : SpawnCondition
 {
     protected override bool IsTrue => Array.IndexOf(names, Scenes.Active.Name) >= 0;

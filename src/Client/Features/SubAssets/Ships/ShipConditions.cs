@@ -4,7 +4,7 @@ using Vantro.Orvex.SubAssets;
 
 namespace ShipConditions;
 
-/// <summary>What is left of a ship, from 0 to 1.</summary>
+/// <summary>For pieces that a ship has by what is left of it, from 0 to 1, such as smoke.</summary>
 public abstract class HealthCondition : SpawnCondition
 {
     protected const double Light = 0.66;

@@ -4,7 +4,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Armadas;
 
-/// <summary>What the armadas on the map share with their signs and panels.</summary>
+/// <summary>Settings that the armadas on the map share with their signs and panels.</summary>
 public class NavigationArmadaSettings : SettingsAsset
 {
     [Stored] ArmadaColors _myArmadaColors = new();

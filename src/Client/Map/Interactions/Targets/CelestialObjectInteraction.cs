@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
-/// <summary>A comet, a wreck, an anomaly: something to look at.</summary>
+/// <summary>A tap on a comet, a wreck or an anomaly: there is only something to look at.</summary>
 public class CelestialObjectInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A place in a system where nothing is: the fleet can go there.</summary>
+/// <summary>A tap on a place in a system where nothing is: the fleet can go there.</summary>
 public class EmtySpaceInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     /// <summary>The place in the scene.</summary>

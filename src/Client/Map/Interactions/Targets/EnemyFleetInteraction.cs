@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Another player's fleet, or a hostile.</summary>
+/// <summary>A tap on another player's fleet, or on a hostile.</summary>
 public class EnemyFleetInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -12,7 +12,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A lane that can't be flown in both directions; and what it shares with <see cref="LockedPathInteraction"/>.</summary>
+/// <summary>A tap on a lane that can't be flown in both directions; and what it shares with <see cref="LockedPathInteraction"/>.</summary>
 public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     const long None = -1;

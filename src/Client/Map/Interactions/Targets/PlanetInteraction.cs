@@ -2,7 +2,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
-/// <summary>A planet or a mine. What it has to offer decides; the first counts.</summary>
+/// <summary>A tap on a planet or a mine. What it has to offer decides; the first counts.</summary>
 public class PlanetInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -2,7 +2,7 @@ using Vantro.Orvex.WaveDefense;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A system of the galaxy. Its viewer plans the way there.</summary>
+/// <summary>A tap on a system of the galaxy. Its viewer plans the way there.</summary>
 public class StarInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Navigation.Interactions.Starbase;
 
-/// <summary>A player's station, perhaps one's own.</summary>
+/// <summary>A tap on a player's station, perhaps one's own.</summary>
 public class StarbaseInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using System.Collections;
 
 namespace Halvane;
 
-/// <summary>Tries a few times; what doesn't get through stays in its file for later.</summary>
+/// <summary>Sends batches of events to the collector. It tries a few times; what doesn't get through stays in its file for later.</summary>
 public class BatchSenderService(
     NetworkReachabilityProvider network, IUlmoraCollectorRestApi collector, IRetryEngineBuilder retryEngineBuilder, IBackgroundWork backgroundWork,
     IRandomGenerator randomGenerator) : IBatchSenderService

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 
 namespace Halvane;
 
-/// <summary>The collector knows a desktop by the names of the phones.</summary>
+/// <summary>Describes the device to the collector of analytics, which knows a desktop by the names that phones have for their properties.</summary>
 public class AndroidStandardPropertiesRepository : StandardPropertiesRepository
 {
     const float SecondsToWaitForIds = 10;

@@ -3,7 +3,7 @@ using System.Threading;
 
 namespace Halvane.Canvas;
 
-/// <summary>Each message has one layout: a newer one takes the place of an older, also of one that still waits for its files.</summary>
+/// <summary>Has the layouts of messages drawn. Each message has one: a newer one takes the place of an older, also of one that still waits for its files.</summary>
 public class Orchestrator(ISchemaRenderService renderService, IAssetsApi assetsApi) : IOrchestrator
 {
     readonly Dictionary<string, SchemaOrchestrator> _orchestrators = [];

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>The root of an action's template.</summary>
+/// <summary>Stands at the root of a template for what a module offers beside its upgrade, and is told which module it is.</summary>
 public interface IStarbaseModuleAction
 {
     void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData);

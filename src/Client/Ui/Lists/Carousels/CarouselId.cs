@@ -1,6 +1,6 @@
 namespace Vantro.Client.CarouselPosition;
 
-/// <summary>The lists whose place is remembered.</summary>
+/// <summary>Names the lists that open where the player left them.</summary>
 public enum CarouselId
 {
     None, ShipConstruction, Store, StoreGroup, Officers, Refining, RefiningGroup, EventsStore, EventsStoreGroup, Factions, Leaderboards,

@@ -3,7 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
-/// <summary>Up or down.</summary>
+/// <summary>The switch that turns the order of a list round.</summary>
 public class SortWidgetDirectionalToggle : Behaviour
 {
     static readonly int IsOnHash = NameHash.Of("IsOn");

@@ -4,7 +4,7 @@ using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>Sends a request for each step.</summary>
+/// <summary>The silent login with the older account requests: one for each step.</summary>
 public class OrvexAutomaticLoginControllerV1 : OrvexAutomaticLoginController
 {
     protected override void LoginExistingAccount() => CreateMasterSession();

@@ -3,7 +3,7 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>Sends one request for account and sessions.</summary>
+/// <summary>The silent login with today's account requests: one brings account and sessions.</summary>
 public class OrvexAutomaticLoginControllerV2 : OrvexAutomaticLoginController
 {
     protected override void LoginExistingAccount() => RequestLoginExistingAccount();

@@ -2,7 +2,7 @@ using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>Sends a request for each step.</summary>
+/// <summary>A second login beside the running game with the older account requests: one for each step.</summary>
 public class OrvexManualLoginControllerV1 : OrvexManualLoginController
 {
     protected override void LoginExistingAccount() => CreateMasterSession();

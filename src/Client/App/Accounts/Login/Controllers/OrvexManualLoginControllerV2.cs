@@ -1,6 +1,6 @@
 namespace Vantro.Engine.Login.Orvex;
 
-/// <summary>Sends one request for account and sessions.</summary>
+/// <summary>A second login beside the running game with today's account requests: one brings account and sessions.</summary>
 public class OrvexManualLoginControllerV2 : OrvexManualLoginController
 {
     protected override void LoginExistingAccount() => RequestLoginExistingAccount();

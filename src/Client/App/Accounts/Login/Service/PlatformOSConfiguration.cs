@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Vantro.Engine.Login;
 
-/// <summary>What one operating system offers.</summary>
+/// <summary>The ways of signing in that one operating system offers, and the order in which a start tries them.</summary>
 public class PlatformOSConfiguration
 {
     [Stored] public RuntimePlatform RuntimePlatform;

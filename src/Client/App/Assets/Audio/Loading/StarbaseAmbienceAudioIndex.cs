@@ -1,4 +1,4 @@
 namespace Vantro.Client.Audio;
 
-/// <summary>The halls of the station.</summary>
+/// <summary>What is heard in the halls of the station.</summary>
 public class StarbaseAmbienceAudioIndex : AudioIndex<StarbaseAmbienceAudioDefinition>;

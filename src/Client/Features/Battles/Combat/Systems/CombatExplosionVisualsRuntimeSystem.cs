@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Hits, which drift with the ship that was hit, and the ends of ships.</summary>
+/// <summary>Shows hits, which drift with the ship that was hit, and the ends of ships.</summary>
 public class CombatExplosionVisualsRuntimeSystem : CombatVisualsBaseRuntimeSystem
 {
     /// <summary>Units that an explosion drifts in a second.</summary>

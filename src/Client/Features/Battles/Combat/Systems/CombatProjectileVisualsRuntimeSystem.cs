@@ -4,7 +4,7 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>What a shot looks like. It follows the object that carries it.</summary>
+/// <summary>Shows each shot where the object is that carries it.</summary>
 public class CombatProjectileVisualsRuntimeSystem : CombatVisualsBaseRuntimeSystem
 {
     protected override void AddEntry(CombatVisualEntity entity) => RequestToken(entity.WeaponPoolMeta.WeaponPoolId, ref entity.ProjectileVisualToken);

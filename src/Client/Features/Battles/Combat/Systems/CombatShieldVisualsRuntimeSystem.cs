@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>The flash of a shield where it was hit.</summary>
+/// <summary>Shows the flash of a shield where it was hit.</summary>
 public class CombatShieldVisualsRuntimeSystem : CombatVisualsBaseRuntimeSystem
 {
     protected override void AddEntry(CombatVisualEntity entity) => RequestToken(entity.EntityPoolMeta.ShieldPoolId, ref entity.ShieldVisualToken);

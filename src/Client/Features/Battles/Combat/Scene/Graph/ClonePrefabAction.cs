@@ -3,7 +3,7 @@ using Vantro.Orvex.Combat;
 
 namespace Vantro.Client.VFX;
 
-/// <summary>Any effect at a place of the attack.</summary>
+/// <summary>Shows a copy of any template at a place of the attack.</summary>
 public class ClonePrefabAction : CombatEffectAction
 {
     public enum Place

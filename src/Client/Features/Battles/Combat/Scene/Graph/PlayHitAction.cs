@@ -3,7 +3,7 @@ using Vantro.Orvex.Combat;
 
 namespace Vantro.Client.VFX;
 
-/// <summary>A hit: a critical one, one that the shield takes, or any other.</summary>
+/// <summary>Shows a hit: a critical one, one that the shield takes, or any other.</summary>
 public class PlayHitAction : CombatEffectAction
 {
     [Stored] float _lifeTimeSeconds = 1;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Out to the side, and in from the side. The way stays as it was at the launch.</summary>
+/// <summary>Flies a shot in a curve: out to the side, and in from the side. The way stays as it was at the launch.</summary>
 public class CurvedTransformInterpolator(Vector3 scaledLaunchVectorNormal, Vector3 scaledHitVectorNormal) : TransformInterpolator
 {
     Vector3[] _controlPoints = [];

@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>What all ways have in common. They go on whatever becomes of whoever started them, but end with what they move.</summary>
+/// <summary>Base of the ways on which shots fly. A flight goes on whatever becomes of whoever started it, but ends with what it moves.</summary>
 public abstract class TransformInterpolator : ITransformInterpolator
 {
     public virtual void Interpolate(string trackingId, Transform transToInterpolate, Transform start, Transform end, float completionTime, Curve evalution,
