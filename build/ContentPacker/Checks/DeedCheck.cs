@@ -11,7 +11,7 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>What events and goals count stands in the server's <c>Deed.cs</c>. Without its text the server wouldn't start, without icon or way a goal's card would have an empty picture or no button.</summary>
 internal sealed partial class DeedCheck : IContentCheck
 {
-    private const string Signs = "resources/Signs", IconFolder = "Events/Icons/icon_", Texts = "event", Nowhere = "Nowhere";
+    private const string Signs = "resources/Signs", Buttons = "resources/Missions/Actions", IconFolder = "Events/Icons/icon_", Texts = "event", Nowhere = "Nowhere";
 
     public bool ReadsFilesOnly => true;
 
@@ -24,7 +24,8 @@ internal sealed partial class DeedCheck : IContentCheck
         {
             var icons = (content.Tree.Open(Signs)?.Root.Descendants().Attributes("identifier") ?? []).Select(static sign => sign.Value)
                 .Where(static sign => sign.StartsWith(IconFolder, StringComparison.Ordinal)).Select(static sign => sign[IconFolder.Length..]).ToList();
-            var ways = Rows("records/action_specs.xml", "action_specs").Select(static row => (string?)row.Attribute("id")).ToHashSet();
+            var ways = Rows("records/action_specs.xml", "action_specs").ToLookup(static row => (string?)row.Attribute("id") ?? "", static row => (Domain: Word(row, "domain"), Action: Word(row, "action_type")));
+            var buttons = (content.Tree.Open(Buttons)?.Root.Descendants() ?? []).Select(static button => (Domain: Word(button, "domain"), Action: Word(button, "actionType"))).ToHashSet();
             var deeds = new Dictionary<string, string>();
             string[] lines = File.ReadAllLines(file);
             for (int i = 0; i < lines.Length; i++)
@@ -45,6 +46,8 @@ internal sealed partial class DeedCheck : IContentCheck
                     Report(ContentError.MissingReference, $"There is no icon '{IconFolder}{icon}' in content/{Signs}.xml.{Spelling.Hint(icon, icons)}");
                 if (way != Nowhere && !ways.Contains(way))
                     Report(ContentError.MissingReference, $"GO would lead nowhere: action_specs.xml has no row {way}.");
+                foreach (var (domain, action) in ways[way].Where(way => !buttons.Contains(way)))
+                    Report(ContentError.MissingReference, $"There would be no GO: content/{Buttons}.xml has no button for '{action}' of '{domain}', where way {way} leads.");
 
                 void Report(ContentError error, string message) => report(new ContentFault(file, i + 1, 1, error, message));
             }
@@ -66,6 +69,10 @@ internal sealed partial class DeedCheck : IContentCheck
         IEnumerable<XElement> Rows(string table, string name) =>
             Path.Combine(tables, table) is var path && File.Exists(path) ? ContentException.LoadXml(path, report).Descendants(name) : [];
     }
+
+    /// <summary>What the tables call DOMAIN_SHOP and ACTION_TYPE_CLAIM is "shop" and "claim" for the client.</summary>
+    private static string Word(XElement row, string name) =>
+        ((string?)row.Attribute(name) ?? "").Replace("DOMAIN_", "", StringComparison.Ordinal).Replace("ACTION_TYPE_", "", StringComparison.Ordinal).ToLowerInvariant();
 
     [GeneratedRegex("""On<[\w.]+>\("(?<key>\w+)", icon: "(?<icon>\w*)", way: (?<way>\w+),""")]
     private static partial Regex Deed();

@@ -49,7 +49,7 @@ internal sealed record Deed(string Key, Type Feat, string Icon, int Way, Func<Pl
         On<Feat.Opened>("opened", icon: "gift", way: 101, static (_, opened) => new(opened.Count), Sometimes),
 
         // A mission is done, and paid.
-        On<Feat.Fulfilled>("fulfilled", icon: "flag", way: Nowhere, static (_, _) => new(1), Sometimes),
+        On<Feat.Fulfilled>("fulfilled", icon: "flag", way: 104, static (_, _) => new(1), Sometimes),
 
         // An away team is back.
         On<Feat.TeamReturned>("returned", icon: "crew", way: 103, static (_, _) => new(1), Sometimes),

@@ -214,10 +214,17 @@ public sealed class ContentBuildTests : IDisposable
             On<Feat.Sung>("sung", icon: "song", way: 3, Once),
             On<Feat.Slept>("slept", icon: "leap", way: Nowhere, Once),
             On<Feat.Woken>("woken", "leap", 2, Once),
+            On<Feat.Dreamt>("dreamt", icon: "leap", way: 4, Once),
             """);
-        Write("content/texts/event.csv", "Tag,English\ndeed_flown,Fly\ndeed_slept,Sleep\n");
+        Write("content/texts/event.csv", "Tag,English\ndeed_flown,Fly\ndeed_slept,Sleep\ndeed_dreamt,Dream\n");
         Write("content/resources/Signs.xml", "<SpriteDatabase><assetTable><Entry identifier=\"Events/Icons/icon_leap\" /></assetTable></SpriteDatabase>");
-        Write("content/server/records/action_specs.xml", "<Rows><action_specs id=\"2\" /></Rows>");
+        Write("content/server/records/action_specs.xml", """
+            <Rows>
+              <action_specs id="2" domain="DOMAIN_POI" action_type="ACTION_TYPE_VIEW" />
+              <action_specs id="4" domain="DOMAIN_BED" action_type="ACTION_TYPE_VIEW" />
+            </Rows>
+            """);
+        Write("content/resources/Missions/Actions.xml", "<ActionLocaleDomainSettingsList><poi domain=\"poi\"><view domain=\"poi\" actionType=\"view\" /></poi></ActionLocaleDomainSettingsList>");
         Write("content/server/events.xml", """
             <events>
               <event kind="daily_goals"><points for="flown" /></event>
@@ -228,7 +235,7 @@ public sealed class ContentBuildTests : IDisposable
 
         var faults = Build().Check().Where(static fault => fault.Message.Contains("'sung'") || fault.Message.Contains("icon_song") || fault.Message.Contains("GO") || fault.Message.Contains("A deed begins")
             || fault.Message.Contains("'flwn'") || fault.Message.Contains("_abroad'"));
-        Assert.Equal(["Deed.cs(2)", "Deed.cs(2)", "Deed.cs(2)", "Deed.cs(4)", "events.xml(3)", "events.xml(4)", "events.xml(4)"],
+        Assert.Equal(["Deed.cs(2)", "Deed.cs(2)", "Deed.cs(2)", "Deed.cs(4)", "Deed.cs(5)", "events.xml(3)", "events.xml(4)", "events.xml(4)"],
             faults.Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line})").Order(StringComparer.Ordinal));
     }
 
