@@ -43,7 +43,7 @@ internal sealed partial class DeedCheck : IContentCheck
                 if (!content.Texts.Contains(Texts, "deed_" + key))
                     Report(ContentError.UnknownText, $"Players can't read what '{key}' is: there is no text '{Texts}/deed_{key}'.");
                 if (!icons.Contains(icon))
-                    Report(ContentError.MissingReference, $"There is no icon '{IconFolder}{icon}' in content/{Signs}.xml.{Spelling.Hint(icon, icons)}");
+                    Report(ContentError.MissingReference, $"There is no icon '{IconFolder}{icon}' in content/{Signs}.xml. There are {string.Join(", ", icons.Order(StringComparer.Ordinal))}.");
                 if (way != Nowhere && !ways.Contains(way))
                     Report(ContentError.MissingReference, $"GO would lead nowhere: action_specs.xml has no row {way}.");
                 foreach (var (domain, action) in ways[way].Where(way => !buttons.Contains(way)))
