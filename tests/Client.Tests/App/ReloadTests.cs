@@ -45,11 +45,13 @@ public class ReloadTests : HubTest
     public void TheReasonIsShownOnceAndItsAnswerStartsTheReload()
     {
         Enter(SectionID.Starbase_Exterior);
-        var reason = SettingsAsset.Create<MessageBoxContext>();
+        var (reason, another) = (SettingsAsset.Create<MessageBoxContext>(), SettingsAsset.Create<MessageBoxContext>());
         Hub.App.ReloadWithReason(reason);
-        Hub.App.ReloadWithReason(SettingsAsset.Create<MessageBoxContext>());
+        Hub.App.ReloadWithReason(another);
         Step(5);
         Assert.Equal(SectionID.PrepareForReentry, Hub.SectionManager.CurrentSection);
+        // Nobody waits for an answer to the second one.
+        Assert.Null(another.OnSelection);
 
         reason.OnSelection!(MessageBox.ButtonResult.Confirm);
         Step(20);

@@ -34,7 +34,8 @@ public class RewardTests : EngineTest
     [Fact]
     public void AllThatWasInChestsIsSummedUp()
     {
-        List<List<InventoryItem>> chests = [[Item(3)], [Item(4)], [Item(5)]];
+        var first = Item(5);
+        List<List<InventoryItem>> chests = [[Item(3)], [Item(4)], [first]];
         var container = new InternalRewardContainer(1, 2, null);
         Assert.Equal(3, container.SetAllItemsList(chests));
         Assert.Equal((5, 2), (container.CurrentItemsListSorted.Single().Count, container.AllItemsList.Count));
@@ -48,7 +49,7 @@ public class RewardTests : EngineTest
         Assert.Empty(container.AllItemsList);
 
         // What was found is still what it was.
-        Assert.Equal(4, opened!.Single().Count);
+        Assert.Equal((5, 4), (first.Count, opened!.Single().Count));
     }
 
     static InventoryItem Item(int count) => new() { Count = count };

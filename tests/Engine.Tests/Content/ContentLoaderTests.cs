@@ -161,7 +161,7 @@ public sealed class ContentLoaderTests : IDisposable
         var master = Scenes.Load("Master");
 
         Assert.Equal("", library.Report());
-        Assert.Equal(["first", "last"], Gauge.Seen);
+        Assert.Equal(["first among 3", "last among 3"], Gauge.Seen);
         Assert.Equal(new Vector3(1, 2, 3), master.Roots[0].GetComponent<Gauge>()!.Marks[0].At!.Transform.Position);
 
         Assert.Throws<ArgumentException>(() => Scenes.Load("Nowhere"));

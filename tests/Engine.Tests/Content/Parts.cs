@@ -29,7 +29,7 @@ internal sealed class Gauge : GaugeBase
     [Stored(Optional = true)] public Sprite? Picture;
     [Stored] public Level Level;
 
-    protected override void OnCreated() => Seen.Add(Name);
+    protected override void OnCreated() => Seen.Add($"{Name} among {SceneObject.Scene!.Roots.Count}");
 
     public static List<string> Seen { get; } = [];
 }
