@@ -8,6 +8,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -147,12 +148,14 @@ public sealed class AttackWarningTests : IDisposable
         var isOver = false;
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Lasts = () => !isOver });
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_cancel_caps", "shared_common") });
-        _bench.StepUntil(() => _bench.Shows("banner/body"));
-        var warning = _bench.TextOf("banner/body");
+        // News of the new level may come first.
+        _bench.StepUntil(() => Says("No answer"));
         isOver = true;
         _bench.Pass(3);
-        Assert.Equal(warning, _bench.TextOf("banner/body"));
-        _bench.StepUntil(() => _bench.Shows("banner/body") && _bench.TextOf("banner/body") != warning, 4);
+        Assert.True(Says("No answer"));
+        _bench.StepUntil(() => Says("CANCEL"), 4);
+
+        bool Says(string words) => _bench.Shows("banner/body") && _bench.Find("banner/body").GetComponentsInChildren<Label>().Any(label => label.Layout.Text == words);
     }
 
     [Fact]

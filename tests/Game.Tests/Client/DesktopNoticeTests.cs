@@ -39,6 +39,7 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(true);
         Queue("Your fleet is back");
         _bench.StepUntil(() => _shown.Count == 1);
+        Assert.Equal("Your fleet is back", _shown[0]);
         Loop.Pause(false);
 
         PushNotificationManager.LocalNotificationsEnabled = false;

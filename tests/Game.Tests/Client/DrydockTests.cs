@@ -150,6 +150,12 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => fleet.IsMining);
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.StepUntil(() => _bench.Shows("facts/mine/dug"));
+        var bar = _bench.Find("facts/mine").GetComponent<Slider>()!;
+        Assert.InRange(bar.Value, 0, 0.1f);
+        _bench.Control(FormattableString.Invariant($"clock {fleet.Timer!.TotalDuration.TotalSeconds / 2:0}"));
+        // The game learns the time with its next request.
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => bar.Value is > 0.45f and < 0.6f);
     }
 
     [Fact]
@@ -309,6 +315,7 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("state/boosts"));
         Assert.True(fleet.GetStat(StatType.Attack).CurrentValue > attack * 1.15);
 
+        Assert.InRange(Ring(), 0.95f, 1);
         Later();
         _bench.StepUntil(static () => Ring() is > 0.48f and < 0.51f);
         Later();

@@ -281,7 +281,10 @@ public sealed class ModuleTests : IDisposable
             _bench.Pass(1);
         }
         _bench.StepUntil(IsBurning, 5);
-        _bench.StepUntil(static () => !IsBurning(), 20);
+        // Other work doesn't kindle it anew.
+        _bench.Pass(8);
+        _bench.Control("give upgrade 0");
+        _bench.StepUntil(static () => !IsBurning(), 10);
 
         _bench.Go(SectionID.Starbase_Interior);
         _bench.Pass(3);

@@ -128,6 +128,7 @@ public sealed class StoreTests : IDisposable
         _bench.Control("refuse chests/orders 60 shop");
         Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Offer(FreeCrate), 1));
         _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
+        Assert.Contains("There are fewer left than that.", _bench.Texts);
         _bench.Pass(1);
         _bench.ClickText("CONFIRM");
         _bench.Pass(2);
@@ -143,6 +144,7 @@ public sealed class StoreTests : IDisposable
         _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 2);
         Assert.Equal((3, 1), (Badge(PipType.Resources), Badge(PipType.Lumerac)));
         var all = Badge(PipType.ShopGifts);
+        Assert.True(all >= 2 + 3 + 1, $"The shop counts only {all}.");
 
         Buy(Offer(DailyGift), 1);
         Buy(Offer(Parcel), 1);
