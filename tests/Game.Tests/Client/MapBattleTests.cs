@@ -300,7 +300,7 @@ public sealed class MapBattleTests : IDisposable
         fleets[0].EnableSteeringForShipVersusShipCombat(fleets[1], fleets[0].Position);
         fleets[1].EnableSteeringForShipVersusShipCombat(fleets[0], fleets[0].Position);
         // Before the server's next news take one of them back.
-        _bench.StepUntil(() => Vector3.Distance(fleets[0].Position, fleets[1].Position) > 46, 1.8f);
+        _bench.StepUntil(() => Vector3.Distance(fleets[0].Position, fleets[1].Position) > 24, 1.8f);
     }
 
     [Fact]

@@ -8,20 +8,20 @@ public class NavigationBattleVehicleSettings : SettingsAsset
     [Stored] public float ShipReturnToStartingPositionSpeed = 36;
     [Stored] public float PostCombatShipTurnTime = 0.2f;
 
-    [Stored] public float ShipSeperationSpeed = 34;
+    [Stored] public float ShipSeperationSpeed = 18;
 
     /// <summary>0 for ships that turn on the spot.</summary>
-    [Stored] public float ShipCombatSpeed = 26;
-    [Stored] public float ShipTetherDistance = 34;
+    [Stored] public float ShipCombatSpeed = 16;
+    [Stored] public float ShipTetherDistance = 22;
     [Stored] public double ShipDelayBetweenFiring = 700;
 
     /// <summary>Each pause lies between the delay and this.</summary>
     [Stored] public double ShipDelayBetweenFiringMax = 1300;
     [Stored] public int ShipBurstFiringCount = 1;
     [Stored] public int ShipDelayBetweenBurstFiring = 130;
-    [Stored] public float ShipBattleSeperationDistance = 46;
-    [Stored] public float ShipTurnTime = 0.7f;
-    [Stored] public float ShipAcceleration = 26;
+    [Stored] public float ShipBattleSeperationDistance = 24;
+    [Stored] public float ShipTurnTime = 0.45f;
+    [Stored] public float ShipAcceleration = 20;
     [Stored] public float ShipDeceleration = 20;
 
     [Stored] public float StationSeparationSpeed = 30;

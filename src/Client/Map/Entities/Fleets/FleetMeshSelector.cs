@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
@@ -105,7 +106,7 @@ public partial class FleetMeshSelector : Behaviour
         if (needsHighlight && _pipOutline == null)
         {
             _pipOutline = SceneObject.AddComponent<PipOutline>();
-            _pipOutline.Initialise(_pipMeshes, _pipOutlinePrefab);
+            _pipOutline.Initialise([.. _pipMeshes, .. _pipMeshOverride.Select(static pair => pair.Mesh).OfType<FleetMesh>()], _pipOutlinePrefab);
         }
 
         if (_pipOutline != null)

@@ -21,7 +21,7 @@ public partial class NavigationFleetEntity
     const float ShipRadius = 16;
 
     /// <summary>Two that circle each other come no nearer.</summary>
-    const float ClosestApproach = 30;
+    const float ClosestApproach = 22;
 
     public enum SteeringState
     {

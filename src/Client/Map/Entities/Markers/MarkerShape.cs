@@ -21,6 +21,9 @@ public class MarkerShape : SettingsAsset
     /// <summary>Leaves the middle free up to this share of the outline.</summary>
     [Stored] float _hole;
 
+    /// <summary>So many lie in the same place. The third texture coordinate tells them apart, for a shader that moves them.</summary>
+    [Stored] int _copies = 1;
+
     Mesh? _mesh;
 
     /// <summary>The mesh, shared by all that show the shape.</summary>
@@ -38,16 +41,16 @@ public class MarkerShape : SettingsAsset
     {
         var mesh = new Mesh { Name = Name };
         var count = _corners > 0 ? _corners : _outline.Length;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < count * _copies; i++)
         {
-            var (a, b) = (Corner(i), Corner((i + 1) % count));
+            var (a, b, copy) = (Corner(i % count), Corner((i + 1) % count), i / count);
             if (_hole > 0)
             {
-                Add(mesh, a * _hole, a, b);
-                Add(mesh, a * _hole, b, b * _hole);
+                Add(mesh, a * _hole, a, b, copy);
+                Add(mesh, a * _hole, b, b * _hole, copy);
             }
             else
-                Add(mesh, new Vector3(0, _height, 0), a, b);
+                Add(mesh, new Vector3(0, _height, 0), a, b, copy);
         }
 
         mesh.Apply();
@@ -60,7 +63,7 @@ public class MarkerShape : SettingsAsset
         return new Vector3(right, 0, ahead);
     }
 
-    static void Add(Mesh mesh, Vector3 a, Vector3 b, Vector3 c)
+    static void Add(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, int copy)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         var light = float.Lerp(0.45f, 1.1f, float.Max(0, Vector3.Dot(normal, Sun)));
@@ -70,7 +73,7 @@ public class MarkerShape : SettingsAsset
             mesh.Positions.Add(corner);
             mesh.Normals.Add(normal);
             mesh.Colors.Add(new Color(light, light, light));
-            mesh.Uv[0].Add(new Vector4((corner.X + 1) / 2, (corner.Z + 1) / 2, 0, 0));
+            mesh.Uv[0].Add(new Vector4((corner.X + 1) / 2, (corner.Z + 1) / 2, copy, 0));
         }
     }
 }

@@ -76,7 +76,8 @@ public abstract class GalaxyAbstractMesh : Behaviour
 
     /// <summary>
     /// Adds a quad: its first two corners at the end of the picture, the others at the start. The second texture coordinates tell
-    /// shaders the way from the middle to each corner, so that they can keep things from getting too small to see.
+    /// shaders the way from the middle to each corner, so that they can keep things from getting too small to see. The third of the first ones is
+    /// where it ends.
     /// </summary>
     /// <param name="uvmod">How long it is.</param>
     /// <param name="isRound">The middle is that of the quad, otherwise that of each end.</param>
@@ -90,7 +91,7 @@ public abstract class GalaxyAbstractMesh : Behaviour
         {
             vbo.Positions.Add(new Vector3(vertices[i], 0));
             vbo.Colors.Add(_color);
-            vbo.Uv[0].Add(new Vector4(i < 2 ? end : 0, i is 0 or 3 ? 1 : 0, 0, 0));
+            vbo.Uv[0].Add(new Vector4(i < 2 ? end : 0, i is 0 or 3 ? 1 : 0, end, 0));
             vbo.Uv[1].Add(new Vector4(vertices[i] - (i < 2 ? near : far), 0, 0));
         }
 
