@@ -14,6 +14,7 @@ using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -24,6 +25,7 @@ using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 using Action = System.Action;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using ServerMessages = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
@@ -88,7 +90,10 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(static () => Fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect, 60);
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
         _bench.Pass(1);
+        var job = Fleet.Job!.Id;
         _bench.ClickText("FINISH");
+        // Its buttons elsewhere are busy meanwhile.
+        _bench.StepUntil(() => SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job));
         _bench.StepUntil(static () => Fleet.Ship!.Tier == 2);
         _bench.Await(SectionID.ShipManagement_Upgrade);
     }

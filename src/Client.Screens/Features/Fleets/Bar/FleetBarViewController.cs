@@ -202,7 +202,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (fleet.Job is not { } job)
             return;
 
-        var (category, id) = ((int)GameEvents.UI_JOB_BUTTON_COMPLETE, (long)NameHash.Of(job.Uuid));
+        var (category, id) = ((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job.GetSemaphoreIdentifier());
         if (!SemaphoreManager.RaiseSemaphore(category, id, DefaultTimeout))
             return;
 
