@@ -258,6 +258,26 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void AnUnsentLineToSomebodyBlockedIsntLost()
+    {
+        const string line = "No, thanks";
+        _bench.ArriveAtHome();
+        Say("me", "Buy my ore!");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
+        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)![0].ChannelID);
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        _bench.Control("refuse /send 20 chat");
+        Write(line);
+        _bench.StepUntil(() => Listed(line) is { HasFailed: true });
+        _bench.Control("heal");
+        ChatManager.Instance.MuteUser(Listed("Buy my ore!")!.SenderId, new CallbackContainer<string>(null, null));
+        _bench.StepUntil(static () => ChatManager.Instance.GetMutedPlayers().Any());
+        ClickRow(line);
+        _bench.Pass(1);
+        Assert.True(Listed(line) is { HasFailed: true });
+    }
+
+    [Fact]
     public void WhoIsBlockedIsHeardNoMoreUntilHeIsUnblocked()
     {
         _bench.ArriveAtHome();

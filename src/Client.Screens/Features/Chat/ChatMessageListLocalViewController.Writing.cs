@@ -100,8 +100,10 @@ public partial class ChatMessageListLocalViewController
 
     void OnResendMessage(Message message)
     {
+        // Whoever can't write here now keeps the line.
+        if (!SendMessage(message.RawText))
+            return;
         Chat.ForgetUnsentMessage(message);
         Remove(message);
-        SendMessage(message.RawText);
     }
 }
