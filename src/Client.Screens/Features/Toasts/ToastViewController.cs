@@ -80,7 +80,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float _secondsShown;
     bool _isHiding;
 
-    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
+    bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
+        && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
         && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
 

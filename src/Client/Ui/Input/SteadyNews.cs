@@ -36,24 +36,13 @@ public sealed class SteadyNews : RaycastBlocker
     double _movedAt = double.NegativeInfinity;
     float _lateFor;
     float _lateFrom;
+    bool _waitsForRest;
 
     /// <summary>Whoever presses now means something that isn't there any more.</summary>
     public bool TakesPresses => RaycastTarget;
 
     /// <summary>A finger or the held button is on them, or the mouse has just moved there. One that only rests there aims at nothing.</summary>
-    public bool IsAimedAt
-    {
-        get
-        {
-            foreach (var touch in Touches.All)
-            {
-                if (IsHit(touch.Position))
-                    return true;
-            }
-
-            return Clock.UnscaledTime < _movedAt + Aiming;
-        }
-    }
+    public bool IsAimedAt => IsTouched() || Clock.UnscaledTime < _movedAt + Aiming;
 
     /// <summary>The mouse is on them or close by, also when it only rests there. Whoever sees a button under it presses when they like.</summary>
     public bool IsAtHand => IsAimedAt || IsNear(Mouse.Position);
@@ -63,8 +52,10 @@ public sealed class SteadyNews : RaycastBlocker
 
     /// <summary>The buttons mean something else from now on, or are gone.</summary>
     /// <param name="times">How much longer than usual it takes until they can be pressed.</param>
-    public void TakeLatePresses(float times = 1)
+    /// <param name="untilTheyRest">Whoever goes on pressing hasn't seen the change yet: the time begins anew with each press.</param>
+    public void TakeLatePresses(float times = 1, bool untilTheyRest = false)
     {
+        _waitsForRest = untilTheyRest;
         _lateFor = _lateFrom = _late * times;
         RaycastTarget = true;
         ShowButtons();
@@ -76,6 +67,8 @@ public sealed class SteadyNews : RaycastBlocker
             _movedAt = Clock.UnscaledTime;
         if (!RaycastTarget)
             return;
+        if (_waitsForRest && IsTouched())
+            _lateFor = _lateFrom;
         if ((_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
             RaycastTarget = false;
         ShowButtons();
@@ -85,6 +78,17 @@ public sealed class SteadyNews : RaycastBlocker
     {
         if (_buttons != null)
             _buttons.Alpha = RaycastTarget ? float.Lerp(1, Faint, _lateFor / _lateFrom) : 1;
+    }
+
+    bool IsTouched()
+    {
+        foreach (var touch in Touches.All)
+        {
+            if (IsHit(touch.Position))
+                return true;
+        }
+
+        return false;
     }
 
     bool IsNear(Vector2 point)

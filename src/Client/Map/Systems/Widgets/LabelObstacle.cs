@@ -19,6 +19,9 @@ public class LabelObstacle : Behaviour
     /// <summary>News slide in below it, too: players need to see it all the time.</summary>
     [Stored] public bool StopsNews;
 
+    /// <summary>News wait until it has gone: they would lie over what the player is told there.</summary>
+    [Stored] public bool HoldsNews;
+
     /// <summary>Stands all the time at this edge of its canvas: cameras frame beside it what they show.</summary>
     [Stored] public SafeAreaType Edge;
 
@@ -51,6 +54,17 @@ public class LabelObstacle : Behaviour
         }
 
         return new Rect(min, max - min);
+    }
+
+    public static bool AreNewsHeld()
+    {
+        foreach (var obstacle in Shown)
+        {
+            if (obstacle.HoldsNews && obstacle.IsSeen)
+                return true;
+        }
+
+        return false;
     }
 
     protected override void OnCreated() => _fade = GetComponentInParent<CanvasGroup>(includeInactive: true);
