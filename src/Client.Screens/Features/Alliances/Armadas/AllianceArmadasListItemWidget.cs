@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -71,7 +72,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _target.ShowTargetOf(DataProvider, m_context);
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
         // In another system only what a scan from afar has told is known of it.
-        _animator.SetBoolSafe(IsSeen, _picture.ShowArt((m_context.TargetLocationData as FleetDeployedData)?.Hull?.IdRefs?.ArtId ?? m_context.TargetUserProfile?.IdRefs?.ArtId ?? 0));
+        _animator.SetBoolSafe(IsSeen, _picture.ShowArt((m_context.TargetLocationData as FleetDeployedData)?.Hulls.FirstOrDefault()?.IdRefs?.ArtId ?? m_context.TargetUserProfile?.IdRefs?.ArtId ?? 0));
         // Fleets that are still on their way count, too.
         _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
     }

@@ -180,7 +180,7 @@ public partial class FleetMeshSelector : Behaviour
 
     void ShowPip(FleetDeployedData data, Material? material, int strengthIndex)
     {
-        var pip = GetPipOverridePair(data.Hull?.IdRefs?.ArtId ?? NoShip).Mesh;
+        var pip = GetPipOverridePair(data.Hulls.FirstOrDefault()?.IdRefs?.ArtId ?? NoShip).Mesh;
         if (pip == null && strengthIndex >= 0 && strengthIndex < _pipMeshes.Length)
             pip = _pipMeshes[strengthIndex];
         if (pip == null)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -103,7 +104,7 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     {
         _strengthIndex = NavigationFleetStrengthParameters.IndexOf(_sharedSettings.ThresholdList, _deployedFleet.Strength, 0);
         _activeMesh?.Object.SetActiveWithNullCheck(false);
-        var pip = GetPipOverridePair(_deployedFleet.Hull?.IdRefs?.ArtId ?? NoFleet).Mesh;
+        var pip = GetPipOverridePair(_deployedFleet.Hulls.FirstOrDefault()?.IdRefs?.ArtId ?? NoFleet).Mesh;
         if (pip == null && _strengthIndex < _pipMeshes.Length)
             pip = _pipMeshes[_strengthIndex];
         _activeMesh = pip ?? _activeMesh;
