@@ -38,7 +38,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
             _title.SetIdentifierParams(art);
         if (_backgroundImage != null)
             _backgroundImage.Identifier = $"research_tree_image_id_{art}";
-        _picture.Identifier = $"research_picture_{art}";
+        _picture.Identifier = $"research_card_{art}";
         if (Context.ActiveResearchProject == null || _currentBuffWidget == null)
             return;
 

@@ -21,7 +21,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     // As wide as the bar of the hardest hit.
     const float HitWidth = 286;
-    const float FaintNumber = 0.4f;
+    const float FaintNumber = 0.55f;
 
     // Round titles have buttons for those before and after them.
     const int SingleRound = 0;

@@ -13,10 +13,6 @@ public class GridGrowth
     /// <summary>Items take all the room that there is, whatever becomes of their proportions.</summary>
     [Stored] bool _stretches;
 
-    /// <summary>Few items lie where more of them would begin, as on a shelf, and not in the middle.</summary>
-    [Stored] bool _keepsBeginning;
-
-    public bool KeepsBeginning => _keepsBeginning;
     public bool IsEnabled => _largest != Vector2.Zero;
 
     /// <param name="linesWith">How many lines there are with so many columns.</param>

@@ -27,9 +27,8 @@ public class SmartScrollerGrid : SmartScrollerBase
 
     Vector2 ItemSize => _prefab.Size + new Vector2(_spacingHorizontal, _spacingVertical);
 
-    /// <summary>Centres the columns, unless they keep their beginning.</summary>
-    float OffsetAcross => _growth.KeepsBeginning ? IsVertical ? _paddingLeft : _paddingTop
-        : IsVertical
+    /// <summary>Centres the columns.</summary>
+    float OffsetAcross => IsVertical
         ? _paddingLeft + (_viewport.Size.X + _spacingHorizontal - ItemSize.X * _elementsPerLine) / 2
         : _paddingTop + (_viewport.Size.Y + _spacingVertical - ItemSize.Y * _elementsPerLine) / 2;
 
@@ -71,7 +70,7 @@ public class SmartScrollerGrid : SmartScrollerBase
         _prefab.SetSize(size);
         foreach (var view in _views)
             view.Rect.SetSize(size);
-        _paddingTop = _growth.KeepsBeginning ? top : top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+        _paddingTop = top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
 
         int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
 
