@@ -155,8 +155,17 @@ public sealed class SinglePartFaultTests : IDisposable
         protected override void SetWidgetData() => Fail();
     }
 
+    /// <summary>Fails once: it is known as long as the program runs, and others are stopped after it in later games, too.</summary>
     private sealed class EndlessService() : GSService(new ServerContext())
     {
-        public override void Stop() => Fail();
+        private bool _hasFailed;
+
+        public override void Stop()
+        {
+            if (_hasFailed)
+                return;
+            _hasFailed = true;
+            Fail();
+        }
     }
 }

@@ -234,7 +234,8 @@ public sealed class ScreenTests : IDisposable
         foreach (var (buttons, keys, expected) in new (MessageBox.ButtonLayoutMode, Key[], MessageBox.ButtonResult)[]
         {
             (MessageBox.ButtonLayoutMode.Ok, [Key.Enter], MessageBox.ButtonResult.Cancel),
-            (MessageBox.ButtonLayoutMode.YesNo, [Key.Enter, Key.Tab, Key.Enter], MessageBox.ButtonResult.No),
+            (MessageBox.ButtonLayoutMode.YesNo, [Key.Enter], MessageBox.ButtonResult.Yes),
+            (MessageBox.ButtonLayoutMode.YesNo, [Key.Tab, Key.Enter], MessageBox.ButtonResult.No),
             (MessageBox.ButtonLayoutMode.YesNo, [Key.Tab, Key.Tab, Key.Space], MessageBox.ButtonResult.Yes),
             (MessageBox.ButtonLayoutMode.YesNo, [Key.Tab, Key.RightArrow, Key.Enter], MessageBox.ButtonResult.Yes),
         })
