@@ -31,5 +31,5 @@ public abstract class RuntimeSystem : SettingsAsset
     internal void StopHearing() => _heard.Forget();
 
     /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>.</summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 }

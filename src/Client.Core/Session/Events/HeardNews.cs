@@ -8,12 +8,12 @@ public struct HeardNews
 {
     List<(IListeners Listeners, Delegate Listener)>? _heard;
 
-    /// <summary>Joins an event. Whoever does so twice hears it once.</summary>
-    public void Add<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate
+    /// <summary>Whoever joins twice hears it once. Nothing here is generic: the compiler would make it anew for each kind of news, while the game starts.</summary>
+    /// <param name="joined">What <see cref="IHubEvent{T}.Join"/> has answered.</param>
+    public void Keep(IListeners joined, Delegate listener)
     {
-        var joined = (news.Join(listener), (Delegate)listener);
-        if (_heard?.Contains(joined) != true)
-            (_heard ??= []).Add(joined);
+        if (_heard?.Contains((joined, listener)) != true)
+            (_heard ??= []).Add((joined, listener));
     }
 
     public readonly void Forget()

@@ -38,8 +38,8 @@ public struct HubEvent : IHubEvent<Action>
 
     IListeners IHubEvent<Action>.Join(Action listener)
     {
-        this += listener;
-        return _listeners!;
+        (_listeners ??= new()).Join(listener);
+        return _listeners;
     }
 }
 
@@ -74,8 +74,8 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
 
     IListeners IHubEvent<Action<T>>.Join(Action<T> listener)
     {
-        this += listener;
-        return _listeners!;
+        (_listeners ??= new()).Join(listener);
+        return _listeners;
     }
 }
 
@@ -110,8 +110,8 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
 
     IListeners IHubEvent<Action<T1, T2>>.Join(Action<T1, T2> listener)
     {
-        this += listener;
-        return _listeners!;
+        (_listeners ??= new()).Join(listener);
+        return _listeners;
     }
 }
 
@@ -146,7 +146,7 @@ public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
 
     IListeners IHubEvent<Action<T1, T2, T3>>.Join(Action<T1, T2, T3> listener)
     {
-        this += listener;
-        return _listeners!;
+        (_listeners ??= new()).Join(listener);
+        return _listeners;
     }
 }

@@ -26,7 +26,8 @@ struct Heard
             button!.Clicked.Add(onClick);
     }
 
-    public void Add<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _news.Add(ref news, listener);
+    /// <inheritdoc cref="HeardNews.Keep"/>
+    public void Keep(IListeners joined, Delegate listener) => _news.Keep(joined, listener);
 
     public readonly void Forget()
     {

@@ -249,7 +249,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     }
 
     /// <summary>Joins an event until the loader forgets its screen, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="InitializeContext"/>.</summary>
-    protected void Hear<TNews, TListener>(ref TNews news, TListener listener) where TNews : struct, IHubEvent<TListener> where TListener : Delegate => _heard.Add(ref news, listener);
+    protected void Hear<TNews, TListener>(ref TNews news, TListener listener) where TNews : struct, IHubEvent<TListener> where TListener : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <summary>Makes a context when nobody gave one.</summary>
     protected virtual void InitializeContext()

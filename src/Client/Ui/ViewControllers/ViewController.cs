@@ -32,7 +32,7 @@ public abstract class ViewController : Behaviour, IDataContextProvider
     /// Joins an event, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Called in <c>AboutToShow</c> the screen leaves it when it hides, in
     /// <c>OnDidBindCanvasContext</c> when the context goes.
     /// </summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => Heard.Add(ref news, listener);
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => Heard.Keep(news.Join(listener), listener);
 
     private protected void ForgetShow() => _heardWhileShown.Forget();
 

@@ -78,7 +78,7 @@ public abstract class Widget : Behaviour, IWidget
     protected void OnClick(Button? button, Action handler) => _heard.Add(button, handler);
 
     /// <summary>Joins an event until the context is released, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <c>OnDidBindContext</c>.</summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Add(ref news, listener);
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     private protected void ForgetContext() => _heard.Forget();
 
