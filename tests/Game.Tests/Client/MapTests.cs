@@ -161,6 +161,24 @@ public sealed class MapTests : IDisposable
         _bench.StepUntil(static () => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Any(static fleet => fleet.FleetType == DeployedFleetType.Marauder), 5);
     }
 
+    /// <summary>One sees from afar who comes for ore and who for a fight.</summary>
+    [Fact]
+    public void AMiningShipLooksLikeOneFromAfar()
+    {
+        const long Gleaner = 4;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control($"give ship {Gleaner}");
+        _bench.Control("send 1003");
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => Shapes().ContainsKey(Gleaner), 90);
+        Assert.All(Shapes(), static ship => Assert.Equal(ship.Key == Gleaner, ship.Value.Contains("barge")));
+
+        static Dictionary<long, string[]> Shapes() => Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data?.Hull != null)
+            .DistinctBy(static fleet => fleet.Data.Hull!.Id)
+            .ToDictionary(static fleet => fleet.Data.Hull!.Id, static fleet => fleet.GetComponentsInChildren<MeshRenderer>().Where(static mesh => mesh.SceneObject.ActiveInHierarchy).Select(static mesh => mesh.Name).ToArray());
+    }
+
     [Fact]
     public void TheGalaxyShowsWhereThereWasFighting()
     {
