@@ -18,6 +18,11 @@ namespace Vantro.Engine.Desktop;
 /// <summary>Runs the engine's frames in a window until the player or the game ends them.</summary>
 public sealed class DesktopHost : IDisposable
 {
+    /// <summary>What comes as soon as usual needs no answer from the window.</summary>
+    private static readonly TimeSpan UsualWait = TimeSpan.FromSeconds(1);
+
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(20);
+
     /// <summary>After a pause the game goes on where it was, not many seconds later.</summary>
     private const float LongestStep = 0.25f;
 
@@ -103,6 +108,22 @@ public sealed class DesktopHost : IDisposable
 
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
     public void ShootAndQuit(string path, int frame) => shot = (path, frame);
+
+    /// <summary>Waits for what the first frame needs. It may take long, so the window can be closed meanwhile.</summary>
+    /// <returns>False when it was.</returns>
+    public bool WaitFor(Task work)
+    {
+        for (var wait = UsualWait; Task.WaitAny([work], wait) < 0; wait = BetweenLooks)
+        {
+            events.Read();
+            if (MustEnd)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
 
     /// <summary>Returns when the program is asked to end.</summary>
     public void Run()

@@ -7,7 +7,7 @@ namespace Vantro.Game;
 
 /// <summary>
 /// Has the runtime note what code a run needs, so that the next one compiles it on another core before it is called. Damaged notes
-/// would end the program: they are kept with a checksum, and each serves one start.
+/// would end the program: they are kept with a checksum, each serves one start, and each run writes into a file of its own, as the last one on the folder may still be ending.
 /// </summary>
 internal sealed class KnownCode : IDisposable
 {
@@ -31,13 +31,22 @@ internal sealed class KnownCode : IDisposable
     public KnownCode(string dataFolder, string program)
     {
         var folder = Directory.CreateDirectory(Path.Combine(dataFolder, "cache", "code")).FullName;
-        notes = Path.Combine(folder, program);
-        kept = notes + ".kept";
-        File.Delete(notes);
+        kept = Path.Combine(folder, program + ".kept");
+        notes = Path.Combine(folder, $"{program}.{Environment.ProcessId}");
+        foreach (var left in Directory.GetFiles(folder, program + "*"))
+        {
+            // By a run that was killed.
+            if (left != kept)
+            {
+                File.Delete(left);
+            }
+        }
+
         if (File.Exists(kept))
         {
-            var content = File.ReadAllBytes(kept);
-            File.Delete(kept);
+            File.Move(kept, notes);
+            var content = File.ReadAllBytes(notes);
+            File.Delete(notes);
             var end = Math.Max(0, content.Length - SHA256.HashSizeInBytes);
             if (SHA256.HashData(content.AsSpan(0, end)).AsSpan().SequenceEqual(content.AsSpan(end)))
             {
@@ -46,7 +55,7 @@ internal sealed class KnownCode : IDisposable
         }
 
         ProfileOptimization.SetProfileRoot(folder);
-        ProfileOptimization.StartProfile(program);
+        ProfileOptimization.StartProfile(Path.GetFileName(notes));
     }
 
     public void Dispose()
@@ -56,7 +65,8 @@ internal sealed class KnownCode : IDisposable
         try
         {
             var content = File.ReadAllBytes(notes);
-            File.WriteAllBytes(kept, [.. content, .. SHA256.HashData(content)]);
+            File.WriteAllBytes(notes, [.. content, .. SHA256.HashData(content)]);
+            File.Move(notes, kept, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -4,7 +4,6 @@ using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
-using System.Threading.Tasks;
 using Halvane;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
@@ -32,6 +31,9 @@ internal static class PlayProgram
 
     /// <summary>For a game that is to be joined.</summary>
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+
+    /// <summary>For the same game, which the player has closed just now.</summary>
+    private static readonly TimeSpan s_patienceWithFormer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(0.5);
 
     public static int Run(string[] args)
@@ -53,39 +55,42 @@ internal static class PlayProgram
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
         DataFolder.Prepare(options.DataFolder);
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
-        using var code = KnownCode.TryStart(options.DataFolder, "game");
-        // The server starts while the window opens.
-        var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder, tellsStory: options is { Screen: null, Scene: null }) : null);
-        if (options.HasConsole && AppInfo.IsDebugBuild)
-        {
-            LivingObjects.Watch();
-        }
-
+        using var server = new OwnServer(options);
         try
         {
-            using var claim = new FolderClaim(options.DataFolder);
+            // First: what belongs to a game that runs already stays as it is.
+            using var claim = new FolderClaim(options.DataFolder, FolderClaim.OfGame, s_patienceWithFormer);
+            using var code = KnownCode.TryStart(options.DataFolder, "game");
+            if (options.StartsServer)
+            {
+                server.Start();
+            }
+
+            if (options.HasConsole && AppInfo.IsDebugBuild)
+            {
+                LivingObjects.Watch();
+            }
+
             AssetLibrary.OpenPackage(ClientCode.Assemblies);
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
-            var running = server.GetAwaiter().GetResult();
-            if (running != null)
+            if (!options.StartsServer)
+            {
+                Play(host, options, AddressOf(options));
+            }
+            else if (server.Await(host) is { } running)
             {
                 Meet(running, options);
+                Play(host, options, running.Address);
             }
 
-            Play(host, options, running?.Address ?? AddressOf(options));
             return Environment.ExitCode;
         }
         catch (Exception e) when (ProblemOf(e) is var (exitCode, words))
         {
-            Tell(options, e.Message, words);
+            Tell(options, e.Message, server.IsGivenUp ? null : words);
             return exitCode;
-        }
-        finally
-        {
-            server.ContinueWith(static started => started.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
-                .ContinueWith(static _ => { }).Wait();
         }
     }
 

@@ -26,12 +26,15 @@ public sealed class LocalServerHost : IDisposable
     private const int MostTries = 5;
     private const int MostListeners = 2000;
 
+    /// <summary>Longer than a game gives its server to end.</summary>
+    private static readonly TimeSpan s_patienceWithFormer = TimeSpan.FromSeconds(12);
+
     private readonly CancellationTokenSource _stopping = new();
     private readonly Components _components;
     private readonly Front _front;
     private readonly WebApplication _web;
     private readonly DateTime? _goesOnFrom;
-    private StoreClaim? _claim;
+    private FolderClaim? _claim;
 
     private LocalServerHost(Components components, ServerAddress address, DateTime? goesOnFrom)
     {
@@ -108,7 +111,7 @@ public sealed class LocalServerHost : IDisposable
     public static LocalServerHost Start(LocalServerOptions options)
     {
         DataFolder.Prepare(options.DataFolder);
-        var claim = new StoreClaim(options.DataFolder);
+        var claim = new FolderClaim(options.DataFolder, FolderClaim.OfServer, options.AwaitsFormer ? s_patienceWithFormer : TimeSpan.Zero);
         try
         {
             var host = StartOnOwn(options);

@@ -22,6 +22,9 @@ public sealed record LocalServerOptions
     /// <summary>Rather doesn't start than listen on another port than before. For whoever comes back while clients are waiting.</summary>
     public bool KeepsPort { get; init; }
 
+    /// <summary>Gives another server on the folder a while to end. For a game whose player has just closed it, and comes back at once.</summary>
+    public bool AwaitsFormer { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Whether what was answered is on the disk by then. Off for a world that nobody needs tomorrow.</summary>

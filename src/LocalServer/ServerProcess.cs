@@ -18,22 +18,35 @@ public sealed class ServerProcess : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(2);
 
+    /// <summary>A server that starts has work all the time, also where a disk is slow. One that does less between two looks at it has got stuck, and won't come to its first line.</summary>
+    private static readonly TimeSpan s_leastWork = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(10);
+
+    private const int MostTries = 2;
+
+    /// <summary>Letters of what it says against its start.</summary>
+    private const int LongestReason = 4000;
+
     /// <summary>Somebody waits for the next picture.</summary>
     private static readonly TimeSpan s_patienceForCount = TimeSpan.FromMilliseconds(100);
 
     private readonly Lock _gate = new();
     private readonly ProcessStartInfo _start;
     private readonly string _dataFolder;
+    private readonly TimeSpan _betweenLooks;
+    private readonly CancellationTokenSource _unwanted = new();
     private Process? _process;
-    private bool _isWanted = true;
     private Task<string?>? _count;
 
-    private ServerProcess(string dataFolder, string contentFolder, bool tellsStory)
+    private ServerProcess(string dataFolder, string contentFolder, bool tellsStory, bool awaitsFormer, TimeSpan betweenLooks, CancellationToken ending)
     {
-        _dataFolder = dataFolder;
+        (_dataFolder, _betweenLooks) = (dataFolder, betweenLooks);
         _start = new ProcessStartInfo(
             Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex"),
-            ["server", "--data", dataFolder, "--content", contentFolder, ServerProgram.WithParent, .. tellsStory ? Array.Empty<string>() : [ServerProgram.WithoutStory]])
+            [
+                "server", "--data", dataFolder, "--content", contentFolder, ServerProgram.WithParent, .. tellsStory ? Array.Empty<string>() : [ServerProgram.WithoutStory],
+                .. awaitsFormer ? [ServerProgram.AfterFormer] : Array.Empty<string>(),
+            ])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -41,7 +54,11 @@ public sealed class ServerProcess : IDisposable
             StandardOutputEncoding = Encoding.UTF8,
             StandardErrorEncoding = Encoding.UTF8,
         };
-        Address = Launch();
+        using (ending.Register(_unwanted.Cancel))
+        {
+            Address = Launch();
+        }
+
         // The game knows no other address.
         _start.ArgumentList.Add(ServerProgram.OnSamePort);
     }
@@ -59,8 +76,12 @@ public sealed class ServerProcess : IDisposable
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
     /// <param name="contentFolder">Null for what ships with the game.</param>
     /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
-    public static ServerProcess Start(string dataFolder, string? contentFolder = null, bool tellsStory = true) =>
-        new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory);
+    /// <param name="awaitsFormer"><inheritdoc cref="LocalServerOptions.AwaitsFormer" path="/summary"/></param>
+    /// <param name="betweenLooks">How long it may stand still while it starts; null for as long as usual.</param>
+    /// <param name="ending">Nobody needs it any more: the start is broken off.</param>
+    public static ServerProcess Start(
+        string dataFolder, string? contentFolder = null, bool tellsStory = true, bool awaitsFormer = false, TimeSpan? betweenLooks = null, CancellationToken ending = default) =>
+        new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory, awaitsFormer, betweenLooks ?? s_betweenLooks, ending);
 
     /// <summary>How many are in the game now. 0 when it doesn't say so at once.</summary>
     public int CountPlayers()
@@ -119,28 +140,108 @@ public sealed class ServerProcess : IDisposable
 
     private ServerAddress Launch()
     {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                return TryLaunch();
+            }
+            catch (TimeoutException) when (tries < MostTries)
+            {
+                // What it got stuck on may have passed with it.
+            }
+            catch (TimeoutException fault)
+            {
+                throw new IOException("The game's own server stands still while it starts. Something may keep it from its files.", fault);
+            }
+        }
+    }
+
+    private ServerAddress TryLaunch()
+    {
         var process = Begin();
-        var line = process.StandardOutput.ReadLine();
-        News = null;
-        if (line?.StartsWith(ServerProgram.Ready, StringComparison.Ordinal) == false)
+        var reason = ReadReason(process.StandardError);
+        try
         {
-            (News, line) = (line, process.StandardOutput.ReadLine());
+            News = null;
+            var line = Hear(process);
+            while (line?.StartsWith(ServerProgram.Ready, StringComparison.Ordinal) == false)
+            {
+                (News, line) = (News == null ? line : $"{News}\n{line}", Hear(process));
+            }
+
+            if (line != null && ServerAddress.Read(_dataFolder) is { } address)
+            {
+                (_process, _count) = (process, null);
+                // Elsewhere: whoever waits for the end of a process also waits for these listeners.
+                process.Exited += (_, _) => Task.Run(() => Revive(process));
+                process.EnableRaisingEvents = true;
+                return address;
+            }
+
+            process.Kill();
+            throw new IOException(reason.Wait(s_patience) && reason.Result.Length > 0 ? reason.Result : "The game's own server doesn't start.");
+        }
+        catch
+        {
+            // The next one wants its files.
+            process.Kill();
+            process.WaitForExit(s_patience);
+            process.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>The next line that the server says; null when it has ended without one.</summary>
+    /// <exception cref="TimeoutException">It has got stuck.</exception>
+    private string? Hear(Process process)
+    {
+        var line = process.StandardOutput.ReadLineAsync();
+        for (var before = TimeSpan.Zero; !line.Wait((int)_betweenLooks.TotalMilliseconds, _unwanted.Token);)
+        {
+            if (WorkOf(process) is not { } work)
+            {
+                // Somebody else holds the other end of the line.
+                return null;
+            }
+
+            if (work - before < s_leastWork)
+            {
+                throw new TimeoutException();
+            }
+
+            before = work;
         }
 
-        if (line != null && ServerAddress.Read(_dataFolder) is { } address)
+        return line.Result;
+    }
+
+    /// <summary>How long it has used a processor; null when it has ended.</summary>
+    private static TimeSpan? WorkOf(Process process)
+    {
+        try
         {
-            // Nobody reads on: a full pipe would stop the server.
-            process.BeginErrorReadLine();
-            (_process, _count) = (process, null);
-            // Elsewhere: whoever waits for the end of a process also waits for these listeners.
-            process.Exited += (_, _) => Task.Run(() => Revive(process));
-            process.EnableRaisingEvents = true;
-            return address;
+            return process.HasExited ? null : process.TotalProcessorTime;
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or Win32Exception)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Reads to the end: a full pipe would stop the server.</summary>
+    private static async Task<string> ReadReason(StreamReader lines)
+    {
+        var reason = new StringBuilder();
+        while (await lines.ReadLineAsync().ConfigureAwait(false) is { } line)
+        {
+            if (reason.Length < LongestReason)
+            {
+                reason.AppendLine(line);
+            }
         }
 
-        var reason = process.StandardError.ReadToEnd().Trim();
-        process.Dispose();
-        throw new IOException(reason.Length > 0 ? reason : "The game's own server doesn't start.");
+        return reason.ToString().Trim();
     }
 
     private Process Begin()
@@ -161,7 +262,7 @@ public sealed class ServerProcess : IDisposable
         {
             lock (_gate)
             {
-                if (!_isWanted)
+                if (_unwanted.IsCancellationRequested)
                 {
                     return;
                 }
@@ -177,6 +278,10 @@ public sealed class ServerProcess : IDisposable
 
                     return;
                 }
+                catch (OperationCanceledException)
+                {
+                    return;
+                }
                 catch (IOException)
                 {
                     // What keeps it from starting, such as a full disk or another program on its port, may pass.
@@ -189,9 +294,10 @@ public sealed class ServerProcess : IDisposable
 
     private void End(Action<Process> how)
     {
+        // Whoever starts it again just now holds the gate.
+        _unwanted.Cancel();
         lock (_gate)
         {
-            _isWanted = false;
             if (_process is { HasExited: false } running)
             {
                 how(running);

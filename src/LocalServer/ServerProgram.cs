@@ -20,10 +20,13 @@ public static class ServerProgram
     /// <inheritdoc cref="LocalServerOptions.KeepsPort"/>
     public const string OnSamePort = "--on-same-port";
 
+    /// <inheritdoc cref="LocalServerOptions.AwaitsFormer"/>
+    public const string AfterFormer = "--after-former";
+
     /// <summary>How the line begins that tells that the server answers.</summary>
     internal const string Ready = "listening on";
 
-    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "] [" + OnSamePort + "]";
+    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "] [" + WithoutStory + "] [" + OnSamePort + "] [" + AfterFormer + "]";
 
     public static int Run(string[] args)
     {
@@ -32,6 +35,7 @@ public static class ServerProgram
         var withParent = false;
         var tellsStory = true;
         var keepsPort = false;
+        var awaitsFormer = false;
         for (var i = 0; i < args.Length; i++)
         {
             switch (args[i])
@@ -51,6 +55,9 @@ public static class ServerProgram
                 case OnSamePort:
                     keepsPort = true;
                     break;
+                case AfterFormer:
+                    awaitsFormer = true;
+                    break;
                 default:
                     Console.Error.WriteLine(Usage);
                     return 2;
@@ -68,7 +75,7 @@ public static class ServerProgram
         {
             using var host = LocalServerHost.Start(new LocalServerOptions
             {
-                DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory, KeepsPort = keepsPort,
+                DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content), TellsStory = tellsStory, KeepsPort = keepsPort, AwaitsFormer = awaitsFormer,
             });
             if (host.News is { } news && !(keepsPort && host.HasGoneBack))
             {

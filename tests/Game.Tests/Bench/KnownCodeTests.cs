@@ -22,11 +22,11 @@ public sealed class KnownCodeTests : IDisposable
         kept[1] += (byte)(damaged ? 1 : 0);
         var folder = Directory.CreateDirectory(Path.Combine(_folder, "cache", "code")).FullName;
         File.WriteAllBytes(Path.Combine(folder, "game.kept"), kept);
-        File.WriteAllText(Path.Combine(folder, "game"), "what a crash left behind");
+        File.WriteAllText(Path.Combine(folder, "game.1"), "what a crash left behind");
 
         using var code = new KnownCode(_folder, "game");
 
-        Assert.Equal(!damaged, File.Exists(Path.Combine(folder, "game")));
-        Assert.False(File.Exists(Path.Combine(folder, "game.kept")));
+        // A file of its own: the last run may still be writing.
+        Assert.Equal(damaged ? [] : [$"game.{Environment.ProcessId}"], Array.ConvertAll(Directory.GetFiles(folder), Path.GetFileName));
     }
 }

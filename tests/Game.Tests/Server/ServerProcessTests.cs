@@ -1,5 +1,8 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Threading;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Xunit;
 
@@ -23,6 +26,52 @@ public sealed class ServerProcessTests
         finally
         {
             Environment.SetEnvironmentVariable(locale, before);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Its player would look at a dark window for ever.</summary>
+    [Fact]
+    public void AServerThatNeverGetsToItsFirstWordIsGivenUp()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            // It has no file that lets whoever reads it wait.
+            return;
+        }
+
+        var folder = Directory.CreateTempSubdirectory("orvex-stuck-").FullName;
+        try
+        {
+            Process.Start("mkfifo", Path.Combine(folder, "server.json")).WaitForExit();
+            var fault = Assert.Throws<IOException>(() => ServerProcess.Start(folder, betweenLooks: TimeSpan.FromSeconds(0.5)));
+            Assert.Contains("stands still", fault.Message, StringComparison.Ordinal);
+            Assert.Throws<OperationCanceledException>(() => ServerProcess.Start(folder, ending: new CancellationToken(true)));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void WhoComesBackAtOnceGetsTheFolderWhenTheFormerGameHasEnded()
+    {
+        var folder = Directory.CreateTempSubdirectory("orvex-back-").FullName;
+        try
+        {
+            var former = new FolderClaim(folder, FolderClaim.OfServer);
+            FolderClaim? claim = null;
+            var next = new Thread(() => claim = new FolderClaim(folder, FolderClaim.OfServer, Traffic.Patience));
+            next.Start();
+            Assert.True(SpinWait.SpinUntil(() => next.ThreadState.HasFlag(System.Threading.ThreadState.WaitSleepJoin), Traffic.Patience));
+            former.Dispose();
+            next.Join();
+            Assert.NotNull(claim);
+            claim.Dispose();
+        }
+        finally
+        {
             Directory.Delete(folder, recursive: true);
         }
     }
