@@ -24,7 +24,6 @@ namespace Orvex.LocalServer;
 public sealed class LocalServerHost : IDisposable
 {
     private const int MostTries = 5;
-    private const int MostListeners = 2000;
 
     /// <summary>Longer than a game gives its server to end.</summary>
     private static readonly TimeSpan s_patienceWithFormer = TimeSpan.FromSeconds(12);
@@ -63,8 +62,6 @@ public sealed class LocalServerHost : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, address.Port, listen => listen.Use(next => line => lines.Hold(line, next)));
-            // Lines for pushes aren't among the others. Each player has a few.
-            kestrel.Limits.MaxConcurrentUpgradedConnections = MostListeners;
             // Each handler has a limit of its own, and RequestBody says so to the caller.
             kestrel.Limits.MaxRequestBodySize = null;
             // Whoever is slow here has a busy machine.

@@ -31,7 +31,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
     public async Task Serve(HttpContext context, CancellationToken stopping)
     {
         _underWay[context] = context.Request.Path;
-        lines.Asks(context.Connection.Id);
+        lines.KeepsWaiting(context.Connection.Id);
         var started = clock.GetTimestamp();
         string? note = null;
         try
@@ -71,6 +71,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         {
             call = new Call(context.Request, await RequestBody.Read(context.Request, (target as Handler)?.LargestBody ?? 0, turn), values);
             call.ReadAhead();
+            lines.Waits(context.Connection.Id);
             foreach (var interceptor in _interceptors)
             {
                 if (await interceptor.Intercept(context))
@@ -176,6 +177,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
             throw Refusal.Malformed("This path is for websockets.");
         }
 
+        if (!lines.TryListen(context.Connection.Id))
+        {
+            throw Refusal.Busy();
+        }
+
         await sockets.Serve(call, Open, stopping);
         return "closed";
 
@@ -184,13 +190,13 @@ internal sealed class Front(Components components, Routes routes, Database datab
             var socket = await context.WebSockets.AcceptWebSocketAsync();
             log.Note($"{context.Request.Path} opened");
             _underWay.TryRemove(context, out _);
-            lines.Forget(context.Connection.Id);
             return socket;
         }
     }
 
-    private static async Task Send(HttpContext context, Reply reply)
+    private async Task Send(HttpContext context, Reply reply)
     {
+        lines.KeepsWaiting(context.Connection.Id);
         var response = context.Response;
         response.ContentType = reply.ContentType;
         if (reply.ETag != null)

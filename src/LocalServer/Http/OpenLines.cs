@@ -8,13 +8,15 @@ namespace Orvex.LocalServer.Http;
 
 /// <summary>
 /// The connections that can ask something. Any program of the machine can open them without a key, and each is a file: without a limit the server would run out of them. A limit that keeps
-/// new ones out would shut the door to players, so an old one that does nothing makes room.
+/// new ones out would shut the door to players, so an old one that does nothing makes room. Lines for pushes are counted apart: each player has a few, and keeps them.
 /// </summary>
 internal sealed class OpenLines
 {
     public const int Most = 1000;
+    public const int MostListeners = 2000;
 
     private readonly Dictionary<string, Entry> _lines = [];
+    private readonly HashSet<string> _listeners = [];
     private readonly Lock _gate = new();
     private long _turns;
 
@@ -22,8 +24,11 @@ internal sealed class OpenLines
     private enum State
     {
         HasAskedNothing,
+
+        /// <summary>The server waits for the rest of a question, or until somebody takes the answer. For a client that takes a moment.</summary>
+        KeepsWaiting,
         Rests,
-        Asks,
+        Waits,
     }
 
     public async Task Hold(ConnectionContext line, ConnectionDelegate serve)
@@ -35,20 +40,33 @@ internal sealed class OpenLines
         }
         finally
         {
-            Forget(line.ConnectionId);
+            lock (_gate)
+            {
+                _lines.Remove(line.ConnectionId);
+                _listeners.Remove(line.ConnectionId);
+            }
         }
     }
 
-    public void Asks(string line) => Change(line, State.Asks);
+    public void KeepsWaiting(string line) => Change(line, State.KeepsWaiting);
+
+    /// <summary>Somebody has asked on the line, and the answer is being worked out.</summary>
+    public void Waits(string line) => Change(line, State.Waits);
 
     public void Rests(string line) => Change(line, State.Rests);
 
-    /// <summary>The line has ended, or others count it from now on.</summary>
-    public void Forget(string line)
+    /// <summary>From now on the line is one for pushes. False when there are too many of them.</summary>
+    public bool TryListen(string line)
     {
         lock (_gate)
         {
+            if (_listeners.Count == MostListeners)
+            {
+                return false;
+            }
+
             _lines.Remove(line);
+            return _listeners.Add(line);
         }
     }
 

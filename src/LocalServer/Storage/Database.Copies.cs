@@ -5,6 +5,7 @@ using System.Linq;
 using System.Threading;
 using Microsoft.Data.Sqlite;
 using Microsoft.Win32.SafeHandles;
+using SQLitePCL;
 
 namespace Orvex.LocalServer.Storage;
 
@@ -17,6 +18,9 @@ internal sealed partial class Database
     private readonly string _file;
     private readonly Lock _copying = new();
 
+    /// <summary>How many of the <see cref="Changes"/> the newest copy has; -1 before the first one since the start.</summary>
+    private long _copied = -1;
+
     /// <summary>The store's own file, to read from; open since the first copy.</summary>
     private SafeFileHandle? _content;
 
@@ -26,16 +30,21 @@ internal sealed partial class Database
     /// <summary>The store was empty, and there were copies, but none that was whole.</summary>
     public bool HasLostAll { get; }
 
+    public bool HasChangedSinceCopy => Changes != _copied;
+
     private string[] Copies => CopiesOf(_file);
 
     /// <summary>Keeps the store as it is now, and the copy before. Not within a transaction.</summary>
-    public void KeepCopy()
+    /// <param name="ending">Breaks it off: the copies that are there stay.</param>
+    public void KeepCopy(CancellationToken ending = default)
     {
         lock (_copying)
         {
             try
             {
-                Keep(CopyFile);
+                var changes = _turns.Run(() => Changes);
+                Keep(fresh => CopyFile(fresh, ending), ending);
+                _copied = changes;
             }
             catch (SqliteException exception) when (IsDamage(exception))
             {
@@ -54,7 +63,7 @@ internal sealed partial class Database
     /// What is written goes into a file beside the store, and from there into the store's own only now and then. In between that stands still and is whole: it can be copied while the game goes on,
     /// however long it is.
     /// </summary>
-    private void CopyFile(string fresh)
+    private void CopyFile(string fresh, CancellationToken ending)
     {
         TakeRights(fresh);
         _turns.Run(StandStill);
@@ -67,6 +76,7 @@ internal sealed partial class Database
             int length;
             for (var place = 0L; ; place += length)
             {
+                ending.ThrowIfCancellationRequested();
                 if (place == Hold)
                 {
                     place += HoldLength;
@@ -118,7 +128,8 @@ internal sealed partial class Database
     }
 
     /// <param name="copy">Writes the store into a new file.</param>
-    private void Keep(Action<string> copy)
+    /// <param name="ending">Breaks it off.</param>
+    private void Keep(Action<string> copy, CancellationToken ending = default)
     {
         var fresh = _file + ".new-copy";
         File.Delete(fresh);
@@ -128,7 +139,13 @@ internal sealed partial class Database
             // Otherwise a store that was damaged while in use would take the place of its whole copies.
             using var written = new SqliteConnection(Describe(fresh));
             written.Open();
+            using var end = ending.Register(() => raw.sqlite3_interrupt(written.Handle));
             Check(written);
+        }
+        catch (SqliteException) when (ending.IsCancellationRequested)
+        {
+            File.Delete(fresh);
+            throw new OperationCanceledException(ending);
         }
         catch
         {

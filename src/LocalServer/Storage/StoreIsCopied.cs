@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
@@ -12,7 +13,12 @@ internal sealed class StoreIsCopied(Database database, Timetable timetable, Serv
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromMinutes(10);
 
+    /// <summary>Who closes the game doesn't wait for longer: a store of gigabytes keeps the copy that it has, which is no older than <see cref="s_pause"/>.</summary>
+    private static readonly TimeSpan s_patienceAtTheEnd = TimeSpan.FromSeconds(2);
+
+    private readonly CancellationTokenSource _ending = new();
     private Task _copies = Task.CompletedTask;
+    private TimeSpan _took;
 
     public void Begin() => timetable.SetUnlessPlanned<StoreIsCopied>("", clock.Now);
 
@@ -31,21 +37,29 @@ internal sealed class StoreIsCopied(Database database, Timetable timetable, Serv
         if (People > 0)
         {
             // On its own: no request waits for the disk.
-            database.AfterCommit(() => _copies = _copies.ContinueWith(_ => Try(database.KeepCopy), TaskScheduler.Default));
+            database.AfterCommit(() => _copies = _copies.ContinueWith(_ => Try(KeepCopy), TaskScheduler.Default));
         }
     }
 
     /// <summary>Copies it after the last request, when nothing falls due any more.</summary>
     public void End()
     {
+        using var patience = clock.CreateTimer(_ => _ending.Cancel(), null, s_patienceAtTheEnd, Timeout.InfiniteTimeSpan);
         _copies.Wait();
         Try(() =>
         {
-            if (database.InTransaction(() => People) > 0)
+            if (_took < s_patienceAtTheEnd && database.InTransaction(() => People > 0 && database.HasChangedSinceCopy))
             {
-                database.KeepCopy();
+                KeepCopy();
             }
         });
+    }
+
+    private void KeepCopy()
+    {
+        var start = clock.GetTimestamp();
+        database.KeepCopy(_ending.Token);
+        _took = clock.GetElapsedTime(start);
     }
 
     private void Try(Action copy)
@@ -53,6 +67,10 @@ internal sealed class StoreIsCopied(Database database, Timetable timetable, Serv
         try
         {
             copy();
+        }
+        catch (OperationCanceledException)
+        {
+            log.Note("the store was not copied once more: the game ended");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException)
         {

@@ -11,6 +11,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -281,8 +282,8 @@ public sealed class AccountTests : ServerBench
             Assert.True(Host.Damaged.IsCancellationRequested);
         }
 
-        Assert.Throws<SqliteException>(database.KeepCopy);
-        Assert.Throws<SqliteException>(database.KeepCopy);
+        Assert.Throws<SqliteException>(() => database.KeepCopy());
+        Assert.Throws<SqliteException>(() => database.KeepCopy());
         Assert.True(Host.Damaged.IsCancellationRequested);
         Assert.False(File.Exists(Store + ".new-copy"));
 
@@ -296,7 +297,9 @@ public sealed class AccountTests : ServerBench
     {
         await NewAccount();
         var database = Host.Get<Database>();
-        database.KeepCopy();
+        // The first player's copy is made beside all else: it must be over by then.
+        Host.Get<Timetable>().CatchUp();
+        Host.Get<StoreIsCopied>().End();
         var latest = await NewAccount();
         database.Run($"create table ballast as select randomblob(100000) weight");
         database.Run($"pragma quick_check");
@@ -307,6 +310,30 @@ public sealed class AccountTests : ServerBench
 
         Restart();
         await AssertIsKnown(latest);
+    }
+
+    /// <summary>Players wait for the end of their game, and some have a store of gigabytes.</summary>
+    [Fact]
+    public async Task TheLastCopyIsMadeOnlyOfWhatIsNewAndCanBeBrokenOff()
+    {
+        var copy = new FileInfo(Store + ".copy");
+        await NewAccount();
+        Host.Get<Timetable>().CatchUp();
+        Host.Get<StoreIsCopied>().End();
+        copy.Refresh();
+        var before = copy.LastWriteTimeUtc;
+        Host.Get<StoreIsCopied>().End();
+        copy.Refresh();
+        Assert.Equal(before, copy.LastWriteTimeUtc);
+
+        await NewAccount();
+        Assert.Throws<OperationCanceledException>(() => Host.Get<Database>().KeepCopy(new CancellationToken(true)));
+        copy.Refresh();
+        Assert.Equal(before, copy.LastWriteTimeUtc);
+        Assert.False(File.Exists(Store + ".new-copy"));
+        Host.Get<StoreIsCopied>().End();
+        copy.Refresh();
+        Assert.NotEqual(before, copy.LastWriteTimeUtc);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -186,16 +187,19 @@ public sealed class UnfriendlyRequestTests : ServerBench
         async Task<int> Mute(string other) => (int)(await Post($"/chat/v1/private-group/{player}/muted/{other}", session: session))["code"]!;
     }
 
-    /// <summary>Any program can open them without a key.</summary>
-    [Fact]
-    public async Task IdleLinesMakeRoomForPlayers()
+    /// <summary>Any program can open them without a key. A player's line, which rests between two questions, stays.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("POST /accounts/v1/accounts/create_account/android HTTP/1.1\r\nHost: server\r\nContent-Length: 10\r\n\r\n{")]
+    public async Task IdleLinesMakeRoomForPlayers(string words)
     {
         Assert.NotNull((await NewAccount())["session_id"]);
+        using var player = await Open("GET /game/001/crossdomain.xml HTTP/1.1\r\nHost: server\r\n\r\n");
+        await AssertIsAnswered();
         var idle = new List<TcpClient>();
         for (var i = 0; i < OpenLines.Most + 100; i++)
         {
-            idle.Add(new TcpClient());
-            await idle[^1].ConnectAsync(IPAddress.Loopback, Host.Address.Port);
+            idle.Add(await Open(words));
         }
 
         // The server never says anything on it: there is only its end to read.
@@ -203,7 +207,42 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.NotNull((await NewAccount())["session_id"]);
         using var newcomer = new HttpClient();
         Assert.Equal(HttpStatusCode.OK, (await newcomer.GetAsync(Host.Address.Url + "/game/001/crossdomain.xml")).StatusCode);
+        await player.GetStream().WriteAsync("GET /game/001/crossdomain.xml HTTP/1.1\r\nHost: server\r\n\r\n"u8.ToArray());
+        await AssertIsAnswered();
         idle.ForEach(static line => line.Dispose());
+
+        async Task<TcpClient> Open(string words)
+        {
+            var line = new TcpClient();
+            await line.ConnectAsync(IPAddress.Loopback, Host.Address.Port);
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(words));
+            return line;
+        }
+
+        async Task AssertIsAnswered()
+        {
+            var (answer, piece) = ("", new byte[10_000]);
+            while (!answer.Contains("<cross-domain-policy />"))
+            {
+                var length = await player.GetStream().ReadAsync(piece).AsTask().WaitAsync(Traffic.Patience);
+                Assert.NotEqual(0, length);
+                answer += Encoding.ASCII.GetString(piece, 0, length);
+            }
+        }
+    }
+
+    /// <summary>Clients come again a little later.</summary>
+    [Fact]
+    public async Task WhereTooManyListenTheNextOneIsToldToComeAgain()
+    {
+        var account = await NewAccount();
+        Assert.All(Enumerable.Range(0, OpenLines.MostListeners), line => Assert.True(Host.Get<OpenLines>().TryListen($"{line}")));
+        using var socket = new ClientWebSocket { Options = { CollectHttpResponseDetails = true } };
+        var address = $"{Host.Address.Url.Replace("http", "ws")}/chat-push/ws/{account["instance_account"]!["account_id"]}?session_id={account["session_id"]}";
+        await Assert.ThrowsAsync<WebSocketException>(() => socket.ConnectAsync(new Uri(address), default));
+
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, socket.HttpStatusCode);
+        Assert.DoesNotContain("ERROR", Log);
     }
 
     [Fact]
