@@ -262,6 +262,22 @@ public sealed class CrateTests : IDisposable
         static long Needed(InventoryItem item) => item.Officer.Spec.Ranks[0].ShardsRequired;
     }
 
+    [Fact]
+    public void WhatCameOutOfACrateWhileTheConnectionWasLostIsShownAfterwards()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(1);
+        _bench.ExpectAnyErrors();
+        _bench.Control("lose chests/orders");
+        Buy(SupplyCrates, ShopCategory.Chests, 1);
+        _bench.StepUntil(() => _bench.Texts.Contains("CONNECT AGAIN"), 90);
+        _bench.Pass(2);
+        _bench.Control("heal");
+        _bench.ClickText("CONNECT AGAIN");
+        _bench.StepUntil(() => _bench.Texts.Contains("This has come for you."), 90);
+    }
+
     private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
         var shop = ShopSceneManager.Instance;

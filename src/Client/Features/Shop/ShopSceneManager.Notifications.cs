@@ -54,9 +54,11 @@ public partial class ShopSceneManager
         if (lists.Count > 0)
             TriggerOpenSectionChange(lists, false);
 
-        // What the player hasn't seen when the game ends is shown at the next start.
+        // What the player hasn't seen when the game or the connection ends is shown at the next start.
         while (Sections.IsSectionChangeInProgress || Sections.CurrentSection is SectionID.Shop_Reveal or SectionID.Shop_Summary)
             yield return null;
+        if (Utils.IsAppInitSection(Sections.CurrentSection))
+            yield break;
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
