@@ -152,18 +152,25 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Starbase_Interior);
     }
 
-    /// <summary>Right after the start nobody knows yet what lies in the bank.</summary>
+    /// <summary>The bank couldn't be read at the start, and whose the territory is has been seen on the map.</summary>
     [Fact]
     public void WhoWantsToMoveItIsAnsweredOnceTheBankIsKnown()
     {
         ArriveWithAlliance();
         _bench.Control("yard bank");
         _bench.Control("yard grow 2");
+        _bench.Control("refuse get_alliance_bank 9 home");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceManager.Instance.GetLocalAllianceProfile() != null && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        var territories = TerritoryCaptureManager.Instance;
+        _bench.StepUntil(() => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceManager.Instance.GetLocalAllianceProfile() != null && territories.TerritoriesLoaded);
 
-        var star = Enumerable.Range(1001, 200).First(static star => TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(star, out _));
+        Territory? territory = null;
+        var star = Enumerable.Range(1001, 200).First(star => territories.TryGetTerritoryForSystem(star, out territory));
+        territories.RequestTerritoryOwnerData(territory!.TerritoryId, null);
+        _bench.StepUntil(() => territories.TryGetTerritoryOwnerData(territory.TerritoryId, out _));
+        _bench.Control("heal");
+        _bench.Control("delay get_alliance_bank 3");
         var move = new RelocationContext
         {
             SelectedSystemId = star, AllianceProfile = AllianceManager.Instance.GetLocalAllianceProfile(), IsRelocatingAllianceStarbase = true, HasAllianceStarbase = true,
@@ -171,9 +178,12 @@ public sealed class AllianceYardTests : IDisposable
         };
         move.UpdateResourceCostData(false, AllianceStarbaseManager.Instance.GetAllianceStarbaseRelocationCost()!);
         UIManager.Instance.ShowRelocationPopUp(move);
-        _bench.StepUntil(() => _bench.Shows("answers/relocate") && _bench.Find("answers/relocate").GetComponent<GenericButtonWidget>()!.Interactable);
-        TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(star, out var territory);
-        Assert.Equal(LocaleUtilities.Localize(TerritoryCaptureManager.Instance.Texts.GetTerritoryNameAndTierContext(territory!), false, false), _bench.TextOf("box/zone"));
+        _bench.Pass(1);
+        Assert.False(CanConfirm());
+        _bench.StepUntil(CanConfirm);
+        Assert.Equal(LocaleUtilities.Localize(territories.Texts.GetTerritoryNameAndTierContext(territory), false, false), _bench.TextOf("box/zone"));
+
+        bool CanConfirm() => _bench.Find("answers/relocate").GetComponent<GenericButtonWidget>()!.Interactable;
     }
 
     /// <summary>Any member may finish the keel at any moment.</summary>

@@ -35,10 +35,11 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
         Assert.Empty(_shown);
 
-        // The game goes on while it is minimised, and hears of new things.
+        // The game goes on while it is minimised, and hears of new things. What it fetches on its way back would hand over all that waits, so that comes first.
+        _bench.Pass(3);
         Loop.Pause(true);
-        Queue("Your fleet is back");
-        _bench.StepUntil(() => _shown.Count == 1);
+        Queue("Your fleet is back", 3);
+        _bench.StepUntil(() => _shown.Count == 1, 3);
         Assert.Equal("Your fleet is back", _shown[0]);
         Loop.Pause(false);
 
@@ -120,9 +121,9 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
 
     void INotices.Withdraw() => _shown.Clear();
 
-    private void Queue(string text)
+    private void Queue(string text, int seconds = 20)
     {
-        _bench.Control("notify 20 " + text);
+        _bench.Control($"notify {seconds} {text}");
         _bench.Pass(1);
     }
 }

@@ -46,7 +46,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("now/place") == "PLACE 1");
         _bench.StepUntil(() => Known("kolms_wager").IsRewardClaimable, 600);
         _bench.StepUntil(() => _bench.Shows("about/go") && _bench.TextOf("about/go") == "COLLECT");
-        _bench.Click("about/go");
+        _bench.ClickTwice("about/go");
         _bench.StepUntil(() => _bench.Asked("event/claim_reward") > 0);
         _bench.Pass(5);
         Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), Known("kolms_wager").IsRewardClaimable));

@@ -217,9 +217,9 @@ public sealed class MessageTests : IDisposable
         for (var visits = 0; visits < 5; visits++)
         {
             LeaveAndReturn();
+            // A message would go as soon as the player leaves.
+            Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
         }
-
-        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
     }
 
     [Fact]

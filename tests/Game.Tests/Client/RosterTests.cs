@@ -123,20 +123,23 @@ public sealed class RosterTests : IDisposable
 
         _bench.Control($"give officer {officer.Id} 30");
         _bench.StepUntil(officer.CanBePromoted);
-        _bench.Click("steps/rank/order");
+        _bench.ClickTwice("steps/rank/order");
         _bench.Pass(1);
         Assert.Equal((2, 1), (officer.RankIndex, _bench.Asked("officer/evolve_officer")));
 
         _bench.ClickText("Traits");
         _bench.Pass(0.5f);
-        _bench.Click("steps/trait/order");
+        _bench.ClickTwice("steps/trait/order");
         _bench.Pass(1);
         Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
         Assert.Equal(1, _bench.Asked("upgrade_officer_trait"));
 
         // The page of another officer opens on what can be done there.
+        var next = Officers.InventoryItemList[Officers.CurrentIndex + 1].Officer;
+        _bench.Control($"give officer {next.Id} 30");
+        _bench.StepUntil(next.CanBePromoted);
         _bench.Click("next");
-        _bench.StepUntil(() => _bench.Shows("steps/level/order"), 3);
+        _bench.StepUntil(() => _bench.Shows("steps/rank/order"), 3);
     }
 
     /// <summary>Servers know officers before the game has their pictures: nobody else may stand there meanwhile.</summary>

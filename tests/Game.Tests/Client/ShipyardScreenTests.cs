@@ -88,9 +88,15 @@ public sealed class ShipyardScreenTests : IDisposable
 
         var starts = 0;
         Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.VFX_SHIP_REVEAL_ENGINES, (_, _) => starts++);
+        _bench.Control("delay fleet/build 4");
         _bench.ClickText("NOW");
         _bench.ClickText("NOW");
         _bench.AgreeToSpend();
+        // The answer takes its time, and the button is seen again meanwhile.
+        _bench.Pass(1);
+        _bench.ClickText("NOW");
+        _bench.Pass(1);
+        Assert.DoesNotContain("Spend Lumerac?", _bench.Texts);
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
         Assert.Equal(1, starts);
         Assert.Single(_bench.Requests, static request => request.Contains("fleet/build"));

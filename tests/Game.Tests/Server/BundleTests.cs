@@ -1,7 +1,11 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Assets;
+using Orvex.LocalServer.Http;
 using Vantro.Engine.Content;
 using Xunit;
 
@@ -24,7 +28,11 @@ public sealed class BundleTests : ServerBench
         }
 
         Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(AddressOf("nowhere"))).StatusCode);
-        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(AddressOf("..%2F..%2Fpackage"))).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(AddressOf("..%2F..%2Flicenses.txt"))).StatusCode);
+
+        // Such a way never gets past the web server. The handler refuses it as well.
+        var call = new Call(null!, default, new Dictionary<string, string> { ["version"] = "1.0.0", ["bundle"] = "../../licenses.txt" });
+        Assert.Same(Reply.NotFound, new GetBundle(new LocalServerOptions { DataFolder = DataFolder }).Answer(call));
     }
 
     private string AddressOf(string bundle) => $"{Host.Address.Url}/bundles/1.0.0/Android/{bundle}";
