@@ -66,6 +66,19 @@ public sealed class EmptyAnswerTests : IDisposable
         _bench.AssertAgreed();
     }
 
+    [Fact]
+    public void PlacesForWorkersThatNobodyCouldTellAtTheStartAreAskedForAgain()
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control("answer get_slots 507");
+        _bench.ArriveAtHome();
+        Assert.Equal(0, Places());
+        _bench.Control("heal");
+        _bench.StepUntil(static () => Places() > 0, 60);
+
+        static int Places() => SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Player);
+    }
+
     private static long OfficerPresetSlot()
     {
         OfficerManager.Instance.TryGetOfficerPresets();

@@ -163,6 +163,7 @@ public sealed class ScreenTests : IDisposable
             var error = Box($"Error {i}");
             error.ShowExitButton = i == 3;
             Hub.ErrorDialogMan.AddError(error);
+            Hub.ErrorDialogMan.AddError(Box($"Error {i}"));
         }
 
         for (var i = 0; i < 10; i++)

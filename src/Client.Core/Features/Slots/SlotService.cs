@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
@@ -10,6 +11,9 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>The numbered places that the player, the alliance and the ships have: for jobs, boosts, officers and more.</summary>
 public class SlotService : GSService
 {
+    const string AskAgainTask = "slots";
+    const int SecondsToAskAgain = 30;
+
     static readonly string[] UpdateTargets = ["slot:add", "slot:update", "slot:assign", "slot:clear"];
     static readonly List<EntityType> _allValidEntityTypes = [EntityType.Player, EntityType.Alliance, EntityType.Ship];
 
@@ -49,12 +53,20 @@ public class SlotService : GSService
     public void GetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots) =>
         _dataContainer.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
 
-    /// <summary>Asked for once in a session, so a lost reply is worth another try.</summary>
+    /// <summary>Asked for once in a session, so a lost reply is worth another try, and a refusal, as by a full disk, a later one.</summary>
     public void RequestAllEntitySlots(CallbackContainer<bool>? callbacks)
     {
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, SyncLevel.Regular, new GetEntitySlotsRequest { EntityTypes = _allValidEntityTypes });
         request.MaxRetries = HttpRequest.DEFAULT_NUM_RETRIES;
-        Send(request, callbacks);
+        Send(request, new CallbackContainer<bool>(callbacks?.OnSuccess, error =>
+        {
+            Scheduler.ScheduleTask(AskAgainTask, DateTimeUtils.UtcNow.AddSeconds(SecondsToAskAgain), onComplete =>
+            {
+                RequestAllEntitySlots(null);
+                onComplete();
+            });
+            callbacks?.OnError?.Invoke(error);
+        }, callbacks?.OnRetry));
     }
 
     /// <param name="entityType">Any other than those that own slots stands for all of them.</param>

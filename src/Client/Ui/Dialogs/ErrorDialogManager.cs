@@ -1,10 +1,11 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// Tells the player of errors, one at a time and never the same twice in a row. A replacement may stand in for all of them
+/// Tells the player of errors, one at a time and never the same twice before it was answered. A replacement may stand in for all of them
 /// while the game is about to start anew.
 /// </summary>
 public class ErrorDialogManager
@@ -121,7 +122,7 @@ public class ErrorDialogManager
     void EnqueueError(MessageBoxContext context)
     {
         var isOnScreen = IsDialogDisplayed && MessageBoxContext.AreContextsEqual(context, _currentlyShownContext);
-        if (!isOnScreen && !_errorCfgQueue.Contains(context))
+        if (!isOnScreen && !_errorCfgQueue.Any(waiting => MessageBoxContext.AreContextsEqual(context, waiting)))
             _errorCfgQueue.Enqueue(context);
     }
 
