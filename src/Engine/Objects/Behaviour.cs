@@ -15,6 +15,7 @@ public abstract class Behaviour : Component
     private bool running;
     private bool started;
     private bool resting;
+    private HeardNews heard;
 
     /// <summary>The behaviour's routines, and some that are done already. Null for the many components that never start one.</summary>
     internal List<Routine>? Hosted;
@@ -43,12 +44,24 @@ public abstract class Behaviour : Component
     /// <summary>Whether the creation step has run.</summary>
     public bool IsCreated => created;
 
+    /// <summary>Whether <see cref="OnEnabled"/> is running.</summary>
+    protected bool IsBeingEnabled { get; private set; }
+
     /// <summary>Runs the routine's first step at once, then one a frame. It ends with its component.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => Routines.Stop(routine);
 
     public void StopAllRoutines() => Routines.StopAll(this);
+
+    /// <summary>
+    /// Joins news until what has just begun ends, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>: called in <see cref="OnEnabled"/>, until the
+    /// component is disabled. Screens, widgets and others have more that begins and ends. Whoever listens as long as it exists joins with += instead.
+    /// </summary>
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => KeepHeard(news.Join(listener), listener);
+
+    /// <summary>Where more begins and ends than <see cref="OnEnabled"/>, what is heard is kept until then.</summary>
+    protected virtual void KeepHeard(IListeners joined, Delegate listener) => heard.Keep(joined, listener);
 
     /// <summary>Stored fields have their values; runs before creation and for inactive objects too.</summary>
     protected virtual void OnLoaded() { }
@@ -135,12 +148,15 @@ public abstract class Behaviour : Component
         {
             resting = false;
             FrameSteps.Add(this, started);
+            IsBeingEnabled = true;
             Guard.Run(this, static b => b.OnEnabled());
+            IsBeingEnabled = false;
         }
         else
         {
             FrameSteps.Remove(this);
             Guard.Run(this, static b => b.OnDisabled());
+            heard.Forget();
             if (!SceneObject.ActiveInHierarchy)
             {
                 Routines.StopAll(this);
@@ -166,6 +182,7 @@ public abstract class Behaviour : Component
             Guard.Run(this, static b => b.OnDisabled());
         }
 
+        heard.Forget();
         Routines.StopAll(this);
         if (created)
         {

@@ -18,7 +18,7 @@ public sealed class ActorShadingTests : HubTest
         var actor = model.AddComponent<ActorCharacter>();
         var (face, coat) = (new Material(new Shader()) { Name = "officer_skin" }, new Material(new Shader()) { Name = "officer_body" });
         foreach (var material in new[] { face, coat })
-            Raise(streamer, model.AddComponent<MeshRenderer>(), material);
+            streamer.OnMaterialLoadedCallback.Raise(model.AddComponent<MeshRenderer>(), material);
 
         Assert.Equal([face], skin.GetConnectedMaterials());
         Assert.Equal([coat], body.GetConnectedMaterials());
@@ -64,10 +64,4 @@ public sealed class ActorShadingTests : HubTest
         lamp.AddComponent<Light>().Kind = LightKind.Directional;
         return rig.AddComponent<ActorShading>();
     }
-
-    /// <summary>As the streamer does when a material has come.</summary>
-    static void Raise(AssetLODStreaming streamer, Renderer renderer, Material material) =>
-        ((System.Action<Renderer, Material>)typeof(AssetLODStreaming)
-            .GetField(nameof(AssetLODStreaming.OnMaterialLoadedCallback), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
-            .GetValue(streamer)!)(renderer, material);
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Reflection;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
@@ -87,7 +88,7 @@ public class TransitionTests : HubTest
     [Fact]
     public void WhoSpeaksKeepsTheTouchesWhenTheLoadingScreenGoes()
     {
-        SceneTransitionEvent keep = static _ => Gestures.IsBlocked = true;
+        Action<SceneChangeRequest> keep = static _ => Gestures.IsBlocked = true;
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent += keep;
         manager.Hide(null);
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= keep;

@@ -112,7 +112,7 @@ public sealed class PushTests : NetBench
     public void AServerThatIsGoneIsTriedLessAndLessOften()
     {
         var attempts = new List<double>();
-        NetworkCoreEvents.PersistentConnectionStateChanged note = (_, state) =>
+        Action<WebSocketsBase, GSPersistentConnectionState> note = (_, state) =>
         {
             if (state == GSPersistentConnectionState.Connecting)
             {

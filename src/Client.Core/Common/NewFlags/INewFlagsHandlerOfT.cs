@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -8,8 +8,8 @@ namespace Vantro.Client.Core;
 /// </summary>
 public interface INewFlagsHandler<T> : INewFlagsHandler
 {
-    event Action<T, long> NewFlagClearedEvent;
-    event Action<T, long, bool> BreadcrumbChangedEvent;
+    ref HubEvent<T, long> NewFlagClearedEvent { get; }
+    ref HubEvent<T, long, bool> BreadcrumbChangedEvent { get; }
 
     void SetNew(T type, long id, bool showBreadcrumb);
     void SetBreadcrumb(T type, long id);

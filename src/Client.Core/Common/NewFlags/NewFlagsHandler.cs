@@ -20,8 +20,6 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     readonly string _fileName;
 
     NewFlagDataCache _newCache;
-    Action<NewFlagType, long>? _newClearedInternal;
-    Action<NewFlagType, long, bool>? _breadcrumbChangedInternal;
 
     public NewFlagsHandler(string cacheName)
     {
@@ -31,18 +29,11 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     }
 
     public HubEvent<NewFlagType, long> NewRaised;
+    public HubEvent<NewFlagType, long> NewFlagClearedEvent;
+    public HubEvent<NewFlagType, long, bool> BreadcrumbChangedEvent;
 
-    public event Action<NewFlagType, long> NewFlagClearedEvent
-    {
-        add => _newClearedInternal = _newClearedInternal - value + value;
-        remove => _newClearedInternal -= value;
-    }
-
-    public event Action<NewFlagType, long, bool> BreadcrumbChangedEvent
-    {
-        add => _breadcrumbChangedInternal = _breadcrumbChangedInternal - value + value;
-        remove => _breadcrumbChangedInternal -= value;
-    }
+    ref HubEvent<NewFlagType, long> INewFlagsHandler<NewFlagType>.NewFlagClearedEvent => ref NewFlagClearedEvent;
+    ref HubEvent<NewFlagType, long, bool> INewFlagsHandler<NewFlagType>.BreadcrumbChangedEvent => ref BreadcrumbChangedEvent;
 
     /// <summary>Whether anything is different from what was read or written last.</summary>
     public bool IsDirty { get; set; }
@@ -92,7 +83,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     {
         Write(GetOrCreate(type), id, showBreadcrumb ? New | Breadcrumb : New);
         if (showBreadcrumb)
-            _breadcrumbChangedInternal?.Raise(type, id, true);
+            BreadcrumbChangedEvent.Raise(type, id, true);
         NewRaised.Raise(type, id);
     }
 
@@ -101,7 +92,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         var items = GetOrCreate(type);
         items.TryGetValue(id, out var flags);
         Write(items, id, flags | Breadcrumb);
-        _breadcrumbChangedInternal?.Raise(type, id, true);
+        BreadcrumbChangedEvent.Raise(type, id, true);
     }
 
     public bool IsKnown(NewFlagType type, long id, out bool isNew) => TryGetFlag(type, id, New, out isNew);
@@ -115,9 +106,9 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             return;
 
         Write(items, id, flags & ~(clearBreadcrumb ? New | Breadcrumb : New));
-        _newClearedInternal?.Raise(type, id);
+        NewFlagClearedEvent.Raise(type, id);
         if (clearBreadcrumb)
-            _breadcrumbChangedInternal?.Raise(type, id, false);
+            BreadcrumbChangedEvent.Raise(type, id, false);
     }
 
     public void ClearBreadcrumb(NewFlagType type, long id)
@@ -131,7 +122,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         if (!items.TryGetValue(id, out var flags))
             return;
         Write(items, id, flags & ~Breadcrumb);
-        _breadcrumbChangedInternal?.Raise(type, id, false);
+        BreadcrumbChangedEvent.Raise(type, id, false);
     }
 
     public IEnumerator<KeyValuePair<long, int>>? GetItemsInCategory(NewFlagType type)
@@ -192,7 +183,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             {
                 category.ItemFlags.TryAdd(id, isNew ? New | Breadcrumb : 0);
                 if (isNew)
-                    _breadcrumbChangedInternal?.Raise((NewFlagType)type, id, true);
+                    BreadcrumbChangedEvent.Raise((NewFlagType)type, id, true);
             }
 
             category.Items.Clear();

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -31,5 +30,5 @@ public abstract class RuntimeSystem : SettingsAsset
     internal void StopHearing() => _heard.Forget();
 
     /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>.</summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 }

@@ -12,23 +12,13 @@ public static class JobEvents
     public static HubEvent<IJob> JobCreatedEvent;
     public static HubEvent<IJob> JobRemainingTimeChangeEvent;
 
-    static readonly List<Action<List<IJob>>> _userJobsStateChanged = new();
-
     /// <summary>Whoever joins while it is raised hears of it too.</summary>
-    public static event Action<List<IJob>> UserJobsStateChangedEvent
-    {
-        add
-        {
-            _userJobsStateChanged.Remove(value);
-            _userJobsStateChanged.Add(value);
-        }
-        remove => _userJobsStateChanged.Remove(value);
-    }
+    public static HubEvent<List<IJob>> UserJobsStateChangedEvent;
 
     public static void TriggerUserJobsStateChangedEvent(List<IJob> userJobs)
     {
         var told = new HashSet<Action<List<IJob>>>();
-        while (_userJobsStateChanged.Find(listener => !told.Contains(listener)) is { } next)
+        while (Array.Find(UserJobsStateChangedEvent.Present, listener => !told.Contains(listener)) is { } next)
         {
             told.Add(next);
             try
@@ -50,7 +40,7 @@ public static class JobEvents
     /// <summary>Runs on a reload; the news of remaining times keeps its listeners.</summary>
     public static void ClearAllHandlers()
     {
-        _userJobsStateChanged.Clear();
+        UserJobsStateChangedEvent = default;
         UserJobsUpdatedEvent = default;
         JobDiscardedEvent = default;
         JobCreatedEvent = default;

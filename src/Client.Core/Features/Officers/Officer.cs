@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -24,7 +25,7 @@ public partial class Officer
         public const int ActiveTraits = 0x800;
     }
 
-    public event Action<Officer> OnOfficerSkillUpgraded;
+    public HubEvent<Officer> OnOfficerSkillUpgraded;
 
     [AllowNull]
     public OfficerSpec Spec { get; set; }
@@ -128,7 +129,7 @@ public partial class Officer
     void OnSkillProjectUpgrade(int flags)
     {
         if ((flags & ResearchProject.DirtyFlagsConsts.Level) != 0)
-            OnOfficerSkillUpgraded?.Raise(this);
+            OnOfficerSkillUpgraded.Raise(this);
     }
 
     // A merge leaves out zeros, and here they say that the officer is free again.

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -17,7 +18,7 @@ public class HudResourceData : IActionData
         MaxAmount = maxAmount;
     }
 
-    public event Action? DataChanged;
+    public HubEvent DataChanged;
 
     public ResourceData Resource { get; }
 
@@ -40,7 +41,7 @@ public class HudResourceData : IActionData
         Progress.MaxValue = (float)maxAmount;
         MaxAmount = maxAmount;
         if (changed)
-            DataChanged?.Raise();
+            DataChanged.Raise();
     }
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;

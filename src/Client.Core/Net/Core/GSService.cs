@@ -1,7 +1,7 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
-using Vantro.OrvexServer.Events;
+using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
@@ -101,7 +101,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     }
 
     /// <summary>Joins an event until the next reset, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
+    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <summary>Runs once a frame.</summary>
     protected virtual void Tick()

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Engine;
 
 namespace Vantro.OrvexServer.Events;
 
@@ -14,6 +15,9 @@ public struct HubEvent : IHubEvent<Action>
 
     public readonly int Count => _listeners?.All.Length ?? 0;
 
+    /// <summary>Who listens now, for those who tell them in a way of their own.</summary>
+    public readonly Action[] Present => _listeners?.Present ?? [];
+
     public void operator +=(Action listener) => (_listeners ??= new()).Join(listener);
     public readonly void operator -=(Action listener) => _listeners?.Leave(listener);
 
@@ -21,22 +25,33 @@ public struct HubEvent : IHubEvent<Action>
     {
         var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
+            Tell(told, i);
+    }
+
+    /// <summary>Who joined last hears it first.</summary>
+    public readonly void RaiseBackwards()
+    {
+        var told = _listeners?.All ?? [];
+        for (var i = told.Length - 1; i >= 0; i--)
+            Tell(told, i);
+    }
+
+    readonly void Tell(Action[] told, int place)
+    {
+        try
         {
-            try
-            {
-                if (_listeners?.Has(told[i], i) == true)
-                    told[i]();
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
+            if (_listeners?.Has(told[place], place) == true)
+                told[place]();
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
         }
     }
 
     readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
-    IListeners IHubEvent<Action>.Join(Action listener)
+    IListeners INews<Action>.Join(Action listener)
     {
         (_listeners ??= new()).Join(listener);
         return _listeners;
@@ -50,6 +65,9 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
 
     public readonly int Count => _listeners?.All.Length ?? 0;
 
+    /// <summary>Who listens now, for those who tell them in a way of their own.</summary>
+    public readonly Action<T>[] Present => _listeners?.Present ?? [];
+
     public void operator +=(Action<T> listener) => (_listeners ??= new()).Join(listener);
     public readonly void operator -=(Action<T> listener) => _listeners?.Leave(listener);
 
@@ -57,22 +75,33 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
     {
         var told = _listeners?.All ?? [];
         for (var i = 0; i < told.Length; i++)
+            Tell(told, i, news);
+    }
+
+    /// <summary>Who joined last hears it first.</summary>
+    public readonly void RaiseBackwards(T news)
+    {
+        var told = _listeners?.All ?? [];
+        for (var i = told.Length - 1; i >= 0; i--)
+            Tell(told, i, news);
+    }
+
+    readonly void Tell(Action<T>[] told, int place, T news)
+    {
+        try
         {
-            try
-            {
-                if (_listeners?.Has(told[i], i) == true)
-                    told[i](news);
-            }
-            catch (Exception exception)
-            {
-                Debug.LogException(exception);
-            }
+            if (_listeners?.Has(told[place], place) == true)
+                told[place](news);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
         }
     }
 
     readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
-    IListeners IHubEvent<Action<T>>.Join(Action<T> listener)
+    IListeners INews<Action<T>>.Join(Action<T> listener)
     {
         (_listeners ??= new()).Join(listener);
         return _listeners;
@@ -85,6 +114,9 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
     Listeners<Action<T1, T2>>? _listeners;
 
     public readonly int Count => _listeners?.All.Length ?? 0;
+
+    /// <summary>Who listens now, for those who tell them in a way of their own.</summary>
+    public readonly Action<T1, T2>[] Present => _listeners?.Present ?? [];
 
     public void operator +=(Action<T1, T2> listener) => (_listeners ??= new()).Join(listener);
     public readonly void operator -=(Action<T1, T2> listener) => _listeners?.Leave(listener);
@@ -108,7 +140,7 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
 
     readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
-    IListeners IHubEvent<Action<T1, T2>>.Join(Action<T1, T2> listener)
+    IListeners INews<Action<T1, T2>>.Join(Action<T1, T2> listener)
     {
         (_listeners ??= new()).Join(listener);
         return _listeners;
@@ -121,6 +153,9 @@ public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
     Listeners<Action<T1, T2, T3>>? _listeners;
 
     public readonly int Count => _listeners?.All.Length ?? 0;
+
+    /// <summary>Who listens now, for those who tell them in a way of their own.</summary>
+    public readonly Action<T1, T2, T3>[] Present => _listeners?.Present ?? [];
 
     public void operator +=(Action<T1, T2, T3> listener) => (_listeners ??= new()).Join(listener);
     public readonly void operator -=(Action<T1, T2, T3> listener) => _listeners?.Leave(listener);
@@ -144,7 +179,7 @@ public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
 
     readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
-    IListeners IHubEvent<Action<T1, T2, T3>>.Join(Action<T1, T2, T3> listener)
+    IListeners INews<Action<T1, T2, T3>>.Join(Action<T1, T2, T3> listener)
     {
         (_listeners ??= new()).Join(listener);
         return _listeners;

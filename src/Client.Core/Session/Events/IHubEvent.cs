@@ -1,4 +1,5 @@
 using System;
+using Vantro.Engine;
 
 namespace Vantro.OrvexServer.Events;
 
@@ -12,14 +13,4 @@ public interface IHubEvent
 }
 
 /// <inheritdoc/>
-public interface IHubEvent<in T> : IHubEvent where T : Delegate
-{
-    /// <returns>Where the listener can leave again.</returns>
-    IListeners Join(T listener);
-}
-
-/// <summary>Those who hear a piece of news, whatever it tells.</summary>
-public interface IListeners
-{
-    void Leave(Delegate listener);
-}
+public interface IHubEvent<in T> : IHubEvent, INews<T> where T : Delegate;

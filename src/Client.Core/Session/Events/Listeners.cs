@@ -11,6 +11,9 @@ sealed class Listeners<T> : IListeners where T : Delegate
 {
     public T[] All { get; private set; } = [];
 
+    /// <summary>Without those whose component has been destroyed.</summary>
+    public T[] Present => Array.Exists(All, IsGone) ? All = Array.FindAll(All, static one => !IsGone(one)) : All;
+
     public void Join(T? listener)
     {
         if (listener != null)

@@ -1,5 +1,6 @@
 using System;
 using Vantro.Client.AssetBundles;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.LoadingScreen;
 
@@ -8,7 +9,7 @@ public class DownloadingBundleContext
 {
     AssetBundleIndex? _targetIndex;
 
-    public event Action<AssetBundleIndex?>? OnReactiveEvent;
+    public HubEvent<AssetBundleIndex?> OnReactiveEvent;
 
     /// <summary>Null while nothing is fetched here. Everybody hears of each setting: the progress has changed.</summary>
     public AssetBundleIndex? TargetIndex
@@ -17,7 +18,7 @@ public class DownloadingBundleContext
         set
         {
             _targetIndex = value;
-            OnReactiveEvent?.Raise(value);
+            OnReactiveEvent.Raise(value);
         }
     }
 }

@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -37,7 +38,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
     bool _comparing;
 
     /// <summary>From now on the end of the battle is shown beside its beginning.</summary>
-    public event Action? CompareData;
+    public HubEvent CompareData;
 
     public bool ComparingData => _comparing;
 
@@ -63,7 +64,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             return;
 
         _comparing = true;
-        CompareData?.Raise();
+        CompareData.Raise();
         if (_singleTargetInfoWidget != null && _currentlySelectedFleet is { } selected)
             _singleTargetInfoWidget.CompareStats(selected.StatComparison);
     }

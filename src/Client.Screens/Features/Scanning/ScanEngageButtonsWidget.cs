@@ -65,8 +65,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     /// <summary>Which buttons are there; null until the player has seen any for this target.</summary>
     (bool, bool, bool, bool)? _shownButtons;
 
-    public event Action? ScanButtonClickedEvent;
-    public event Action? ArmadaButtonClickedEvent;
+    public HubEvent ScanButtonClickedEvent;
+    public HubEvent ArmadaButtonClickedEvent;
     public event Action? EngageButtonClickedEvent;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
@@ -218,7 +218,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     {
         // Whoever listens may let go of the widget.
         var target = m_context;
-        ScanButtonClickedEvent?.Raise();
+        ScanButtonClickedEvent.Raise();
         SectionID.Combat_Scan.Enter(target);
     }
 
@@ -230,7 +230,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
             Fleets.EngageTarget(target);
     }
 
-    void OnArmadaClicked() => ArmadaButtonClickedEvent?.Raise();
+    void OnArmadaClicked() => ArmadaButtonClickedEvent.Raise();
 
     void OnOwnStationClicked() => SectionID.Starbase_Interior.Enter();
 

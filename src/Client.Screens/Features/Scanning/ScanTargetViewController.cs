@@ -65,7 +65,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     bool _isSeenThrough;
 
     /// <summary>The new state of the details.</summary>
-    public event Action<bool>? InfoShowStateChangedEvent;
+    public HubEvent<bool> InfoShowStateChangedEvent;
 
     // The screen draws itself, but others may ask it to.
     public event Action<IRefreshHandler> AboutToRefreshEvent { add { } remove { } }
@@ -204,7 +204,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     {
         _infoShowing = !_infoShowing;
         Refresh(true);
-        InfoShowStateChangedEvent?.Raise(_infoShowing);
+        InfoShowStateChangedEvent.Raise(_infoShowing);
     }
 
     protected void HidePopups()

@@ -12,13 +12,13 @@ public partial class AssetBundleManager
     static readonly ConditionalWeakTable<WillUnloadAllAssetBundlesListener, object?> WillUnloadAllListeners = new();
 
     /// <summary>The bundle's id, and whether it comes over the network.</summary>
-    public static event Action<ushort, bool>? DidAssetBundleDownloadBeginEvent;
+    public static HubEvent<ushort, bool> DidAssetBundleDownloadBeginEvent;
 
     /// <summary>The bundle's id, 0 for an asset that is in none, and what went wrong, if anything.</summary>
-    public static event Action<ushort, string?>? DidAssetBundleDownloadCompleteEvent;
+    public static HubEvent<ushort, string?> DidAssetBundleDownloadCompleteEvent;
 
     public static event Action<AssetBundleLoadOperation>? DidAssetBundleLoadOperationErrorEvent;
-    public static event Action<AssetBundleLoadOperation>? OnAssetBundleLoadOperationProgressEvent;
+    public static HubEvent<AssetBundleLoadOperation> OnAssetBundleLoadOperationProgressEvent;
 
     public static HubEvent<AssetBundleManager> OnDidInitializeEvent;
 
@@ -38,7 +38,7 @@ public partial class AssetBundleManager
 
     public static void RemoveWillUnloadAllAssetBundlesListener(WillUnloadAllAssetBundlesListener listener) => WillUnloadAllListeners.Remove(listener);
 
-    internal static void TellProgress(AssetBundleLoadOperation operation) => OnAssetBundleLoadOperationProgressEvent?.Raise(operation);
+    internal static void TellProgress(AssetBundleLoadOperation operation) => OnAssetBundleLoadOperationProgressEvent.Raise(operation);
 
     static void TriggerWillUnloadAllAssetBundlesEvent()
     {
@@ -49,9 +49,9 @@ public partial class AssetBundleManager
 
     static void ForgetListenersOfSession()
     {
-        DidAssetBundleDownloadBeginEvent = null;
-        DidAssetBundleDownloadCompleteEvent = null;
+        DidAssetBundleDownloadBeginEvent = default;
+        DidAssetBundleDownloadCompleteEvent = default;
         DidAssetBundleLoadOperationErrorEvent = null;
-        OnAssetBundleLoadOperationProgressEvent = null;
+        OnAssetBundleLoadOperationProgressEvent = default;
     }
 }

@@ -32,7 +32,7 @@ public partial class AssetBundleManager
 
         Debug.LogErrorFormat(
             "[ASSET BUNDLE] LoadAssetAsync Could not find any asset in any assetbundle with the guid {0}, bootstrapload is {1}", assetGuid, bootStrapLoad);
-        DidAssetBundleDownloadCompleteEvent?.Raise((ushort)0, $"Could not find any asset in any assetbundle with the guid {assetGuid}");
+        DidAssetBundleDownloadCompleteEvent.Raise((ushort)0, $"Could not find any asset in any assetbundle with the guid {assetGuid}");
         return null;
     }
 

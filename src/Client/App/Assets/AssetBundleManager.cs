@@ -125,12 +125,12 @@ public partial class AssetBundleManager : Behaviour
     {
         _bundleLoader.Update();
         foreach (var bundle in _bundleLoader.StartedLoads.ToArray())
-            DidAssetBundleDownloadBeginEvent?.Raise(bundle.ID, bundle.Force || bundle is { IsCached: false, PreBundled: false });
+            DidAssetBundleDownloadBeginEvent.Raise(bundle.ID, bundle.Force || bundle is { IsCached: false, PreBundled: false });
         foreach (var (bundle, error) in _bundleLoader.CompletedLoads.ToArray())
         {
             if (error != null)
                 Debug.LogError(error);
-            DidAssetBundleDownloadCompleteEvent?.Raise(bundle.ID, error);
+            DidAssetBundleDownloadCompleteEvent.Raise(bundle.ID, error);
         }
 
         _assetLoader.Update(mayStart: !IsBlockingAsyncLoad);

@@ -4,6 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.SceneManagement;
 using Vantro.Engine;
 using Vantro.Engine.Content;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -29,11 +30,11 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
     public AssetBundleResource(AssetBundleResource other) => (_editorGuid, _priority) = (other._editorGuid, other._priority);
 
-    public event Action<AssetBundleResource>? DidCompleteLoadEvent;
-    public event Action<AssetBundleResource, string>? DidFailLoadEvent;
+    public HubEvent<AssetBundleResource> DidCompleteLoadEvent;
+    public HubEvent<AssetBundleResource, string> DidFailLoadEvent;
 
     /// <summary>Whoever shows the asset has to stop now.</summary>
-    public event Action<AssetBundleResource>? WillReleaseResourceEvent;
+    public HubEvent<AssetBundleResource> WillReleaseResourceEvent;
 
     /// <summary>The id of the asset.</summary>
     public string Guid => _editorGuid;
@@ -176,7 +177,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         if (IsLoading || _manager == null)
             return;
 
-        WillReleaseResourceEvent?.Raise(this);
+        WillReleaseResourceEvent.Raise(this);
         if (clearMemory && IsLoaded && LoadedResource is not SceneObject)
             _manager.UnloadAsset(_loadOperation, LoadedResource);
         Dispose();
@@ -195,7 +196,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
 
     void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles()
     {
-        WillReleaseResourceEvent?.Raise(this);
+        WillReleaseResourceEvent.Raise(this);
         Dispose();
     }
 
@@ -229,14 +230,14 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         _loadOperation.Completed -= OnCompleted;
         IsLoading = false;
         LoadedResource = operation.GetAsset(_instanceId);
-        DidCompleteLoadEvent?.Raise(this);
+        DidCompleteLoadEvent.Raise(this);
     }
 
     void Fail(string error)
     {
         Dispose();
         (HasFailed, Error) = (true, error);
-        DidFailLoadEvent?.Raise(this, error);
+        DidFailLoadEvent.Raise(this, error);
     }
 
     /// <summary>A template answers for the components on it.</summary>

@@ -1,5 +1,3 @@
-using System;
-using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 
@@ -8,9 +6,6 @@ namespace Vantro.Client.Core;
 /// <summary>The moments of the whole application, for code without a scene object.</summary>
 public static class LifecycleManagerEvents
 {
-    static readonly List<Action> sessionStarted = new(10);
-    static readonly List<Action> sessionEnded = new(10);
-
     /// <summary>Raised once a frame.</summary>
     public static HubEvent LifecycleUpdatedEvent;
     public static HubEvent LifecycleQuitEvent;
@@ -21,46 +16,24 @@ public static class LifecycleManagerEvents
     public static HubEvent<ProductInfoHolder?> GameInfoRetrievedEvent;
 
     /// <summary>The player has entered the game. The handler added last runs first.</summary>
-    public static event Action GameSessionStartedEvent
-    {
-        add => Add(sessionStarted, value);
-        remove => sessionStarted.Remove(value);
-    }
+    public static HubEvent GameSessionStartedEvent;
 
     /// <summary>The game goes back to the login. The handler added last runs first.</summary>
-    public static event Action GameSessionEndedEvent
-    {
-        add => Add(sessionEnded, value);
-        remove => sessionEnded.Remove(value);
-    }
+    public static HubEvent GameSessionEndedEvent;
 
     public static void TriggerLifecycleUpdateEvent() => LifecycleUpdatedEvent.Raise();
     public static void TriggerLifecycleQuitEvent() => LifecycleQuitEvent.Raise();
     public static void TriggerApplicationPauseEvent(bool isPaused) => ApplicationPauseEvent.Raise(isPaused);
     public static void TriggerDidReceiveMemoryWarningEvent() => DidReceiveMemoryWarningEvent.Raise();
     public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder? info) => GameInfoRetrievedEvent.Raise(info);
-    public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
-    public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
+    public static void TriggerGameSessionStartedEvent() => GameSessionStartedEvent.RaiseBackwards();
+    public static void TriggerGameSessionEndedEvent() => GameSessionEndedEvent.RaiseBackwards();
 
     /// <summary>Connections, and others that outlive a reload, have ended with the game that made them.</summary>
     internal static void Forget()
     {
         (LifecycleUpdatedEvent, LifecycleQuitEvent, ApplicationPauseEvent) = (default, default, default);
         // Or a manager that somebody has asked for while the game ended would go on in the next one, and bring up what it still had to say.
-        sessionStarted.Clear();
-        sessionEnded.Clear();
-    }
-
-    static void Add(List<Action> handlers, Action handler)
-    {
-        handlers.Remove(handler);
-        handlers.Add(handler);
-    }
-
-    /// <summary>Backwards, so that a handler may leave while it runs.</summary>
-    static void RaiseBackwards(List<Action> handlers)
-    {
-        for (var i = handlers.Count - 1; i >= 0; i--)
-            handlers[i].Raise();
+        (GameSessionStartedEvent, GameSessionEndedEvent) = (default, default);
     }
 }

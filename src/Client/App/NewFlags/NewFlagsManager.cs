@@ -27,23 +27,11 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>The player's flags are there.</summary>
     public HubEvent InitialisedEvent;
 
-    public event Action<NewFlagType, long> NewFlagSetEvent
-    {
-        add => _flags.NewRaised += value;
-        remove => _flags.NewRaised -= value;
-    }
+    public ref HubEvent<NewFlagType, long> NewFlagSetEvent => ref _flags.NewRaised;
 
-    public event Action<NewFlagType, long> NewFlagClearedEvent
-    {
-        add => _flags.NewFlagClearedEvent += value;
-        remove => _flags.NewFlagClearedEvent -= value;
-    }
+    public ref HubEvent<NewFlagType, long> NewFlagClearedEvent => ref _flags.NewFlagClearedEvent;
 
-    public event Action<NewFlagType, long, bool> BreadcrumbChangedEvent
-    {
-        add => _flags.BreadcrumbChangedEvent += value;
-        remove => _flags.BreadcrumbChangedEvent -= value;
-    }
+    public ref HubEvent<NewFlagType, long, bool> BreadcrumbChangedEvent => ref _flags.BreadcrumbChangedEvent;
 
     protected override bool HasUnsavedChanges => IsLoaded && _flags.IsDirty;
 

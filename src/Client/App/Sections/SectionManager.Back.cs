@@ -41,14 +41,14 @@ public partial class SectionManager
         if (IsSectionChangeInProgress)
             return false;
 
-        if (_onDefineGoBackTarget == null)
+        if (OnDefineGoBackTarget.Count == 0)
             return CannotGoBack("no \"OnDefineGoBackTarget\" event registered");
 
         try
         {
-            foreach (var listener in _onDefineGoBackTarget.GetInvocationList())
+            foreach (var listener in OnDefineGoBackTarget.Present)
             {
-                var target = ((ReceiveNavTargetDelegateSignature)listener)(_activationState, _history);
+                var target = listener(_activationState, _history);
                 if (target == SectionID.AppInit || target == CurrentSection)
                     continue;
 
@@ -72,8 +72,8 @@ public partial class SectionManager
             return;
 
         var taken = false;
-        foreach (var listener in _onBackButtonPressed?.GetInvocationList() ?? [])
-            taken |= !((BackButtonPressedDelegateSignature)listener)();
+        foreach (var listener in OnBackButtonPressed.Present)
+            taken |= !listener();
 
         if (taken || !InBackButtonExitSection() && TriggerGoBackToLastValidSection(false) || !MessageBox.CanShow())
             return;

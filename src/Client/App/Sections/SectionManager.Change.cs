@@ -167,7 +167,7 @@ public partial class SectionManager
         status.SectionsDropped.Clear();
         status.isGoBackStep = change.IsGoBackStep;
 
-        if (_onLeaveSection != null)
+        if (OnLeaveSection.Count > 0)
         {
             status.NextSection = change.Target;
             Directors.StartSectionChange();
@@ -183,14 +183,14 @@ public partial class SectionManager
             yield return null;
             Directors.PreDeactivate();
 
-            Delegate? leaving;
-            while (!AllReady(leaving = _onLeaveSection, SectionLeavePhases._01_5_WaitUntilReadyToDeactivate))
+            Delegate[] leaving;
+            while (!AllReady(leaving = OnLeaveSection.Present, SectionLeavePhases._01_5_WaitUntilReadyToDeactivate))
                 yield return _recheckDelayInSec;
 
             yield return null;
             var dropped = Tell(leaving, SectionLeavePhases._02_Deactivate);
 
-            while (!AllReady(leaving = _onLeaveSection, SectionLeavePhases._03_CheckIfDeactivationIsCompleted))
+            while (!AllReady(leaving = OnLeaveSection.Present, SectionLeavePhases._03_CheckIfDeactivationIsCompleted))
                 yield return _recheckDelayInSec;
 
             yield return null;
@@ -201,14 +201,14 @@ public partial class SectionManager
                 yield return Hub.ReclaimMemory();
         }
 
-        if (_onEnterSection == null)
+        if (OnEnterSection.Count == 0)
             yield break;
 
         status.NextSection = change.Target;
-        Tell(_onEnterSection, SectionEnterPhases._01_PrepareSectionActivation);
+        Tell(OnEnterSection.Present, SectionEnterPhases._01_PrepareSectionActivation);
 
-        Delegate? entering;
-        while (!AllReady(entering = _onEnterSection, SectionEnterPhases._02_CheckIfAllReadyForActivation))
+        Delegate[] entering;
+        while (!AllReady(entering = OnEnterSection.Present, SectionEnterPhases._02_CheckIfAllReadyForActivation))
             yield return _recheckDelayInSec;
 
         yield return null;
@@ -225,7 +225,7 @@ public partial class SectionManager
         Directors.EndSectionChange();
         _lastSectionChangeTime = (float)Clock.UnscaledTime;
         _change = null;
-        _onSectionChangeCompleted?.RaiseBy(listener => listener(_activationState));
+        OnSectionChangeCompleted.Raise(_activationState);
 
         Bugsnag.Context = CurrentSection.ToString();
         if (CurrentSection == SectionID.Starbase_Interior)
@@ -238,7 +238,7 @@ public partial class SectionManager
     {
         const SectionLeavePhases phase = SectionLeavePhases._01_CheckingIfOkToLeave;
         var answer = CheckFeedback.Ignore;
-        foreach (var listener in _onLeaveSection?.GetInvocationList() ?? [])
+        foreach (var listener in OnLeaveSection.Present)
         {
             try
             {
@@ -265,10 +265,10 @@ public partial class SectionManager
     }
 
     /// <summary>Tells everybody, also after one that failed. True when somebody dropped a section.</summary>
-    bool Tell(Delegate? listeners, Enum phase)
+    bool Tell(Delegate[] listeners, Enum phase)
     {
         var dropped = false;
-        foreach (var listener in listeners?.GetInvocationList() ?? [])
+        foreach (var listener in listeners)
         {
             try
             {
@@ -284,12 +284,12 @@ public partial class SectionManager
     }
 
     /// <summary>Asks everybody up to one that fails, which doesn't hold the change.</summary>
-    bool AllReady(Delegate? listeners, Enum phase)
+    bool AllReady(Delegate[] listeners, Enum phase)
     {
         var ready = true;
         try
         {
-            foreach (var listener in listeners?.GetInvocationList() ?? [])
+            foreach (var listener in listeners)
             {
                 if (Ask(listener, phase) != CheckFeedback.NotOk)
                     continue;
@@ -308,8 +308,8 @@ public partial class SectionManager
     }
 
     CheckFeedback Ask(Delegate listener, Enum phase) => phase is SectionLeavePhases leavePhase
-        ? ((LeaveSectionDelegateSignature)listener)(_activationState, leavePhase, _sectionStorage)
-        : ((EnterSectionDelegateSignature)listener)(_activationState, (SectionEnterPhases)phase, _sectionStorage);
+        ? ((Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>)listener)(_activationState, leavePhase, _sectionStorage)
+        : ((Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>)listener)(_activationState, (SectionEnterPhases)phase, _sectionStorage);
 
     static string NameOf(Enum phase) => $"{phase.GetType().Name}.{phase}";
 

@@ -37,13 +37,6 @@ public partial class SectionManager
         _04_SectionActivated
     }
 
-    public delegate CheckFeedback LeaveSectionDelegateSignature(SectionStatus status, SectionLeavePhases phase, SectionStorage storage);
-    public delegate CheckFeedback EnterSectionDelegateSignature(SectionStatus status, SectionEnterPhases phase, SectionStorage storage);
-    public delegate void SectionChangeCompletedSignature(SectionStatus status);
-    public delegate SectionID ReceiveNavTargetDelegateSignature(SectionStatus status, SectionNavHistory history);
-    public delegate bool BackButtonPressedDelegateSignature();
-    public delegate void SetReachableSignature(SectionID sectionId, bool isReachable, SectionStatus status, SectionStorage storage);
-
     const int LogGroup = (int)OrvexLogGroups.SectionManager;
     const float _delayBeforeSettingUnreachable = 7;
 
@@ -54,81 +47,37 @@ public partial class SectionManager
     readonly SectionStorage _sectionStorage = new();
     readonly List<SectionID> _sectionsToUnload = new(4);
 
-    LeaveSectionDelegateSignature? _onLeaveSection;
-    EnterSectionDelegateSignature? _onEnterSection;
-    SectionChangeCompletedSignature? _onSectionChangeCompleted;
-    ReceiveNavTargetDelegateSignature? _onDefineGoBackTarget;
-    ReceiveNavTargetDelegateSignature? _onDefineGoNextTarget;
-    BackButtonPressedDelegateSignature? _onBackButtonPressed;
-    SetReachableSignature? _onSetReachable;
-
     public SectionManager(ICoroutine coroutine)
     {
         _coroutine = coroutine;
         _waitForSectionChange = new WaitForSectionChange(this);
     }
 
-    public event LeaveSectionDelegateSignature OnLeaveSection
-    {
-        add => _onLeaveSection = _onLeaveSection - value + value;
-        remove => _onLeaveSection -= value;
-    }
+    public HubQuestion<Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>> OnLeaveSection;
 
-    public event EnterSectionDelegateSignature OnEnterSection
-    {
-        add => _onEnterSection = _onEnterSection - value + value;
-        remove => _onEnterSection -= value;
-    }
+    public HubQuestion<Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>> OnEnterSection;
 
-    public event SectionChangeCompletedSignature OnSectionChangeCompleted
-    {
-        add => _onSectionChangeCompleted = _onSectionChangeCompleted - value + value;
-        remove => _onSectionChangeCompleted -= value;
-    }
+    public HubEvent<SectionStatus> OnSectionChangeCompleted;
 
     /// <summary>Asked for the section that going back leads to; the current one and none count as no answer.</summary>
-    public event ReceiveNavTargetDelegateSignature OnDefineGoBackTarget
-    {
-        add => _onDefineGoBackTarget = _onDefineGoBackTarget - value + value;
-        remove => _onDefineGoBackTarget -= value;
-    }
+    public HubQuestion<Func<SectionStatus, SectionNavHistory, SectionID>> OnDefineGoBackTarget;
 
-    public event ReceiveNavTargetDelegateSignature OnDefineGoNextTarget
-    {
-        add => _onDefineGoNextTarget = _onDefineGoNextTarget - value + value;
-        remove => _onDefineGoNextTarget -= value;
-    }
+    public HubQuestion<Func<SectionStatus, SectionNavHistory, SectionID>> OnDefineGoNextTarget;
 
     /// <summary>Answering false takes the press.</summary>
-    public event BackButtonPressedDelegateSignature OnBackButtonPressed
-    {
-        add => _onBackButtonPressed = _onBackButtonPressed - value + value;
-        remove => _onBackButtonPressed -= value;
-    }
+    public HubQuestion<Func<bool>> OnBackButtonPressed;
 
-    public event SetReachableSignature OnSetReachable
-    {
-        add => _onSetReachable = _onSetReachable - value + value;
-        remove => _onSetReachable -= value;
-    }
+    public event Action<SectionID, bool, SectionStatus, SectionStorage>? OnSetReachable;
 
     public HubEvent OnHarshReset;
 
     static SectionManager Shared => Hub.SectionManager;
 
     /// <summary>Asked in each phase of entering a section, like <see cref="OnEnterSection"/>.</summary>
-    public static event EnterSectionDelegateSignature Entering
-    {
-        add => Shared.OnEnterSection += value;
-        remove => Shared.OnEnterSection -= value;
-    }
+    public static ref HubQuestion<Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>> Entering => ref Shared.OnEnterSection;
 
     /// <summary>Asked in each phase of leaving a section, like <see cref="OnLeaveSection"/>.</summary>
-    public static event LeaveSectionDelegateSignature Leaving
-    {
-        add => Shared.OnLeaveSection += value;
-        remove => Shared.OnLeaveSection -= value;
-    }
+    public static ref HubQuestion<Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>> Leaving => ref Shared.OnLeaveSection;
 
     /// <summary>Where the player is, or which section is still being left.</summary>
     public static SectionID Current => Shared.CurrentSection;
@@ -147,18 +96,18 @@ public partial class SectionManager
 
     public CheckFeedback ClearAllCallbacks()
     {
-        _onLeaveSection = null;
-        _onEnterSection = null;
-        _onDefineGoBackTarget = null;
-        _onDefineGoNextTarget = null;
-        _onBackButtonPressed = null;
+        OnLeaveSection = default;
+        OnEnterSection = default;
+        OnDefineGoBackTarget = default;
+        OnDefineGoNextTarget = default;
+        OnBackButtonPressed = default;
         return CheckFeedback.Ok;
     }
 
     public void SetReachable(SectionID id)
     {
         _sectionsToUnload.Remove(id);
-        _onSetReachable?.RaiseBy(listener => listener(id, true, _activationState, _sectionStorage));
+        OnSetReachable?.Raise(id, true, _activationState, _sectionStorage);
     }
 
     /// <summary>Tells the listeners after a while, unless the section becomes reachable again meanwhile.</summary>
@@ -172,7 +121,7 @@ public partial class SectionManager
             _sectionsToUnload.Add(id);
             yield return _delayBeforeSettingUnreachable;
             if (_sectionsToUnload.Remove(id))
-                _onSetReachable?.RaiseBy(listener => listener(id, false, _activationState, _sectionStorage));
+                OnSetReachable?.Raise(id, false, _activationState, _sectionStorage);
         }
     }
 

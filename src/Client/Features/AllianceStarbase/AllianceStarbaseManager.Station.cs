@@ -27,7 +27,7 @@ public partial class AllianceStarbaseManager
     public HubEvent OnModuleVisualDataUpdatedEvent;
 
     /// <summary>More is known about it than before.</summary>
-    public event Action? StationUpdatedEvent;
+    public HubEvent StationUpdatedEvent;
 
     /// <summary>Null while its scene isn't loaded.</summary>
     public AllianceStarbaseStage? Stage { get; private set; }
@@ -234,7 +234,7 @@ public partial class AllianceStarbaseManager
 
     void UpdateStationVisuals()
     {
-        StationUpdatedEvent?.Raise();
+        StationUpdatedEvent.Raise();
         if (Stage != null)
             CurrentStation?.UpdateStationVisuals(ShownModules);
     }

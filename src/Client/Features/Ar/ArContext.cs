@@ -1,4 +1,5 @@
 using System;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.AR;
@@ -18,7 +19,7 @@ public class ArContext
     public event Action? NoSurfaceDetectedEvent;
     public event Action? ShipPlacedEvent;
     public event Action? ShipRemovedEvent;
-    public event Action? OnResetArSessionEvent;
+    public HubEvent OnResetArSessionEvent;
     public event Action<ArControlState>? OnControlStateChangedEvent;
 
     /// <summary>Whether the player touches the ship.</summary>
@@ -47,6 +48,6 @@ public class ArContext
     public void TriggerNoSurfaceDetectedEvent() => NoSurfaceDetectedEvent?.Raise();
     public void TriggerShipPlacedEvent() => ShipPlacedEvent?.Raise();
     public void TriggerShipRemovedEvent() => ShipRemovedEvent?.Raise();
-    public void TriggerResetSessionEvent() => OnResetArSessionEvent?.Raise();
+    public void TriggerResetSessionEvent() => OnResetArSessionEvent.Raise();
     public void TriggerOnInteractingWithShipEvent(bool interacting) => OnInteractionWithShipAction?.Raise(interacting);
 }

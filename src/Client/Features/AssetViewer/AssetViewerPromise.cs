@@ -1,5 +1,6 @@
 using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.AssetViewer;
 
@@ -9,7 +10,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
     AssetViewerPromiseState _state;
 
     /// <summary>Comes after each step, also after one that repeats a state.</summary>
-    public event Action<AssetViewerPromise>? OnStateChange;
+    public HubEvent<AssetViewerPromise> OnStateChange;
 
     /// <summary>What shows the picture; null before it loads and after it was unloaded.</summary>
     public Texture? Texture { get; set; }
@@ -30,7 +31,7 @@ public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDis
         set
         {
             _state = value;
-            OnStateChange?.Raise(this);
+            OnStateChange.Raise(this);
         }
     }
 

@@ -4,6 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Bookmarks;
 
@@ -22,7 +23,7 @@ public class BookmarkWidget : Widget<Bookmark>
     [Stored] LocaleTextContext _galaxyTextContext = new();
     [Stored(Optional = true)] ActionElementWidget? _actionElementWidget;
 
-    public event Action? BookmarkClickedEvent;
+    public HubEvent BookmarkClickedEvent;
 
     protected override void OnCreated()
     {
@@ -33,7 +34,7 @@ public class BookmarkWidget : Widget<Bookmark>
             _button.Clicked.Add(Open);
     }
 
-    public void TriggerBookmarkClickedEvent() => BookmarkClickedEvent?.Raise();
+    public void TriggerBookmarkClickedEvent() => BookmarkClickedEvent.Raise();
 
     protected override void OnDidBindContext()
     {

@@ -34,7 +34,7 @@ public partial class FleetsManager
             return;
 
         _shipUpgradeCount[fleet] = count;
-        DidFleetUpgradeCountChanged?.Raise(fleet, count);
+        DidFleetUpgradeCountChanged.Raise(fleet, count);
     }
 
     public void RefreshShipUpgradeCount(Ship ship)

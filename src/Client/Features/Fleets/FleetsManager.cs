@@ -34,9 +34,9 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     FleetDeployedData? _targetFleetData;
 
-    public static event Action<FleetPlayerData>? DidSelectPlayerFleetEvent;
-    public static event Action<FleetDeployedData?>? DidSelectTargetFleetEvent;
-    public static event Action<FleetPlayerData, int>? DidFleetUpgradeCountChanged;
+    public static HubEvent<FleetPlayerData> DidSelectPlayerFleetEvent;
+    public static HubEvent<FleetDeployedData?> DidSelectTargetFleetEvent;
+    public static HubEvent<FleetPlayerData, int> DidFleetUpgradeCountChanged;
 
     // Locks of the buttons that begin an order. Each fleet has its own, by its drydock's index.
     public static int SetCourseCategoryHash => (int)GameEvents.UI_NAVIGATION_SET_COURSE;
@@ -74,9 +74,9 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
     {
-        DidSelectPlayerFleetEvent = null;
-        DidSelectTargetFleetEvent = null;
-        DidFleetUpgradeCountChanged = null;
+        DidSelectPlayerFleetEvent = default;
+        DidSelectTargetFleetEvent = default;
+        DidFleetUpgradeCountChanged = default;
     }
 
     public int GetSelectedFleetIndex()
@@ -102,7 +102,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         _selectedPlayerFleetIndex = Math.Max(fleetIndex, 0);
         var fleet = fleets[_selectedPlayerFleetIndex];
         _selectedPlayerFleetId = fleet.ID;
-        DidSelectPlayerFleetEvent?.Raise(fleet);
+        DidSelectPlayerFleetEvent.Raise(fleet);
         return true;
     }
 
@@ -113,7 +113,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public void SelectTargetFleet(FleetDeployedData? desiredFleet)
     {
         _targetFleetData = desiredFleet;
-        DidSelectTargetFleetEvent?.Raise(desiredFleet);
+        DidSelectTargetFleetEvent.Raise(desiredFleet);
         if (_targetFleetData is { IsLocalPlayer: true } && GetFleetPlayerData(_targetFleetData.ID) is { } own)
             SelectPlayerFleetAtIndex(own.UiOrderIndex);
     }

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ServerTransfer;
@@ -41,7 +42,7 @@ public class ServerTransferListItemContext
 
     ServerTransferObstacle _obstacle;
 
-    public event Action? OnServerStatusUpdated;
+    public HubEvent OnServerStatusUpdated;
 
     public ServerTransferObstacle Obstacle =>
         TargetInstance.Id == HomeInstance.Id ? ServerTransferObstacle.Home
@@ -63,6 +64,6 @@ public class ServerTransferListItemContext
             return;
 
         (Status, _obstacle) = (status, obstacle);
-        OnServerStatusUpdated?.Raise();
+        OnServerStatusUpdated.Raise();
     }
 }

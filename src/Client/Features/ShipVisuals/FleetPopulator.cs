@@ -4,6 +4,7 @@ using Vantro.Client.ShadowVolumes;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
@@ -29,7 +30,7 @@ public class FleetPopulator : Behaviour
     float? _length;
 
     /// <summary>The dock shows another ship than before, or none.</summary>
-    public event Action? DidInstantiateShipEvent;
+    public HubEvent DidInstantiateShipEvent;
 
     public Transform Place => _shipPosition;
     public bool IsPreviewing => _previewShip != null;
@@ -117,6 +118,6 @@ public class FleetPopulator : Behaviour
         _length = null;
         if (_shipInstance != null)
             _shipInstance.SetActive(_previewShip == null);
-        DidInstantiateShipEvent?.Raise();
+        DidInstantiateShipEvent.Raise();
     }
 }

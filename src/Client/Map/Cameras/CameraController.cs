@@ -6,6 +6,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.CameraUtils;
 using Vantro.Orvex.Universe;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.CameraController;
 
@@ -49,10 +50,10 @@ public class CameraController : MonoSingleton<CameraController>
     bool _cameraActive;
 
     /// <summary>A view is taken. The transition is null when it is shown at once.</summary>
-    public static event Action<Transition?, int>? WillStartTransitionEvent;
+    public static HubEvent<Transition?, int> WillStartTransitionEvent;
 
     /// <summary>A blend has reached its view, or a newer one cut it off.</summary>
-    public static event Action<Transition, int>? DidCompleteTransitionEvent;
+    public static HubEvent<Transition, int> DidCompleteTransitionEvent;
 
     /// <summary>A view that was asked for will never be taken, as another one was asked for.</summary>
     public static event Action<Transition?, int>? AboutToCancelTransitionEvent;
@@ -218,7 +219,7 @@ public class CameraController : MonoSingleton<CameraController>
             _currentTransition = null;
             _transitionCurrentTime = _transitionNormalizedTime = 0;
             _isTransitionComplete = false;
-            DidCompleteTransitionEvent?.Raise(transition!, id);
+            DidCompleteTransitionEvent.Raise(transition!, id);
         }
     }
 
@@ -239,13 +240,13 @@ public class CameraController : MonoSingleton<CameraController>
         _nextProvider = null;
         _currentProvider!.FrameProviderInUse = true;
         if (_currentTransition != null && _transitionNormalizedTime < 1)
-            DidCompleteTransitionEvent?.Raise(_currentTransition!, _currentTransitionId);
+            DidCompleteTransitionEvent.Raise(_currentTransition!, _currentTransitionId);
 
         (_currentTransition, _currentTransitionId) = (_nextTransition, _nextTransitionId);
         (_nextTransition, _nextTransitionId) = (null, 0);
         _isTransitionComplete = false;
         _transitionCurrentTime = _transitionNormalizedTime = 0;
-        WillStartTransitionEvent?.Raise(_currentTransition, _currentTransitionId);
+        WillStartTransitionEvent.Raise(_currentTransition, _currentTransitionId);
     }
 
     void UpdateCache(FrameProvider? provider, EditableCameraFrame cache)

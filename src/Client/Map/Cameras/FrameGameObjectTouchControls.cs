@@ -3,6 +3,7 @@ using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -43,7 +44,7 @@ public class FrameGameObjectTouchControls : Behaviour
     double _lastTouch;
 
     /// <summary>Another one is shown, but not by <see cref="ForceShipSelected"/>; null for the whole group.</summary>
-    public event Action<SceneObject?>? ShipTapped;
+    public HubEvent<SceneObject?> ShipTapped;
 
     /// <summary>What is dragged while it is off would turn the view at once later.</summary>
     public bool UserPanAllowed => IsActiveAndEnabled;
@@ -110,7 +111,7 @@ public class FrameGameObjectTouchControls : Behaviour
     void Show(SceneObject? ship)
     {
         ForceShipSelected(ship);
-        ShipTapped?.Raise(ship);
+        ShipTapped.Raise(ship);
     }
 
     void Touch() => (_lastTouch, Framer.SmoothTime) = (Clock.Time, _smoothTime);

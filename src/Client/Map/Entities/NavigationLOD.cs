@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -25,7 +26,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
     CanvasController? _canvasController;
 
     /// <summary>Other children show now.</summary>
-    public event Action? OnLODChanged;
+    public HubEvent OnLODChanged;
 
     /// <summary>The level that shows.</summary>
     public ZoomLevels CurrentLevel { get; set; }
@@ -71,7 +72,7 @@ public class NavigationLOD : Behaviour, INavigationZoom
         var (previous, active) = (LODGroupForZoomLevel(CurrentLevel), LODGroupForZoomLevel(level));
         NavigationLODGroup.Toggle(previous, active);
         if (!Equals(previous, active))
-            OnLODChanged?.Raise();
+            OnLODChanged.Raise();
         if (_canvasController != null)
             _canvasController.RefreshAppearance();
         CurrentLevel = level;

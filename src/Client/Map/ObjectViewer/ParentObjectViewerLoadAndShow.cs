@@ -23,8 +23,8 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
     ObjectViewerBaseWidget? _viewerToResetOnClose;
     Routine? _displaying;
 
-    public event Action<NavigationInteractionUIContext>? OnObjectViewerShow;
-    public event Action<NavigationInteractionUIContext>? OnObjectViewerHide;
+    public HubEvent<NavigationInteractionUIContext> OnObjectViewerShow;
+    public HubEvent<NavigationInteractionUIContext> OnObjectViewerHide;
 
     /// <summary>A panel has opened beside the map, or the last one has closed.</summary>
     public static HubEvent ToggledEvent;
@@ -158,7 +158,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _displaying = null;
         if (_activeViewer != null && !IsRedisplayingSameViewer(type))
             HideActiveViewer(instant: true);
-        OnObjectViewerShow?.Raise(Context);
+        OnObjectViewerShow.Raise(Context);
         _activePOI = Context.Poi;
         _activeViewer = ParentObjectViewerViewController.OrNull()?.DisplayObjectViewerOfType(type);
         Context.ReSeltingPreviousPOI = false;
@@ -183,7 +183,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         _activeViewer = null;
         viewer.Hide(instant);
         viewer.ReleaseDataContext();
-        OnObjectViewerHide?.Raise(Context);
+        OnObjectViewerHide.Raise(Context);
     }
 
     void HideAndReset()

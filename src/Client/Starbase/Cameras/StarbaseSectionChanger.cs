@@ -3,8 +3,9 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Starbase;
@@ -52,7 +53,7 @@ public class StarbaseSectionChanger : Behaviour
     }
 
     /// <summary>The new state, the view that is shown, and the one that is to be shown.</summary>
-    public static event Action<StarbaseOverallTransitionState, StarbaseFrameProviderState, StarbaseFrameProviderState>? OnStarbaseTransitionStateChanged;
+    public static HubEvent<StarbaseOverallTransitionState, StarbaseFrameProviderState, StarbaseFrameProviderState> OnStarbaseTransitionStateChanged;
 
     /// <summary>The half whose models come first.</summary>
     public static StarbaseLoadingSection StarbaseShouldBeLoadingSection { get; set; }
@@ -71,7 +72,7 @@ public class StarbaseSectionChanger : Behaviour
                 return;
 
             _transitionState = value;
-            OnStarbaseTransitionStateChanged?.Raise(value, CurrentFrameProviderState, TargetFrameProviderState);
+            OnStarbaseTransitionStateChanged.Raise(value, CurrentFrameProviderState, TargetFrameProviderState);
         }
     }
 

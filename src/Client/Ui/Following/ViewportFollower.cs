@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -20,7 +21,7 @@ public class ViewportFollower : Behaviour
     List<RectTransform>? _childTransforms;
     Camera? _overrideCamera;
 
-    public event Action<ViewportFollower>? TrackedObjectsChanged;
+    public HubEvent<ViewportFollower> TrackedObjectsChanged;
 
     public List<Transform>? TrackedObjects => _trackedObjects;
     public List<RectTransform>? ChildTransforms => _childTransforms;
@@ -132,5 +133,5 @@ public class ViewportFollower : Behaviour
         Tell();
     }
 
-    void Tell() => TrackedObjectsChanged?.Raise(this);
+    void Tell() => TrackedObjectsChanged.Raise(this);
 }

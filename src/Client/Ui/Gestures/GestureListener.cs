@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -17,7 +18,7 @@ public class GestureListener : Behaviour
     float fingersElapsedTime = NoGesture;
     bool fingersToggled;
 
-    public static event Action? ThreeFingersPressedEvent;
+    public static HubEvent ThreeFingersPressedEvent;
 
     protected override void OnUpdate()
     {
@@ -38,6 +39,6 @@ public class GestureListener : Behaviour
             return;
 
         fingersToggled = true;
-        ThreeFingersPressedEvent?.Raise();
+        ThreeFingersPressedEvent.Raise();
     }
 }

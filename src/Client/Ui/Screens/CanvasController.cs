@@ -43,36 +43,18 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     // A hide met a record that is switched off; it is triggered in the next frame.
     bool _setupAnimatorParamenters;
 
-    Action<IVisibilityHandler, object?>? _aboutToShowCanvasEventDelegates;
-    Action<IVisibilityHandler, object?>? _didShowCanvasEventDelegates;
-    Action<IVisibilityHandler, object?>? _aboutToHideCanvasEventDelegates;
-    Action<IVisibilityHandler, object?>? _didHideCanvasEventDelegates;
     Action<IRefreshHandler>? _aboutToRefreshEventDelegates;
     Action<IRefreshHandler>? _didRefreshEventDelegates;
 
-    public event Action<IVisibilityHandler, object?> AboutToShowEvent
-    {
-        add => _aboutToShowCanvasEventDelegates = _aboutToShowCanvasEventDelegates - value + value;
-        remove => _aboutToShowCanvasEventDelegates -= value;
-    }
+    public HubEvent<IVisibilityHandler, object?> AboutToShowEvent;
+    public HubEvent<IVisibilityHandler, object?> DidShowEvent;
+    public HubEvent<IVisibilityHandler, object?> AboutToHideEvent;
+    public HubEvent<IVisibilityHandler, object?> DidHideEvent;
 
-    public event Action<IVisibilityHandler, object?> DidShowEvent
-    {
-        add => _didShowCanvasEventDelegates = _didShowCanvasEventDelegates - value + value;
-        remove => _didShowCanvasEventDelegates -= value;
-    }
-
-    public event Action<IVisibilityHandler, object?> AboutToHideEvent
-    {
-        add => _aboutToHideCanvasEventDelegates = _aboutToHideCanvasEventDelegates - value + value;
-        remove => _aboutToHideCanvasEventDelegates -= value;
-    }
-
-    public event Action<IVisibilityHandler, object?> DidHideEvent
-    {
-        add => _didHideCanvasEventDelegates = _didHideCanvasEventDelegates - value + value;
-        remove => _didHideCanvasEventDelegates -= value;
-    }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.AboutToShowEvent { add => AboutToShowEvent += value; remove => AboutToShowEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.DidShowEvent { add => DidShowEvent += value; remove => DidShowEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.AboutToHideEvent { add => AboutToHideEvent += value; remove => AboutToHideEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.DidHideEvent { add => DidHideEvent += value; remove => DidHideEvent -= value; }
 
     /// <summary>The context was bound or released.</summary>
     public HubEvent CanvasContextWasBoundEvent;
@@ -198,7 +180,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     {
         _visibilityInfo.TargetState = VisibilityState.Visible;
         m_entryPoint = desiredEntryPoint;
-        Tell(_aboutToShowCanvasEventDelegates, "when its screen came");
+        Tell(AboutToShowEvent, "when its screen came");
         if (!IsActiveAndEnabled)
         {
             SceneObject.SetActive(true);
@@ -231,7 +213,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
             return;
         }
 
-        Tell(_aboutToHideCanvasEventDelegates, "when its screen went");
+        Tell(AboutToHideEvent, "when its screen went");
         if (_visibilityInfo.LayerIndex >= 0)
         {
             if (!_visibilityInfo.Enabled)
@@ -248,7 +230,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
             }
         }
 
-        Tell(_didHideCanvasEventDelegates, "when its screen had gone");
+        Tell(DidHideEvent, "when its screen had gone");
     }
 
     /// <summary>Called by controls of a template.</summary>
@@ -259,8 +241,8 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     {
         ShouldDestroyOnHide = true;
         if (_context != null)
-            Tell(_aboutToHideCanvasEventDelegates, "when its screen went");
-        Tell(_didHideCanvasEventDelegates, "when its screen had gone");
+            Tell(AboutToHideEvent, "when its screen went");
+        Tell(DidHideEvent, "when its screen had gone");
     }
 
     public void BindDataContext(IDataContextProvider? provider, object? dataContext)
@@ -312,8 +294,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     }
 
     /// <summary>Screen manager and HUD are among them: they have to hear of a screen whose own part fails, as nobody would get out of it otherwise.</summary>
-    void Tell(Action<IVisibilityHandler, object?>? listeners, string when) =>
-        OneByOne.Do(listeners?.GetInvocationList() ?? [], when, listener => ((Action<IVisibilityHandler, object?>)listener)(this, _context));
+    void Tell(in HubEvent<IVisibilityHandler, object?> news, string when) => OneByOne.Do(news.Present, when, listener => listener(this, _context));
 
     void TriggerShow(bool instant)
     {
@@ -337,14 +318,14 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         m_isInTransition = _state is VisibilityState.Show or VisibilityState.Hide;
         if (_state == VisibilityState.Hidden && TargetState == VisibilityState.Hidden)
         {
-            Tell(_didHideCanvasEventDelegates, "when its screen had gone");
+            Tell(DidHideEvent, "when its screen had gone");
         }
         else if (_state == VisibilityState.Visible && TargetState == VisibilityState.Visible)
         {
             // What is seen at the station, and the edges of the screen, come and go by themselves.
             if (!ResetFocus() && EventSystem.Current != null && !(Hub.Initialized && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection)) && GetComponent<HudVisibilityController>() == null)
                 EventSystem.Current.LeadKeysInto(Transform);
-            Tell(_didShowCanvasEventDelegates, "when its screen had come");
+            Tell(DidShowEvent, "when its screen had come");
         }
     }
 }

@@ -15,10 +15,6 @@ namespace Vantro.Client.UI;
 /// </summary>
 public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneComponent
 {
-    public delegate void CanvasControllerEvent(CanvasController controller);
-    public delegate void LoadAndShowUIEvent(LoadAndShowUI<T> loader);
-    public delegate void OnLoadedAndShownEvent();
-
     enum InternalState
     {
         NotLoaded, Loading, Loaded, Showing, Shown, Hidden, Hiding
@@ -45,10 +41,10 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     SceneObject? _prefabTemplate;
     SceneObject? _loaderReference;
 
-    public event CanvasControllerEvent? OnHidden;
-    public event OnLoadedAndShownEvent? OnLoadedAndShown;
-    public event CanvasControllerEvent? DidLoadCanvas;
-    public event LoadAndShowUIEvent? DidLoadScreen;
+    public HubEvent<CanvasController> OnHidden;
+    public HubEvent OnLoadedAndShown;
+    public HubEvent<CanvasController> DidLoadCanvas;
+    public HubEvent<LoadAndShowUI<T>> DidLoadScreen;
 
     public CanvasController Controller => _controller;
     public AssetBundleResource Resource => _resource;
@@ -193,7 +189,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             return;
         }
 
-        OnLoadedAndShown?.RaiseBy(listener => listener());
+        OnLoadedAndShown.Raise();
     }
 
     public void Hide()
@@ -248,8 +244,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         _currentState = InternalState.NotLoaded;
     }
 
-    /// <summary>Joins an event until the loader forgets its screen, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="InitializeContext"/>.</summary>
-    protected void Hear<TNews, TListener>(ref TNews news, TListener listener) where TNews : struct, IHubEvent<TListener> where TListener : Delegate => _heard.Keep(news.Join(listener), listener);
+    /// <summary>Called in <see cref="InitializeContext"/>, <c>Hear</c> lasts until the loader forgets its screen.</summary>
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener) => _heard.Keep(joined, listener);
 
     /// <summary>Makes a context when nobody gave one.</summary>
     protected virtual void InitializeContext()
@@ -290,8 +286,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         if (_currentShowAfterLoad || _preInstantiate)
             Show(_currentShowInstantAfterLoad);
         if (_controller != null)
-            DidLoadCanvas?.RaiseBy(listener => listener(_controller));
-        DidLoadScreen?.RaiseBy(listener => listener(this));
+            DidLoadCanvas.Raise(_controller);
+        DidLoadScreen.Raise(this);
         _currentShowInstantAfterLoad = false;
         _loadingRoutine = null;
     }
@@ -362,7 +358,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     void OnDidHide(IVisibilityHandler screen, object? context)
     {
         _currentState = InternalState.Hidden;
-        OnHidden?.RaiseBy(listener => listener((CanvasController)screen));
+        OnHidden.Raise((CanvasController)screen);
     }
 
     void OnAboutToDestroyCanvas(CanvasController screen)

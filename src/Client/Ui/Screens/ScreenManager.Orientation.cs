@@ -105,7 +105,7 @@ public partial class ScreenManager
 
                 _previousOrientation = orientation;
                 _shouldForceOrientationUpdate = false;
-                TellOrientation(orientation);
+                ScreenOrientationChangedEvent.RaiseBackwards(orientation);
             }
 
             _shouldForceOrientationUpdate = false;

@@ -107,7 +107,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     protected override void OnApplicationReload()
     {
         KillAll();
-        _screenOrientationChangedDelegates.Clear();
+        ScreenOrientationChangedEvent = default;
         this.SafeStopCoroutine(ref _screenSettingsLoadRoutine);
     }
 

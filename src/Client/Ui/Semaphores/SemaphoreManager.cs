@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -40,19 +41,19 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     readonly Dictionary<int, List<Semaphore>> _semaphoresIndexByCategory = new(5);
     int _identifierCounter;
 
-    public static event Action<int, long>? SemaphoreActivatedEvent;
-    public static event Action<int, long>? SemaphoreReleasedEvent;
-    public static event Action<int, long, Reason>? SemaphoreReleasedWithReasonEvent;
-    public static event Action<int, long>? SemaphoreTimeoutEvent;
+    public static HubEvent<int, long> SemaphoreActivatedEvent;
+    public static HubEvent<int, long> SemaphoreReleasedEvent;
+    public static HubEvent<int, long, Reason> SemaphoreReleasedWithReasonEvent;
+    public static HubEvent<int, long> SemaphoreTimeoutEvent;
 
     protected override void OnApplicationPrepareReload()
     {
         _activeSemaphores.Clear();
         _semaphoresIndexByCategory.Clear();
         _identifierCounter = 0;
-        SemaphoreActivatedEvent = null;
-        SemaphoreReleasedEvent = null;
-        SemaphoreTimeoutEvent = null;
+        SemaphoreActivatedEvent = default;
+        SemaphoreReleasedEvent = default;
+        SemaphoreTimeoutEvent = default;
     }
 
     protected override void OnUpdate()
@@ -71,7 +72,7 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
             DiscardSemaphoreInternal(semaphore);
             i--;
             if (semaphore.state == SemaphoreState.Timeout)
-                SemaphoreTimeoutEvent?.Raise(semaphore.category, semaphore.identifier);
+                SemaphoreTimeoutEvent.Raise(semaphore.category, semaphore.identifier);
             else
                 TellReleased(semaphore);
         }
@@ -85,7 +86,7 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
             return false;
 
         Instance.CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? Instance._timeout : timeout);
-        SemaphoreActivatedEvent?.Raise(category, identifier);
+        SemaphoreActivatedEvent.Raise(category, identifier);
         return true;
     }
 
@@ -137,13 +138,13 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     /// <summary>The last of a category releases the category too.</summary>
     void TellReleased(Semaphore semaphore)
     {
-        SemaphoreReleasedEvent?.Raise(semaphore.category, semaphore.identifier);
+        SemaphoreReleasedEvent.Raise(semaphore.category, semaphore.identifier);
         if (semaphore.identifier != 0 && !IsActive(semaphore.category))
-            SemaphoreReleasedEvent?.Raise(semaphore.category, 0);
+            SemaphoreReleasedEvent.Raise(semaphore.category, 0);
 
-        SemaphoreReleasedWithReasonEvent?.Raise(semaphore.category, semaphore.identifier, semaphore.reason);
+        SemaphoreReleasedWithReasonEvent.Raise(semaphore.category, semaphore.identifier, semaphore.reason);
         if (semaphore.identifier != 0 && !IsActive(semaphore.category))
-            SemaphoreReleasedWithReasonEvent?.Raise(semaphore.category, 0, semaphore.reason);
+            SemaphoreReleasedWithReasonEvent.Raise(semaphore.category, 0, semaphore.reason);
     }
 
     static void Complete(Semaphore semaphore, Reason reason) => (semaphore.state, semaphore.reason) = (SemaphoreState.Complete, reason);

@@ -1,9 +1,11 @@
+using System;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Tutorial;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using Vantro.OrvexServer.Events;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Client.UI;
 
@@ -18,15 +20,12 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
         HideCanvas, TriggerPreviousSection, None
     }
 
-    /// <summary>False keeps the screen open.</summary>
-    public delegate bool BackButtonClickDelegate();
-
     [Stored(Optional = true)] Button? _backButton;
     [Stored(Optional = true)] GenericButtonWidget? _genericButton;
     [Stored] BackBehaviour _backBehaviour;
 
-    /// <summary>Raised with the press; of several answers the last one counts.</summary>
-    public event BackButtonClickDelegate? OnBackButtonClicked;
+    /// <summary>Asked at the press: false keeps the screen open. Of several answers the last one counts.</summary>
+    public HubQuestion<Func<bool>> OnBackButtonClicked;
 
     public GenericButtonWidget? BackButton => _genericButton;
 
@@ -82,7 +81,10 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
             return;
         }
 
-        if (OnBackButtonClicked != null && !OnBackButtonClicked())
+        var mayGo = true;
+        foreach (var asked in OnBackButtonClicked.Present)
+            mayGo = asked();
+        if (!mayGo)
             return;
 
         if (_backBehaviour == BackBehaviour.TriggerPreviousSection)

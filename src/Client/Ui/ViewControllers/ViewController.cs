@@ -28,11 +28,14 @@ public abstract class ViewController : Behaviour, IDataContextProvider
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
     protected void OnClick(Button? button, Action handler) => Heard.Add(button, handler);
 
-    /// <summary>
-    /// Joins an event, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Called in <c>AboutToShow</c> the screen leaves it when it hides, in
-    /// <c>OnDidBindCanvasContext</c> when the context goes.
-    /// </summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => Heard.Keep(news.Join(listener), listener);
+    /// <summary>Called in <c>AboutToShow</c>, <c>Hear</c> lasts until the screen hides, and in <c>OnDidBindCanvasContext</c> until the context goes.</summary>
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener)
+    {
+        if (IsBeingEnabled && !_isBinding)
+            base.KeepHeard(joined, listener);
+        else
+            Heard.Keep(joined, listener);
+    }
 
     private protected void ForgetShow() => _heardWhileShown.Forget();
 

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -28,37 +29,18 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     CanvasController? _canvasController;
     int _refreshLastStateHash;
 
-    Action<IVisibilityHandler, object?>? _aboutToShowEventDelegates;
-    Action<IVisibilityHandler, object?>? _didShowEventHandler;
-    Action<IVisibilityHandler, object?>? _aboutToHideEventHandler;
-    Action<IVisibilityHandler, object?>? _didHideEventHandler;
-
     /// <summary>Lets it show and hide again though it is there already.</summary>
     public bool Force;
 
-    public event Action<IVisibilityHandler, object?> AboutToShowEvent
-    {
-        add => _aboutToShowEventDelegates = _aboutToShowEventDelegates - value + value;
-        remove => _aboutToShowEventDelegates -= value;
-    }
+    public HubEvent<IVisibilityHandler, object?> AboutToShowEvent;
+    public HubEvent<IVisibilityHandler, object?> DidShowEvent;
+    public HubEvent<IVisibilityHandler, object?> AboutToHideEvent;
+    public HubEvent<IVisibilityHandler, object?> DidHideEvent;
 
-    public event Action<IVisibilityHandler, object?> DidShowEvent
-    {
-        add => _didShowEventHandler = _didShowEventHandler - value + value;
-        remove => _didShowEventHandler -= value;
-    }
-
-    public event Action<IVisibilityHandler, object?> AboutToHideEvent
-    {
-        add => _aboutToHideEventHandler = _aboutToHideEventHandler - value + value;
-        remove => _aboutToHideEventHandler -= value;
-    }
-
-    public event Action<IVisibilityHandler, object?> DidHideEvent
-    {
-        add => _didHideEventHandler = _didHideEventHandler - value + value;
-        remove => _didHideEventHandler -= value;
-    }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.AboutToShowEvent { add => AboutToShowEvent += value; remove => AboutToShowEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.DidShowEvent { add => DidShowEvent += value; remove => DidShowEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.AboutToHideEvent { add => AboutToHideEvent += value; remove => AboutToHideEvent -= value; }
+    event Action<IVisibilityHandler, object?> IVisibilityHandler.DidHideEvent { add => DidHideEvent += value; remove => DidHideEvent -= value; }
 
     public VisibilityState VisibilityState => _state;
     public bool IsShownOrShowing => _state is VisibilityState.Show or VisibilityState.Visible;
@@ -150,7 +132,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         _asked = VisibilityState.Visible;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.EntryPoint = entryPoint;
-        _aboutToShowEventDelegates?.Raise(this, null);
+        AboutToShowEvent.Raise(this, null);
         _visibilityInfo.TriggerShow();
         _selectableInfo.Selected = true;
         EvaluateTransitions();
@@ -168,7 +150,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         _asked = VisibilityState.Hidden;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.ExitPoint = exitPoint;
-        _aboutToHideEventHandler?.Raise(this, null);
+        AboutToHideEvent.Raise(this, null);
         _visibilityInfo.TriggerHide();
         _selectableInfo.Selected = false;
         EvaluateTransitions();
@@ -209,9 +191,9 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         {
             _isInTransition = _state is VisibilityState.Show or VisibilityState.Hide;
             if (_state == VisibilityState.Hidden)
-                _didHideEventHandler?.Raise(this, null);
+                DidHideEvent.Raise(this, null);
             else if (_state == VisibilityState.Visible)
-                _didShowEventHandler?.Raise(this, null);
+                DidShowEvent.Raise(this, null);
         }
 
         var refresh = default(AnimatorStateInfo);

@@ -18,6 +18,7 @@ public abstract class Widget : Behaviour, IWidget
     protected object? m_untypedContext;
 
     Heard _heard;
+    bool _isBinding;
     Action<IRefreshHandler>? _aboutToRefreshEventHandler;
     Action<IRefreshHandler>? _didRefreshEventHandler;
 
@@ -77,8 +78,21 @@ public abstract class Widget : Behaviour, IWidget
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
     protected void OnClick(Button? button, Action handler) => _heard.Add(button, handler);
 
-    /// <summary>Joins an event until the context is released, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <c>OnDidBindContext</c>.</summary>
-    protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, IHubEvent<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
+    /// <summary>Called in <c>OnDidBindContext</c>, <c>Hear</c> lasts until the context is released.</summary>
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener)
+    {
+        if (IsBeingEnabled && !_isBinding)
+            base.KeepHeard(joined, listener);
+        else
+            _heard.Keep(joined, listener);
+    }
+
+    private protected void TellBound(Action<Widget> bound)
+    {
+        _isBinding = true;
+        OneByOne.Try(this, "when it got something to show", bound);
+        _isBinding = false;
+    }
 
     private protected void ForgetContext() => _heard.Forget();
 

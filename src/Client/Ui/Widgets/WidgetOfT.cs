@@ -65,7 +65,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         {
             if (EqualityComparer<T>.Default.Equals(m_context, context))
             {
-                OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
+                TellBound(static widget => ((Widget<T>)widget).OnDidBindContext());
                 return;
             }
 
@@ -77,7 +77,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         IsUndrawn = true;
         if (IsReactive && context is IReactiveObservable reactive)
             reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ReactiveFlags);
-        OneByOne.Try(this, "when it got something to show", static widget => widget.OnDidBindContext());
+        TellBound(static widget => ((Widget<T>)widget).OnDidBindContext());
         if (IsUndrawn)
             UndrawnWidgets.Watch(this);
     }

@@ -1,19 +1,20 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core.Collections;
 
 public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T> where T : class
 {
-    public event Action<T>? OnItemAddedToSet;
-    public event Action<T>? OnItemRemovedFromSet;
-    public event Action? OnResetSet;
+    public HubEvent<T> OnItemAddedToSet;
+    public HubEvent<T> OnItemRemovedFromSet;
+    public HubEvent OnResetSet;
 
     public override bool Add([NotNullWhen(true)] T? thing)
     {
         if (!base.Add(thing))
             return false;
-        OnItemAddedToSet?.Raise(thing);
+        OnItemAddedToSet.Raise(thing);
         return true;
     }
 
@@ -21,9 +22,9 @@ public abstract class RuntimeSetWithEvents<T> : RuntimeSet<T> where T : class
     {
         if (!base.Remove(thing))
             return false;
-        OnItemRemovedFromSet?.Raise(thing);
+        OnItemRemovedFromSet.Raise(thing);
         return true;
     }
 
-    public override void Reset() => OnResetSet?.Raise();
+    public override void Reset() => OnResetSet.Raise();
 }

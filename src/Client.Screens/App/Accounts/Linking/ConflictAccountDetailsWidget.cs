@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Login;
@@ -24,7 +25,7 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
     [Stored] UserProfileDataWidget _profile = null!;
     [Stored] GenericButtonWidget _keepButton = null!;
 
-    public event Action<ConflictAccountDetailsContext>? Chosen;
+    public HubEvent<ConflictAccountDetailsContext> Chosen;
 
     protected override void OnDidBindContext()
     {
@@ -38,5 +39,5 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
         OnClick(_keepButton, OnKeep);
     }
 
-    void OnKeep() => Chosen?.Raise(Context);
+    void OnKeep() => Chosen.Raise(Context);
 }

@@ -2,6 +2,7 @@ using System;
 using Halvane;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Login;
 
@@ -27,8 +28,8 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
 
     static ICustomerSupportApi? Support => CustomerSupportPackage.CustomerSupportApi;
 
-    public event Action<ConflictConfirmContext>? Confirmed;
-    public event Action? Cancelled;
+    public HubEvent<ConflictConfirmContext> Confirmed;
+    public HubEvent Cancelled;
 
     protected override void OnDidBindContext()
     {
@@ -40,9 +41,9 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
         _helpButton.SceneObject.SetActive(Support is { IsAvailable: true });
     }
 
-    void OnConfirm() => Confirmed?.Raise(Context);
+    void OnConfirm() => Confirmed.Raise(Context);
 
-    void OnCancel() => Cancelled?.Raise();
+    void OnCancel() => Cancelled.Raise();
 
     /// <summary>Whoever helps sees which accounts it is about.</summary>
     void OnHelp()

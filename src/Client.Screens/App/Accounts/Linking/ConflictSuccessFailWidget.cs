@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Login;
 
@@ -27,7 +28,7 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
     [Stored] Animator _textColourAnimator = null!;
     [Stored] BackButtonViewController _backButtonViewController = null!;
 
-    public event Action<ConflictSuccessFailContext>? Read;
+    public HubEvent<ConflictSuccessFailContext> Read;
 
     protected override void OnEnabled()
     {
@@ -50,7 +51,7 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
         OnClick(_okButton, OnOk);
     }
 
-    void OnOk() => Read?.Raise(Context);
+    void OnOk() => Read.Raise(Context);
 
     bool OnBack()
     {

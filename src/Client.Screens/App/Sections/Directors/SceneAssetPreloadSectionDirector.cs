@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.CameraController;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;
@@ -14,7 +15,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
 
     protected SceneObject? _sceneInstance;
 
-    public event Action? OnSceneInstanceSet;
+    public HubEvent OnSceneInstanceSet;
 
     [MemberNotNullWhen(true, nameof(_sceneAsset))]
     bool HasSceneAsset => _sceneAsset is { IsEmpty: false };
@@ -61,7 +62,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
         if (HasSceneAsset)
         {
             _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource!);
-            OnSceneInstanceSet?.Raise();
+            OnSceneInstanceSet.Raise();
             if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
                 CameraController.CameraController.SetFrameProvider(provider, clearNextTransition: true);
         }

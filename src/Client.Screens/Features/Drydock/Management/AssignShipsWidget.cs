@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
@@ -13,8 +14,8 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     [Stored] GenericButtonWidget _assignButton = null!;
     [Stored] SortWidgetReborn _sortWidget = null!;
 
-    public event Action<Ship?>? ShipSelectedEvent;
-    public event Action? ButtonAssignEvent;
+    public HubEvent<Ship?> ShipSelectedEvent;
+    public HubEvent ButtonAssignEvent;
 
     protected override void OnDidBindContext()
     {
@@ -44,7 +45,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     {
         _assignButton.OverrideInteractable(chosen is FleetPlayerData { HasShip: true } fleet && !ReferenceEquals(fleet, m_context.CurrentFleet));
         if (index >= 0)
-            ShipSelectedEvent?.Raise((chosen as FleetPlayerData)?.Ship);
+            ShipSelectedEvent.Raise((chosen as FleetPlayerData)?.Ship);
     }
 
     void HandleSortingChanged(int flags)
@@ -55,5 +56,5 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
             _selectableList.TryScrollToIndex(0, 0, 0, 0, null);
     }
 
-    void HandleItemAssigned() => ButtonAssignEvent?.Raise();
+    void HandleItemAssigned() => ButtonAssignEvent.Raise();
 }

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
@@ -10,8 +11,8 @@ namespace Vantro.Orvex.Factions;
 /// <summary>A project that a faction sells, level by level.</summary>
 public class FactionResearchProjectContext(ResearchProject researchProject)
 {
-    public event Action<ResearchProject, Vector3>? OnInfoPanelRequestedEvent;
-    public event Action? OnTriggerPurchaseAnimationEvent;
+    public HubEvent<ResearchProject, Vector3> OnInfoPanelRequestedEvent;
+    public HubEvent OnTriggerPurchaseAnimationEvent;
 
     public ResearchProject ResearchProject => researchProject;
 
@@ -24,7 +25,7 @@ public class FactionResearchProjectContext(ResearchProject researchProject)
     public void CreateContext() => Hub.ResearchManager.ResolveReferences(researchProject);
 
     /// <param name="position">Where it was asked for.</param>
-    public void ShowInfoPanel(Vector3 position) => OnInfoPanelRequestedEvent?.Raise(researchProject, position);
+    public void ShowInfoPanel(Vector3 position) => OnInfoPanelRequestedEvent.Raise(researchProject, position);
 
-    public void TriggerPurchaseAnimation() => OnTriggerPurchaseAnimationEvent?.Raise();
+    public void TriggerPurchaseAnimation() => OnTriggerPurchaseAnimationEvent.Raise();
 }

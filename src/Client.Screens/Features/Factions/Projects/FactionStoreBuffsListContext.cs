@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
@@ -13,7 +14,7 @@ public class FactionStoreBuffsListContext
 {
     List<FactionResearchProjectContext> _factionResearchProjects = [];
 
-    public event Action<Vector3>? OnInfoPanelRequestedEvent;
+    public HubEvent<Vector3> OnInfoPanelRequestedEvent;
 
     public ResearchTreeSpec? ResearchTreeSpec { get; private set; }
     public List<FactionResearchProjectContext> FactionResearchProjectContexts => _factionResearchProjects;
@@ -48,6 +49,6 @@ public class FactionStoreBuffsListContext
     public void OnInfoPanelRequestedEventHandler(ResearchProject project, Vector3 position)
     {
         SelectedProject = project;
-        OnInfoPanelRequestedEvent?.Raise(position);
+        OnInfoPanelRequestedEvent.Raise(position);
     }
 }

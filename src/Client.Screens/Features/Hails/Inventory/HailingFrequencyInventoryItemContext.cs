@@ -1,6 +1,7 @@
 using System;
 using Vantro.Engine;
 using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
@@ -9,7 +10,7 @@ namespace Vantro.Orvex.HailingFrequencies;
 public sealed class HailingFrequencyInventoryItemContext(InventoryItem hailingFrequency) : INewFlaggable
 {
     /// <summary>The player wants to see it move.</summary>
-    public event Action? OnPreviewPopupRequestedEvent;
+    public HubEvent OnPreviewPopupRequestedEvent;
 
     public InventoryItem HailingFrequency => hailingFrequency;
     public long NewFlagID => hailingFrequency.Cosmetic.Id;
@@ -17,5 +18,5 @@ public sealed class HailingFrequencyInventoryItemContext(InventoryItem hailingFr
     /// <summary>What an explanation points at; null while the list doesn't show it.</summary>
     public Transform? TooltipTargetTransform { get; set; }
 
-    public void RequestPreviewPopup() => OnPreviewPopupRequestedEvent?.Raise();
+    public void RequestPreviewPopup() => OnPreviewPopupRequestedEvent.Raise();
 }

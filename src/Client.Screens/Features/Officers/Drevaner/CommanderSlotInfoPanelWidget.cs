@@ -6,6 +6,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
@@ -35,10 +36,10 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     TimerDataContext? _cooldownTimerContext;
 
-    public event Action? CommanderRemovedEvent;
-    public event Action? CommanderDetailsRequestedEvent;
-    public event Action? CommanderSkillTreeRequestedEvent;
-    public event Action? CommanderConfirmedEvent;
+    public HubEvent CommanderRemovedEvent;
+    public HubEvent CommanderDetailsRequestedEvent;
+    public HubEvent CommanderSkillTreeRequestedEvent;
+    public HubEvent CommanderConfirmedEvent;
 
     protected override void OnUpdate()
     {
@@ -162,10 +163,10 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     void OnRemoveButtonClicked()
     {
         SetState(SLOT_EMPTY);
-        CommanderRemovedEvent?.Raise();
+        CommanderRemovedEvent.Raise();
     }
 
-    void OnInfoButtonClicked() => CommanderDetailsRequestedEvent?.Raise();
-    void OnSkillTreeButtonClicked() => CommanderSkillTreeRequestedEvent?.Raise();
-    void OnCommanderConfirmed() => CommanderConfirmedEvent?.Raise();
+    void OnInfoButtonClicked() => CommanderDetailsRequestedEvent.Raise();
+    void OnSkillTreeButtonClicked() => CommanderSkillTreeRequestedEvent.Raise();
+    void OnCommanderConfirmed() => CommanderConfirmedEvent.Raise();
 }

@@ -3,6 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
@@ -20,11 +21,11 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     /// <summary>Who the patron is and what they do for all ships.</summary>
     [Stored(Optional = true)] OfficerWidget? _officer;
 
-    public event Action<DrevanerCrewTileHandler>? CrewTileSelectedEvent;
-    public event Action<Officer?, EntitySlot?>? CrewTileEmptied;
-    public event Action<Officer?>? CrewTileAssignedOfficerDetailsRequested;
-    public event Action<Officer?>? CrewTileAssignedOfficerSkillTreeRequested;
-    public event Action<Officer?, EntitySlot?, DrevanerCrewTileHandler>? CrewTileOfficerSlotted;
+    public HubEvent<DrevanerCrewTileHandler> CrewTileSelectedEvent;
+    public HubEvent<Officer?, EntitySlot?> CrewTileEmptied;
+    public HubEvent<Officer?> CrewTileAssignedOfficerDetailsRequested;
+    public HubEvent<Officer?> CrewTileAssignedOfficerSkillTreeRequested;
+    public HubEvent<Officer?, EntitySlot?, DrevanerCrewTileHandler> CrewTileOfficerSlotted;
 
     public bool IsEmpty => m_context?.Officer == null;
     public bool IsInCooldown => m_context?.IsInCooldown == true;
@@ -94,7 +95,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         base.OnAboutToReleaseContext();
     }
 
-    void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent?.Raise(this);
+    void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent.Raise(this);
 
     void HandleCommanderRemoved()
     {
@@ -108,24 +109,24 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         context.Officer = null;
         if (Tile != null)
             Tile.SetOfficer(null);
-        CrewTileEmptied?.Raise(leaving, context.EntitySlot);
+        CrewTileEmptied.Raise(leaving, context.EntitySlot);
     }
 
     void HandleCommanderDetailsRequested()
     {
         if (m_context != null)
-            CrewTileAssignedOfficerDetailsRequested?.Raise(m_context.Officer);
+            CrewTileAssignedOfficerDetailsRequested.Raise(m_context.Officer);
     }
 
     void HandleCommanderSkillTreeRequested()
     {
         if (m_context != null)
-            CrewTileAssignedOfficerSkillTreeRequested?.Raise(m_context.Officer);
+            CrewTileAssignedOfficerSkillTreeRequested.Raise(m_context.Officer);
     }
 
     void HandleCommanderConfirmed()
     {
         if (m_context != null)
-            CrewTileOfficerSlotted?.Raise(m_context.Officer, m_context.EntitySlot, this);
+            CrewTileOfficerSlotted.Raise(m_context.Officer, m_context.EntitySlot, this);
     }
 }

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -38,7 +39,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     ModuleIconState _shownState = ModuleIconState.Empty;
 
     /// <summary>Hides the prices of all plates until they are asked for again.</summary>
-    public static event Action? CollapseAllEventHandler;
+    public static HubEvent CollapseAllEventHandler;
 
     public float NormalisedZoom
     {
@@ -59,7 +60,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         : m_context.CurrentStatus == BuildStatus.UpgradeComplete ? ModuleIconState.ReadyToCollect
         : ModuleIconState.Empty;
 
-    public static void TriggerCollapseAll() => CollapseAllEventHandler?.Raise();
+    public static void TriggerCollapseAll() => CollapseAllEventHandler.Raise();
 
     /// <summary>A tap on the plate: opens the module, or finishes its upgrade at once.</summary>
     public void GoToModuleSection()

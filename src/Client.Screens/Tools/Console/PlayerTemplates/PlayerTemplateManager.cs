@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Newtonsoft.Json;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.PlayerTemplate;
 
@@ -28,8 +29,8 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
     string _path = "";
     int _currentTemplateId;
 
-    public event Action? OnCurrentTemplateChanged;
-    public event Action? OnTemplatesListChanged;
+    public HubEvent OnCurrentTemplateChanged;
+    public HubEvent OnTemplatesListChanged;
 
     /// <summary>Null where the game plays on a server that it can't give orders.</summary>
     public static IPlayerMaker? PlayerMaker { get; set; }
@@ -67,7 +68,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
     public string SetTemplateId(int id)
     {
         _currentTemplateId = id;
-        OnCurrentTemplateChanged?.Raise();
+        OnCurrentTemplateChanged.Raise();
         return $"On Template Changed id: {id}";
     }
 
@@ -80,7 +81,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
             _templates[known] = model;
         else
             Add(model, file);
-        OnTemplatesListChanged?.Raise();
+        OnTemplatesListChanged.Raise();
         return $"Template Created at: {file}";
     }
 
@@ -98,7 +99,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         var isRenamed = _templates[_currentTemplateId].templateName != model.templateName;
         (_templates[_currentTemplateId], _filesPath[_currentTemplateId]) = (model, file);
         if (isRenamed)
-            OnTemplatesListChanged?.Raise();
+            OnTemplatesListChanged.Raise();
         return "File Saved";
     }
 
@@ -114,7 +115,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         const string gone = "The file no longer exists, reloading list of files";
         Engine.Log.Warning(gone);
         LoadAllFiles();
-        OnTemplatesListChanged?.Raise();
+        OnTemplatesListChanged.Raise();
         return gone;
     }
 
@@ -128,7 +129,7 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
         _templates.RemoveAt(_currentTemplateId);
         _filesPath.RemoveAt(_currentTemplateId);
         _currentTemplateId = _templates.Count == 0 ? -1 : Math.Max(0, _currentTemplateId - 1);
-        OnTemplatesListChanged?.Raise();
+        OnTemplatesListChanged.Raise();
         if (_templates.Count > 0)
             SetTemplateId(_currentTemplateId);
         return $"The file {file} was deleted";

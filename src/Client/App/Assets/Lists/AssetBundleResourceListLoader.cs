@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -17,7 +18,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
     public event Action<AssetBundleResourceListLoader>? OnBegin;
 
     /// <summary>What could not be had after several tries is among them, and not loaded.</summary>
-    public event Action<AssetBundleResourceListLoader, List<AssetBundleResource>>? OnComplete;
+    public HubEvent<AssetBundleResourceListLoader, List<AssetBundleResource>> OnComplete;
 
     public List<AssetBundleResource> Resources => _resources;
     public bool IsLoadInProgress { get; private set; }
@@ -94,7 +95,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
             return;
 
         IsLoadInProgress = false;
-        OnComplete?.Raise(this, _resources);
+        OnComplete.Raise(this, _resources);
     }
 
     protected override void OnDisabled() => AssetBundleManager.RemoveWillUnloadAllAssetBundlesListener(this);
@@ -104,7 +105,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
         foreach (var resource in _resources)
             resource.Release(true);
         OnBegin = null;
-        OnComplete = null;
+        OnComplete = default;
     }
 
     void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles() => IsLoadInProgress = false;

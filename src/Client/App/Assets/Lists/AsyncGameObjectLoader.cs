@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Text;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -17,7 +18,7 @@ public class AsyncGameObjectLoader : Behaviour
     public event Action<AsyncGameObjectLoader>? OnBegin;
 
     /// <summary>A copy for each loaded asset, null for one that is no template.</summary>
-    public event Action<AsyncGameObjectLoader, List<SceneObject?>>? OnComplete;
+    public HubEvent<AsyncGameObjectLoader, List<SceneObject?>> OnComplete;
 
     public bool IsLoadInProgress { get; private set; }
 
@@ -71,7 +72,7 @@ public class AsyncGameObjectLoader : Behaviour
     {
         Unsubscribe();
         OnBegin = null;
-        OnComplete = null;
+        OnComplete = default;
     }
 
     void OnResourcesLoaded(AssetBundleResourceListLoader loader, List<AssetBundleResource> resources)
@@ -107,7 +108,7 @@ public class AsyncGameObjectLoader : Behaviour
         yield return null;
         _copying = null;
         IsLoadInProgress = false;
-        OnComplete?.Raise(this, copies);
+        OnComplete.Raise(this, copies);
     }
 
     void Unsubscribe()

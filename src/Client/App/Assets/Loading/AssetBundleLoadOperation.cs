@@ -1,5 +1,6 @@
 using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -9,7 +10,7 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
     float _progress;
 
     /// <summary>Well or not. Whoever waits for just this asset listens here.</summary>
-    public event Action<AssetBundleLoadOperation>? Completed;
+    public HubEvent<AssetBundleLoadOperation> Completed;
 
     public AssetBundleIndex AssetBundleIndex { get; } = bundle;
     public string AssetName { get; } = assetName;
@@ -57,7 +58,7 @@ public abstract class AssetBundleLoadOperation(AssetBundleIndex bundle, AssetBun
     /// <summary>Goes on, until it is done.</summary>
     internal abstract void Update();
 
-    internal void TellCompleted() => Completed?.Raise(this);
+    internal void TellCompleted() => Completed.Raise(this);
 
     internal void Fail(string error) => (Error, State) = (error, LoadOperationState.Error);
 

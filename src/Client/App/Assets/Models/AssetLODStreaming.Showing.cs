@@ -28,7 +28,7 @@ public partial class AssetLODStreaming
         _meshes.Add(level, mesh);
         if (_rebindAnimator && GetComponent<Animator>() is { } animator)
             animator.RebindWrapper();
-        OnLODLevelEndLoad?.Raise(level, mesh);
+        OnLODLevelEndLoad.Raise(level, mesh);
         Refresh();
     }
 
@@ -57,7 +57,7 @@ public partial class AssetLODStreaming
             return;
 
         AllMeshVisible = true;
-        OnAssetsAreVisible?.Raise();
+        OnAssetsAreVisible.Raise();
     }
 
     /// <summary>False while some are still on their way.</summary>
@@ -98,7 +98,7 @@ public partial class AssetLODStreaming
 
         renderer.SharedMaterials = materials;
         foreach (var material in materials.OfType<Material>())
-            OnMaterialLoadedCallback?.Raise(renderer, material);
+            OnMaterialLoadedCallback.Raise(renderer, material);
         return true;
     }
 

@@ -5,6 +5,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Utils;
 
@@ -42,12 +43,12 @@ public partial class AssetLODStreaming : Behaviour
     bool _overrideForcePlaceholderMaterial;
 
     /// <summary>Each time a renderer gets a material.</summary>
-    public event Action<Renderer, Material>? OnMaterialLoadedCallback;
+    public HubEvent<Renderer, Material> OnMaterialLoadedCallback;
 
-    public event Action? OnAssetsAreVisible;
+    public HubEvent OnAssetsAreVisible;
 
     /// <summary>The level, -1 for the placeholder, and its mesh.</summary>
-    public event Action<int, SceneObject>? OnLODLevelEndLoad;
+    public HubEvent<int, SceneObject> OnLODLevelEndLoad;
 
     public bool HasStartedLoading { get; private set; }
     public bool LoadingCompleted { get; private set; }

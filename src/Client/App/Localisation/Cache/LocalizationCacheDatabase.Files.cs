@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Localization;
 
@@ -13,7 +14,7 @@ public partial class LocalizationCacheDatabase
     LocalizationCacheFile _file = null!;
     bool _saveRequired;
 
-    public static event Action<IOResultData>? OnBackgroundIOError;
+    public static HubEvent<IOResultData> OnBackgroundIOError;
 
     /// <summary>What it does now; it does one thing at a time.</summary>
     public IOState State { get; private set; } = IOState.Idle;
@@ -122,6 +123,6 @@ public partial class LocalizationCacheDatabase
     static void Report(string operation, IOResultData result)
     {
         Debug.LogErrorFormat("LocalizationCacheDatabase:{0}() FAILURE: {1}", operation, result);
-        OnBackgroundIOError?.Raise(result);
+        OnBackgroundIOError.Raise(result);
     }
 }

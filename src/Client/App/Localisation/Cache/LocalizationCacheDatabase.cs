@@ -6,6 +6,7 @@ using Google.Protobuf.WellKnownTypes;
 using Vantro.Client.MurMur3;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Localization;
 
@@ -40,7 +41,7 @@ public partial class LocalizationCacheDatabase
         SelectedLanguageCode = languageCode;
     }
 
-    public static event Action<string>? OnLanguageChanged;
+    public static HubEvent<string> OnLanguageChanged;
 
     public bool Initialized => _data != null;
 
@@ -60,7 +61,7 @@ public partial class LocalizationCacheDatabase
             }
 
             _languageCode = value;
-            OnLanguageChanged?.Raise(value);
+            OnLanguageChanged.Raise(value);
         }
     }
 

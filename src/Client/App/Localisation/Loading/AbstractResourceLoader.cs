@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -11,8 +12,8 @@ public abstract class AbstractResourceLoader : Behaviour
 
     SceneObject? _holder;
 
-    public event Action<AssetBundleResource>? OnResourceCompleteLoad;
-    public event Action<AssetBundleResource, string>? OnResourceFailLoad;
+    public HubEvent<AssetBundleResource> OnResourceCompleteLoad;
+    public HubEvent<AssetBundleResource, string> OnResourceFailLoad;
 
     protected AssetBundleResource? Resource { get; private set; }
 
@@ -62,9 +63,9 @@ public abstract class AbstractResourceLoader : Behaviour
     /// <summary>Whether what was loaded isn't to be seen any more.</summary>
     protected virtual bool NeedRefresh() => false;
 
-    protected virtual void OnResourceDidCompleteLoad(AssetBundleResource resource) => OnResourceCompleteLoad?.Raise(resource);
+    protected virtual void OnResourceDidCompleteLoad(AssetBundleResource resource) => OnResourceCompleteLoad.Raise(resource);
 
-    protected virtual void OnResourceDidFailLoad(AssetBundleResource resource, string error) => OnResourceFailLoad?.Raise(resource, error);
+    protected virtual void OnResourceDidFailLoad(AssetBundleResource resource, string error) => OnResourceFailLoad.Raise(resource, error);
 
     /// <summary>The asset is about to end for everybody.</summary>
     protected virtual void OnResourceWillRelease(AssetBundleResource resource)

@@ -3,6 +3,7 @@ using System.IO;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Platform;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
@@ -28,7 +29,7 @@ public class CompressedImageDownloader
     public event Action? ImageCacheReleasedEvent;
 
     /// <summary>Null when nothing is under way.</summary>
-    public event Action<ProgressData?>? ProgressDataUpdatedEvent;
+    public HubEvent<ProgressData?> ProgressDataUpdatedEvent;
 
     /// <param name="imageID">As the live operations name it; there is one for each quality.</param>
     public void SetLiveOpsImageID(string imageID, bool keepInCache)
@@ -70,7 +71,7 @@ public class CompressedImageDownloader
         Downloads.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
         Downloads.CancelGet(_currentPath, TakePlain, Fail, Fail);
         _currentPath = null;
-        ProgressDataUpdatedEvent?.Raise(null);
+        ProgressDataUpdatedEvent.Raise(null);
     }
 
     void AskAnew() => DownloadImageAtPath(_currentPath!, _keepInCache);
@@ -81,7 +82,7 @@ public class CompressedImageDownloader
     {
         var progress = Downloads.DownloadOrGetObject(path, onSuccess, onFail, onFail, compressed, _keepInCache);
         if (progress != null)
-            ProgressDataUpdatedEvent?.Raise(progress);
+            ProgressDataUpdatedEvent.Raise(progress);
     }
 
     void TakeCompressed(string filename, Texture texture) => Take(filename, texture, true);
@@ -92,7 +93,7 @@ public class CompressedImageDownloader
     {
         _filename = filename;
         Downloads.Cleared -= AskAnew;
-        ProgressDataUpdatedEvent?.Raise(null);
+        ProgressDataUpdatedEvent.Raise(null);
         ImageLoadedEvent?.RaiseBy(listener => listener(texture, isCompressed));
     }
 

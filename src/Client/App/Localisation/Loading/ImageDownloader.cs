@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
@@ -23,8 +24,8 @@ public class ImageDownloader : Behaviour
     readonly CompressedImageDownloader _downloader = new();
     bool _isUpsideDown;
 
-    public event Action? ImageLoadedEvent;
-    public event Action? ImageLoadingFailedEvent;
+    public HubEvent ImageLoadedEvent;
+    public HubEvent ImageLoadingFailedEvent;
 
     /// <summary>The picture has left the memory: ask for it again to show it again.</summary>
     public event Action? OnImageCacheRelease;
@@ -96,12 +97,12 @@ public class ImageDownloader : Behaviour
         _rawImage.Texture = texture;
         _rawImage.Enabled = true;
         UpdateRect();
-        ImageLoadedEvent?.Raise();
+        ImageLoadedEvent.Raise();
     }
 
     void Fail()
     {
-        ImageLoadingFailedEvent?.Raise();
+        ImageLoadingFailedEvent.Raise();
         Clear();
     }
 

@@ -49,7 +49,7 @@ public abstract partial class SectionDirectorBase
 
         if (!isNext && status.CurrentSection == _mySectionId)
         {
-            OnSectionExitSleepOrDrop(status, storage, ref answer);
+            LeaveSection(status, storage, ref answer);
             if (MovingToSiblingSection(status))
             {
                 OnSectionExitIdle(status, storage, ref answer);
@@ -70,7 +70,7 @@ public abstract partial class SectionDirectorBase
         {
             if (_myState == State.Idle)
             {
-                OnSectionExitSleepOrDrop(status, storage, ref answer);
+                LeaveSection(status, storage, ref answer);
                 SleepOrDrop(status, storage, mayDrop && !isWantedSoon, ref answer);
             }
             else if (mayDrop && !isWantedSoon && _myState is State.PreLoaded or State.Sleeping)
@@ -81,6 +81,18 @@ public abstract partial class SectionDirectorBase
 
         if (isNext)
             OnPreviousSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void LeaveSection(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        try
+        {
+            OnSectionExitSleepOrDrop(status, storage, ref answer);
+        }
+        finally
+        {
+            _heard.Forget();
+        }
     }
 
     void SleepOrDrop(SectionStatus status, SectionStorage storage, bool drop, ref CheckFeedback answer)

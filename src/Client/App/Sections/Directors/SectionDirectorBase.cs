@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -59,6 +60,7 @@ public abstract partial class SectionDirectorBase : Behaviour
     int _currentLoadRetryCount;
     SectionFrameContext _sectionFrameContext;
     SectionID[]? backlogicCache;
+    HeardNews _heard;
 
     public State MyState => _myState;
     public SectionID MySectionId => _mySectionId;
@@ -95,6 +97,15 @@ public abstract partial class SectionDirectorBase : Behaviour
         Sections.OnDefineGoBackTarget -= GoBackBehaviour;
         Sections.OnBackButtonPressed -= OnBackButtonPressed;
         Directors.UnRegisterSectionDirectorBase(this);
+    }
+
+    /// <summary>Called when the section is entered, <c>Hear</c> lasts until it is left.</summary>
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener)
+    {
+        if (IsBeingEnabled)
+            base.KeepHeard(joined, listener);
+        else
+            _heard.Keep(joined, listener);
     }
 
     public virtual void ResetState() => _myState = State.NotLoaded;

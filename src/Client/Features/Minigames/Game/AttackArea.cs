@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;
@@ -42,7 +43,7 @@ public class AttackArea : Behaviour
     bool _executedAttack;
     double _openTime;
 
-    public event Action<AttackPrecision>? OnAttackDoneEvent;
+    public HubEvent<AttackPrecision> OnAttackDoneEvent;
 
     static GameManager Game => GameManager.Instance;
 
@@ -101,7 +102,7 @@ public class AttackArea : Behaviour
         var precision = _qteSettings!.GetPrecision(GetRotationAngle());
         Game.DamagingSystem!.Attack(precision);
         _executedAttack = true;
-        OnAttackDoneEvent?.Raise(precision);
+        OnAttackDoneEvent.Raise(precision);
     }
 
     public void ResetAttack() => _executedAttack = false;

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
@@ -21,7 +22,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     bool _isRewardVisible;
 
-    public event NextObjectiveSelectedHandler? OnNextObjectiveSelected;
+    public HubEvent<int> OnNextObjectiveSelected;
 
     /// <summary>Nothing is ever picked: an answer counts at once.</summary>
     event Action<int, object> ICarouselSelectHandler.SelectedElementChangedEvent { add { } remove { } }
@@ -61,7 +62,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     public void Clear() => _choiceHandlers.ClearContents();
 
-    public void ElementAction(int index) => OnNextObjectiveSelected?.RaiseBy(listener => listener(index));
+    public void ElementAction(int index) => OnNextObjectiveSelected.Raise(index);
 
     public void RequestSelect(Engine.Component element, bool simulated)
     {

@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Ships;
 
@@ -17,7 +18,7 @@ public class ShipUI : Behaviour
     readonly List<Action> _listeners = [];
 
     /// <summary>Raised with the place of the button.</summary>
-    public event Action<int>? PointClicked;
+    public HubEvent<int> PointClicked;
 
     public void ShowClickPoints(List<Transform> points, Camera camera)
     {
@@ -40,7 +41,7 @@ public class ShipUI : Behaviour
         for (var i = 0; i < _clickPoints.Length; i++)
         {
             var point = i;
-            _listeners.Add(() => PointClicked?.Raise(point));
+            _listeners.Add(() => PointClicked.Raise(point));
             _clickPoints[i].SubscribeToOnClick(_listeners[i]);
         }
     }

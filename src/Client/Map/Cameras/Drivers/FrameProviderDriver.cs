@@ -1,5 +1,6 @@
 using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.CameraController;
 
@@ -11,8 +12,8 @@ public abstract class FrameProviderDriver : Behaviour
 
     protected bool _touchActive;
 
-    public event Action? DidStartDragEvent;
-    public event Action? DidCompleteDragEvent;
+    public HubEvent DidStartDragEvent;
+    public HubEvent DidCompleteDragEvent;
 
     public virtual bool Interactable { get => _interactable; set => _interactable = value; }
 
@@ -30,7 +31,7 @@ public abstract class FrameProviderDriver : Behaviour
             _frameProvider = GetComponent<AbstractOrbitFrameProvider>();
     }
 
-    protected void TriggerDidStartDragEvent() => DidStartDragEvent?.Raise();
+    protected void TriggerDidStartDragEvent() => DidStartDragEvent.Raise();
 
-    protected void TriggerDidCompleteDragEvent() => DidCompleteDragEvent?.Raise();
+    protected void TriggerDidCompleteDragEvent() => DidCompleteDragEvent.Raise();
 }

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
@@ -61,7 +62,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     ActionAnimatorInfo _animatorInfo;
 
     /// <summary>Raised before a click is sent.</summary>
-    public event GenericButtonDelegate? OnButtonClicked;
+    public HubEvent<GenericButtonWidget, ActionBehaviour> OnButtonClicked;
 
     /// <summary>What goes into the text id of the main button.</summary>
     public object[]? ButtonContextIdentifierParameters;

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.UI;
 
@@ -10,7 +11,7 @@ public class GenericToggleGroup : Widget<GenericButtonContext[]>, IDataContextPr
     [Stored] GenericToggleWidget[] _toggleWidgets = [];
 
     /// <summary>The player's choice, also when it was on already, and its place.</summary>
-    public event Action<GenericToggleWidget, int>? ToggleElementStateChangedEvent;
+    public HubEvent<GenericToggleWidget, int> ToggleElementStateChangedEvent;
 
     public GenericToggleWidget[] ToggleWidgets => _toggleWidgets;
 
@@ -47,6 +48,6 @@ public class GenericToggleGroup : Widget<GenericButtonContext[]>, IDataContextPr
     {
         var position = Array.IndexOf(_toggleWidgets, source);
         SetDefaultToggle(position);
-        ToggleElementStateChangedEvent?.Raise(source, position);
+        ToggleElementStateChangedEvent.Raise(source, position);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.Animation;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -19,7 +20,7 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
     SemaphoreButtonListener? _semaphoreButtonListener;
 
     /// <summary>The player has switched it. Code that does so raises nothing.</summary>
-    public event Action<GenericToggleWidget>? ToggleStateChangedEvent;
+    public HubEvent<GenericToggleWidget> ToggleStateChangedEvent;
 
     public bool IsToggleActive { get => _toggleOn; set => SetToggle(value); }
 
@@ -68,7 +69,7 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
     void OnClick()
     {
         SetToggle(!_toggleOn);
-        ToggleStateChangedEvent?.Raise(this);
+        ToggleStateChangedEvent.Raise(this);
     }
 
     void ShowText()

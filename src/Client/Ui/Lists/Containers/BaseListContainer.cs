@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -20,50 +21,26 @@ public abstract class BaseListContainer : Behaviour
 
     bool _isInitialized;
     bool _isReadyForInitialization;
-    Action? _listReadyForInitializationAction;
-    Action? _listInitializedAction;
-    Action<IDataContextReceiver, int>? _aboutToBindAction;
-    Action<IDataContextReceiver, int>? _didBindAction;
 
-    public event Action OnListReadyForInitializationEvent
-    {
-        add => _listReadyForInitializationAction = _listReadyForInitializationAction - value + value;
-        remove => _listReadyForInitializationAction -= value;
-    }
-
-    public event Action ListInitializedEvent
-    {
-        add => _listInitializedAction = _listInitializedAction - value + value;
-        remove => _listInitializedAction -= value;
-    }
+    public HubEvent OnListReadyForInitializationEvent;
+    public HubEvent ListInitializedEvent;
 
     /// <summary>The view, and the index of what it will show.</summary>
-    public event Action<IDataContextReceiver, int> OnAboutToBindAction
-    {
-        add => _aboutToBindAction = _aboutToBindAction - value + value;
-        remove => _aboutToBindAction -= value;
-    }
-
-    public event Action<IDataContextReceiver, int> OnDidBindAction
-    {
-        add => _didBindAction = _didBindAction - value + value;
-        remove => _didBindAction -= value;
-    }
-
-    public Action<IDataContextReceiver, int>? AboutToBindAction { get => _aboutToBindAction; set => _aboutToBindAction = value; }
+    public HubEvent<IDataContextReceiver, int> OnAboutToBindAction;
+    public HubEvent<IDataContextReceiver, int> OnDidBindAction;
 
     /// <summary>Whether views can be made now.</summary>
     public virtual bool IsReadyForInitialization
     {
         get => _isReadyForInitialization;
-        set => Set(ref _isReadyForInitialization, value, _listReadyForInitializationAction);
+        set => Set(ref _isReadyForInitialization, value, OnListReadyForInitializationEvent);
     }
 
     /// <summary>Whether everything that it was given last is shown.</summary>
     public virtual bool IsInitialized
     {
         get => _isInitialized;
-        set => Set(ref _isInitialized, value, _listInitializedAction);
+        set => Set(ref _isInitialized, value, ListInitializedEvent);
     }
 
     public virtual int Count => Instances?.Count ?? 0;
@@ -119,22 +96,22 @@ public abstract class BaseListContainer : Behaviour
     public virtual bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete) =>
         Refuse($"TryScrollToElement to index {index} at position {scrollerOffset}");
 
-    protected void AboutToBind(IDataContextReceiver receiver, int index) => _aboutToBindAction?.Raise(receiver, index);
+    protected void AboutToBind(IDataContextReceiver receiver, int index) => OnAboutToBindAction.Raise(receiver, index);
 
-    protected void DidBind(IDataContextReceiver receiver, int index) => _didBindAction?.Raise(receiver, index);
+    protected void DidBind(IDataContextReceiver receiver, int index) => OnDidBindAction.Raise(receiver, index);
 
-    protected void TellInitialized() => _listInitializedAction?.Raise();
+    protected void TellInitialized() => ListInitializedEvent.Raise();
 
-    protected void TellReadyForInitialization() => _listReadyForInitializationAction?.Raise();
+    protected void TellReadyForInitialization() => OnListReadyForInitializationEvent.Raise();
 
-    static void Set(ref bool field, bool value, Action? onTrue)
+    static void Set(ref bool field, bool value, HubEvent onTrue)
     {
         if (field == value)
             return;
 
         field = value;
         if (value)
-            onTrue?.Raise();
+            onTrue.Raise();
     }
 
     bool Refuse(string what)

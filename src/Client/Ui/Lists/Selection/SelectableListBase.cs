@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -14,14 +15,15 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     [Stored] bool _propagateProvider;
 
     IDataContextProvider? _provider;
-    Action<int, object?>? _selectedElementChanged;
 
-    public event Action<int, object?>? ElementActionTriggeredEvent;
+    public HubEvent<int, object?> ElementActionTriggeredEvent;
 
-    public virtual event Action<int, object?> SelectedElementChangedEvent
+    public HubEvent<int, object?> SelectedElementChangedEvent;
+
+    event Action<int, object?> ICarouselSelectHandler.SelectedElementChangedEvent
     {
-        add => _selectedElementChanged = _selectedElementChanged - value + value;
-        remove => _selectedElementChanged -= value;
+        add => SelectedElementChangedEvent += value;
+        remove => SelectedElementChangedEvent -= value;
     }
 
     /// <summary>The very list that the screen handed over.</summary>
@@ -128,7 +130,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public virtual void ElementAction(int index)
     {
         if (IsInData(index))
-            ElementActionTriggeredEvent?.Raise(index, ItemAt(index));
+            ElementActionTriggeredEvent.Raise(index, ItemAt(index));
     }
 
     public abstract void ResetSelection();
@@ -153,7 +155,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     /// <summary>Null for an index outside the list.</summary>
     protected object? ItemAt(int index) => _data != null && IsInData(index) ? _data[index] : null;
 
-    protected void TellSelection(int index, object? item) => _selectedElementChanged?.Raise(index, item);
+    protected void TellSelection(int index, object? item) => SelectedElementChangedEvent.Raise(index, item);
 
     void Append(IDataContextProvider? provider, IList items)
     {

@@ -1,0 +1,17 @@
+using System;
+
+namespace Vantro.Engine;
+
+/// <summary>What somebody can hear for a while, with <c>Hear</c>.</summary>
+/// <typeparam name="T">What a listener looks like.</typeparam>
+public interface INews<in T> where T : Delegate
+{
+    /// <returns>Where the listener can leave again.</returns>
+    IListeners Join(T listener);
+}
+
+/// <summary>Those who hear a piece of news, whatever it tells.</summary>
+public interface IListeners
+{
+    void Leave(Delegate listener);
+}
