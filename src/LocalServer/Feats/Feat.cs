@@ -13,6 +13,9 @@ internal abstract record Feat
     /// <summary>A fleet is in its dock again.</summary>
     public sealed record CameHome(FleetInSpace Fleet) : Feat;
 
+    /// <summary>A fleet is lost, and what is left of it is in its dock.</summary>
+    public sealed record Wrecked(FleetInSpace Fleet) : Feat;
+
     public sealed record BeganToMine(DockingPoint Place) : Feat;
 
     /// <summary>A fleet has this much more on board.</summary>

@@ -8,6 +8,7 @@ using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -37,11 +38,14 @@ internal sealed class DeployedFleets : IPlayerState
     private readonly TechShelf _techs;
     private readonly ArmadaBook _armadas;
     private readonly GamePush _push;
+    private readonly Witnesses _witnesses;
 
     public DeployedFleets(
-        Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, TechShelf techs, ArmadaBook armadas, GamePush push)
+        Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, TechShelf techs, ArmadaBook armadas, GamePush push,
+        Witnesses witnesses)
     {
         (_database, _clock, _ships, _specs, _dockingPoints, _effects, _techs, _armadas, _push) = (database, clock, ships, specs, dockingPoints, effects, techs, armadas, push);
+        _witnesses = witnesses;
         _database.Table("""
             deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
@@ -115,6 +119,11 @@ internal sealed class DeployedFleets : IPlayerState
             last["is_destroyed"] = destroyedBy != DamageSources.NotSet;
             last["cause_of_destruction"] = (int)destroyedBy;
             _push.Send(fleet.Owner, "deployed_fleet:change", last);
+        }
+
+        if (destroyedBy != DamageSources.NotSet)
+        {
+            _witnesses.Tell(fleet.Owner, new Feat.Wrecked(fleet));
         }
     }
 

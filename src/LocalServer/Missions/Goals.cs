@@ -72,8 +72,16 @@ internal sealed class Goals(
         (ObjectiveType.MineResources, Feat.Mined mined) =>
             IsAt(mined.Place, step.Attributes.MineResourcesAttribues.TargetNode, step.Attributes.MineResourcesAttribues.ResourceId) ? mined.Amount : 0,
         (ObjectiveType.ReturnFleetToStation, Feat.CameHome home) => One(book.MinedBefore(step) is not { } ore || home.Fleet.Cargo.ContainsKey(ore) || !IsOutThere(player, ore)),
+        (ObjectiveType.ReturnFleetToStation, Feat.Wrecked) => One(IsNobodyOut(player)),
         _ => 0,
     };
+
+    /// <summary>
+    /// Whether a fleet that was out has come home before it was asked to, be it as a wreck. All others wait for one that flies out first.
+    /// </summary>
+    /// <param name="before">What was done last; null when the mission begins with the step.</param>
+    public bool IsHomeAlready(Player player, MissionObjective? before, MissionObjective step) =>
+        step.Type == ObjectiveType.ReturnFleetToStation && (before == null || IsDoneOutThere(before)) && IsNobodyOut(player);
 
     /// <summary>Where a step leads that can be done in many places; null for all others.</summary>
     public Attributes? PlaceOf(Player player, MissionObjective step) => !step.IsDynamic ? null : step.Type switch
@@ -106,6 +114,11 @@ internal sealed class Goals(
 
     private static bool IsPrey(FleetInSpace hostile, MissionObjective step) =>
         hostile.System == step.Attributes.DefeatNpcInstantiatedAttribues.TargetSystem && hostile.Name == step.Attributes.DefeatNpcInstantiatedAttribues.NpcId;
+
+    private static bool IsDoneOutThere(MissionObjective step) => step.Type is ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination
+        or ObjectiveType.DefeatNpcInstantiated or ObjectiveType.DefeatNpcGlobal or ObjectiveType.DefeatFactionShips or ObjectiveType.StartMining or ObjectiveType.MineResources;
+
+    private bool IsNobodyOut(Player player) => fleets.Of(player.Id).Count == 0;
 
     private static long One(bool isDone) => isDone ? 1 : 0;
 

@@ -71,7 +71,8 @@ internal sealed class MissionDesk(
 
     public void Begin(Player player, MissionPlan plan, long fleet = None)
     {
-        log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
+        var isHome = goals.IsHomeAlready(player, before: null, plan.Step(plan.Spec.FirstObjectiveId));
+        log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, isHome ? 1 : 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
         if (plan.Wear == 0)
         {
             return;
@@ -101,7 +102,7 @@ internal sealed class MissionDesk(
             throw MissionRefused.Unknown();
         }
 
-        GoOn(player, errand, step, Math.Max(0, option));
+        Follow(player, errand, step, Math.Max(0, option));
     }
 
     public void Donate(Player player, long mission, IReadOnlyDictionary<long, long> gift)
@@ -212,7 +213,7 @@ internal sealed class MissionDesk(
             var step = book.Find(errand.Mission)!.Step(errand.Step);
             if (IsDone(player, errand, step))
             {
-                var next = GoOn(player, errand, step, 0);
+                var next = Follow(player, errand, step, 0);
                 hasMore |= next.State == MissionState.InProgress && IsDone(player, next, book.Find(next.Mission)!.Step(next.Step));
             }
         }
@@ -228,6 +229,19 @@ internal sealed class MissionDesk(
         && step.TargetCounterValue == Goals.ThereAndDone && goals.Measure(player, step, errand.Counter) > 0;
 
     private bool IsDone(Player player, Errand errand, MissionObjective step) => !Goals.IsAsked(step) && goals.Measure(player, step, errand.Counter) >= step.TargetCounterValue;
+
+    /// <summary>Goes on from what the player has really done, and doesn't ask a fleet home that is there by now.</summary>
+    private Errand Follow(Player player, Errand errand, MissionObjective step, int option)
+    {
+        var next = GoOn(player, errand, step, option);
+        if (next.State == MissionState.InProgress && goals.IsHomeAlready(player, step, book.Find(next.Mission)!.Step(next.Step)))
+        {
+            next = next with { Counter = 1 };
+            log.Store(player, next);
+        }
+
+        return next;
+    }
 
     private Errand GoOn(Player player, Errand errand, MissionObjective step, int option)
     {

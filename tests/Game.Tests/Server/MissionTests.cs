@@ -139,6 +139,48 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
+    /// <summary>Nobody knows that a fleet has to fly out first when all are at home, be it as wrecks.</summary>
+    [Theory]
+    [InlineData("lost while she is called home", true, false)]
+    [InlineData("lost before anybody could call her home", false, false)]
+    [InlineData("home before anybody could call her", false, true)]
+    public async Task WhoeverHasLostTheFleetNeedsNotBringItHome(string how, bool isAsked, bool isWhole)
+    {
+        const long Raider = 5002;
+        await SignIn();
+        await Control($"give mission {Raider}");
+        var fight = (await Sync()).Missions[Raider].ActiveObjective.Id;
+        var (player, fleets, orders) = (Host.Get<AccountBook>().People().Single(), Host.Get<DeployedFleets>(), Host.Get<FleetOrders>());
+        var (home, ship) = (Host.Get<Starbases>().HomeSystem(player), Host.Get<Ships>().FleetsOf(player)[0]);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Camps>().Wake(player.Instance, Host.Get<StarMap>().Find(home)!);
+            var prey = fleets.In(player.Instance, home).Where(static found => found.Type == DeployedFleetType.Marauder).MinBy(found => Host.Get<Ships>().In(found.Id)[0].Level)!;
+            orders.Send(player, ship, [], home, prey.Position, TargetAction.Attack, $"{prey.Id}");
+        });
+        StepUntil(() => fleets.Find(ship)!.IsFighting);
+        StepUntil(() => !fleets.Find(ship)!.IsFighting);
+        if (isAsked)
+        {
+            Assert.Equal(fight + 1, (await Sync()).Missions[Raider].ActiveObjective.Id);
+        }
+
+        Host.Get<Database>().InTransaction(() =>
+        {
+            if (isWhole)
+            {
+                orders.Recall(player, ship, []);
+            }
+            else
+            {
+                fleets.Remove(fleets.Find(ship)!, DamageSources.EnemyFleet);
+            }
+        });
+        StepUntil(() => fleets.Find(ship) == null);
+        await Sync();
+        Assert.True((await Sync()).Missions[Raider].State == MissionState.ObjectivesComplete, how);
+    }
+
     /// <summary>A new ship loses to the raider, and is told how to turn that round. Whoever wins at once isn't sent there again.</summary>
     [Theory]
     [InlineData(false, 5)]
