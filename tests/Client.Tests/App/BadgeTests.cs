@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Orvex.Notifications;
 using Xunit;
 
@@ -26,6 +27,20 @@ public sealed class BadgeTests : HubTest
 
         Assert.Equal(["made", "signed in", "left"], Heard);
         Assert.StartsWith($"Broken failed {when}: System.InvalidOperationException: {step}", Log.Lines.Single(static line => line.StartsWith("Broken", StringComparison.Ordinal)));
+    }
+
+    /// <summary>Else the menu says 2 where one button in it has a mark, or the one or the other by what was counted last.</summary>
+    [Fact]
+    public void AMenuCountsWhatItsButtonsShow()
+    {
+        var menu = new SceneObject("menu").AddComponent<NotificationPipWidget>();
+        menu.PipType = new PipTypeFilter([PipType.LoyaltyChests, PipType.InGameNews]);
+        Hub.PipManager.RegisterPip(menu);
+        PipType.LoyaltyChests.SetCount(2, PipNotificationIconType.ExclamationMark);
+        Assert.Equal((1, PipNotificationIconType.ExclamationMark), (menu.Count, menu.IconType));
+        PipType.InGameNews.SetCount(2);
+        PipType.LoyaltyChests.SetCount(2, PipNotificationIconType.ExclamationMark);
+        Assert.Equal((3, PipNotificationIconType.Number), (menu.Count, menu.IconType));
     }
 
     sealed class Broken : IPipTypeManager

@@ -108,8 +108,12 @@ public class PipManager
     {
         if (!pip.ControlledByPipManager || pip.PipType is not { } filter)
             return;
-        pip.IconType = iconType;
-        pip.Count = s_EnumValues.Where(filter.Contains).Sum(GetPipCount);
+
+        // A menu counts what its buttons show: an exclamation mark on one of them is one thing, however much is behind it.
+        var shown = s_EnumValues.Where(filter.Contains).Select(Find).Where(static type => type.Count != 0).ToList();
+        var hasSeveral = filter.Length > 1 && shown.Count > 0;
+        pip.IconType = !hasSeveral ? iconType : shown.TrueForAll(static type => type.IconType == PipNotificationIconType.ExclamationMark) ? PipNotificationIconType.ExclamationMark : PipNotificationIconType.Number;
+        pip.Count = shown.Sum(type => hasSeveral && type.IconType == PipNotificationIconType.ExclamationMark ? 1 : type.Count);
     }
 
     readonly record struct PipInfo(long Count, PipNotificationIconType IconType);

@@ -16,8 +16,10 @@ public class MissionNewFlagClearerWidget : Widget<IMission>
 
     public void ClearNewFlag()
     {
-        if (m_context.IsActive)
-            NewFlagType.Missions.SetSeen(m_context.Id);
+        if (!m_context.IsActive)
+            return;
+        NewFlagType.Missions.SetSeen(m_context.Id);
+        MissionManager.Instance.UpdatePipManager();
     }
 
     protected override void OnDidBindContext()
