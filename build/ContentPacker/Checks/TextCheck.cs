@@ -3,7 +3,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>Every text that a file names exists.</summary>
+/// <summary>Every text that a file names exists, and is named where it is looked up.</summary>
 internal sealed class TextCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -13,6 +13,12 @@ internal sealed class TextCheck : IContentCheck
             // Keys with placeholders are filled while the game runs.
             if (!key.Contains('{') && !content.Texts.Contains(category, key))
                 report(ContentFault.At(value.File.Path, value.Place, ContentError.UnknownText, $"There is no text '{category}/{key}'."));
+        }
+
+        foreach (var value in content.Values)
+        {
+            if (value.Field.Name == "m_identifier" && value.Text.Split('/') is [var category, var key] && content.Texts.Contains(category, key))
+                report(ContentFault.At(value.File.Path, value.Place, ContentError.BrokenRule, $"Players would read \"{value.Text}\" itself. Name the text as text=\"{value.Text}\"."));
         }
     }
 }
