@@ -7,11 +7,13 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.SlideShow;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
@@ -169,6 +171,10 @@ public sealed class InterruptionTests : IDisposable
         Assert.Null(LoginSequence.Instance);
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && Scenes.FindAll<FleetBarItem>().Count > 0);
         Assert.Null(Scenes.FindAll<StarbaseManager>().Find(static station => station.IsActiveAndEnabled));
+
+        // Nothing says that the map is still busy.
+        _bench.Pass(3);
+        Assert.Equal(0, Scenes.FindAny<LoadingDotsController>()!.GetComponent<CanvasGroup>()!.Alpha);
 
         _bench.Go(SectionID.Starbase_Exterior);
         Assert.True(StarbaseManager.Instance.IsActiveAndEnabled);

@@ -15,7 +15,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// A battle has ended. It is told when the player has seen the end on the map, and the opponent's name is known. Whoever has left before that hears of the last one
+/// A battle has ended. It is told when the player has seen the end on the map, and the names of both sides are known. Whoever has left before that hears of the last one
 /// when they come back; of the others their reports tell.
 /// </summary>
 public class ToastBattleResultObserver : ToastObserver
@@ -85,7 +85,7 @@ public class ToastBattleResultObserver : ToastObserver
 
     void TellWhatIsReady()
     {
-        foreach (var header in _held.Where(header => !IsStillFighting(header) && IsEnemyKnown(header)).ToList())
+        foreach (var header in _held.Where(header => !IsStillFighting(header) && AreNamesKnown(header)).ToList())
         {
             _held.Remove(header);
             if (header.BattleType != BattleType.ARMADA_BASE)
@@ -101,9 +101,12 @@ public class ToastBattleResultObserver : ToastObserver
         : header.PlayerFleetDataType == FleetDataType.ARMADA ? Fleets.GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true
         : _starbaseService.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 
-    static bool IsEnemyKnown(IBattleResultHeader header) =>
-        header.BattleType == BattleType.ARMADA_ASB && header.EnemyAllianceProfile != null
-        || header.EnemyUserProfile is { } enemy && (!enemy.IsPlayer || enemy.IsFetched);
+    /// <summary>An armada has the name of its leader, whom the player may never have met.</summary>
+    static bool AreNamesKnown(IBattleResultHeader header) =>
+        (header.BattleType == BattleType.ARMADA_ASB && header.EnemyAllianceProfile != null || header.EnemyUserProfile is { } enemy && IsKnown(enemy))
+        && (header.PlayerArmadaOwnerUserProfile is not { } leader || IsKnown(leader));
+
+    static bool IsKnown(UserProfile profile) => !profile.IsPlayer || profile.IsFetched;
 
     void CreateToastForBattle(IBattleResultHeader header)
     {

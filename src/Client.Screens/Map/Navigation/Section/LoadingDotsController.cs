@@ -19,7 +19,7 @@ public class LoadingDotsController : Behaviour
     CachedService<UserProfileService> _profiles;
     float _timeSinceNetworkRequestActive;
 
-    static bool IsLoadingPlace => BuildingBlockSpawner.SceneInstance is { IsLoadingFinished: false } || SystemManager.Instance.IsLoadingSystemData;
+    static bool IsLoadingPlace => BuildingBlockSpawner.SceneInstance is { IsLoading: true } || SystemManager.Instance.IsLoadingSystemData;
 
     bool IsWaiting => FleetsManager.Instance.IsFleetSettingCourse || ScanningManager.Instance.IsScanningStarBases ||
                       _profiles.Service?.IsLoadingUserProfiles == true;

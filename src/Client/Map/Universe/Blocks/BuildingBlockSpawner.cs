@@ -44,6 +44,9 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
     public static BuildingBlockSpawner? CurrentSpawnerInstance => Scenes.FindAny<BuildingBlockSpawner>();
 
     public bool IsLoadingFinished { get; private set; }
+
+    /// <summary>Somebody waits for it. A station that the player hasn't seen yet has asked for nothing.</summary>
+    public bool IsLoading => load > 0 && !IsLoadingFinished;
     public BuildingBlockPreset? SelectedPreset { get; private set; }
 
     public bool IsRenderingEnabled
