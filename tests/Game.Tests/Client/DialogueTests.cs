@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
@@ -74,6 +75,26 @@ public sealed class DialogueTests : IDisposable
         Begin(words.Decision);
         _bench.Click("skip");
         _bench.StepUntil(() => _ended.Count == 3);
+    }
+
+    /// <summary>Its cards come where the hand has just clicked on through the talk, and a decision can't be taken back.</summary>
+    [Fact]
+    public void WhoClicksOnThroughATalkDecidesNothingBeforeHisHandHasRested()
+    {
+        var words = Arrive();
+        Begin(words.Decision);
+        _bench.Click("skip");
+        Reads("So. Who reads it first?");
+        for (var press = 0; press < 12; press++)
+        {
+            _bench.Click(((RectTransform)_bench.Find("cards/b/foot/choose").Transform).ScreenRect.Center);
+            _bench.Pass(0.4f);
+        }
+
+        Assert.Empty(_ended);
+        _bench.Pass(1);
+        _bench.Click("cards/b/foot/choose");
+        _bench.StepUntil(() => _ended.Count == 1);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -209,6 +210,20 @@ public sealed class ToastTests : IDisposable
 
         bool IsTold() => _bench.Shows("banner") && _bench.Find("banner").GetComponent<CanvasGroup>()!.Alpha > 0.5f;
         bool IsCovered() => EventSystem.Current!.Raycast(place)?.Object.GetComponent<SteadyNews>() != null;
+    }
+
+    /// <summary>They would lie over its title.</summary>
+    [Fact]
+    public void NewsWaitUntilAPrizeWasSeen()
+    {
+        Crates.Offer(Crates.Supply);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(2, 5)]], true);
+        _bench.Await(SectionID.Shop_Summary);
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.Pass(5);
+        Assert.Single(ToastManager.Instance.Context.ToastQueue);
+        _bench.Click("orders/done");
+        _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
     }
 
     [Fact]
