@@ -23,12 +23,20 @@ public sealed class DuelTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        _bench.Dispose();
+        MissionManager.ConsoleDialoguesEnabled = true;
+    }
 
     [Fact]
     public void WhoeverWatchesTheNeedleWins()
     {
+        const int FortyYearsOfOil = 5005;
         OpenStages();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var command in (string[])["give mission", "mission", "mission"])
+            _bench.Control($"{command} {FortyYearsOfOil}");
         Assert.Equal(1, Stages(static stage => !stage.Locked));
         _bench.ClickText("FIGHT");
         _bench.BeginDuel();
@@ -40,6 +48,7 @@ public sealed class DuelTests : IDisposable
 
         _bench.StepUntil(() => _bench.Shows("buttons/goOn"));
         Assert.Equal(1, _bench.Asked("duel_bucket/track_lifecycle"));
+        Assert.Contains("Mission complete: Forty Years of Oil", _bench.Texts);
         _bench.Pass(2);
         _bench.Click("buttons/goOn");
         _bench.Await(SectionID.MinigameStages);

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -183,9 +184,13 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"mission {AnotherPair}");
         _bench.Control($"mission {AnotherPair}");
         _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "BUILD");
+        _bench.Go(SectionID.ShipConstruction_HullSelection);
+        _bench.StepUntil(() => _bench.Texts.Contains("FOR A MISSION"));
         var plan = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Gleaner, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
         OrvexApp.Service<FleetService>().BuildShip(plan, new CallbackContainer<int>(static _ => { }, static _ => { }), instant: false);
-        _bench.StepUntil(() => _bench.TextOf(Go) == "GO");
+        _bench.StepUntil(() => !_bench.Texts.Contains("FOR A MISSION"));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
         _bench.Pass(40);
         Assert.Equal("COLLECT", _bench.TextOf(Go));
         _bench.Click(Go);
@@ -387,9 +392,6 @@ public sealed class MissionWayTests : IDisposable
         const long Brookstow = 1113;
         Follow(BiggerThanYou);
         SendTo(Brookstow);
-        _bench.Click(Go);
-        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
-        var (winner, meeting) = (Rival!.ID, Step(BiggerThanYou).Id);
         var hold = _bench.Server.Get<DeployedFleets>();
         _bench.Server.Get<Database>().InTransaction(() =>
         {
@@ -397,6 +399,11 @@ public sealed class MissionWayTests : IDisposable
             fleet.Cargo[2] = 500;
             hold.Save(fleet);
         });
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
+        var (winner, meeting) = (Rival!.ID, Step(BiggerThanYou).Id);
+        _bench.StepUntil(() => _bench.Texts.Contains("Cargo at risk: 420. Call the fleet home to unload it first."));
         _bench.Click("orders/engage");
         _bench.Frame = 0.2f;
         _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);
@@ -477,6 +484,22 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Shows("orders/engage"));
         Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
+
+        // Whoever has lost a fight wants a crew for that ship, though the other one could take it now.
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var ships = _bench.Server.Get<Ships>();
+            ships.HurtHull(ships.In(FleetsManager.Instance.GetSelectedFleetData()!.ID)[0], 1e6);
+            _bench.Server.Get<GamePush>().AskToSync(_bench.Server.Get<AccountBook>().People().Single().Id);
+        });
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Destroyed));
+        _bench.Control("give officer brock");
+        _bench.Control($"give mission {BiggerThanYou}");
+        _bench.Control($"mission {BiggerThanYou}");
+        Open(BiggerThanYou);
+        _bench.Click("ways/action/go");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.StepUntil(() => _bench.Texts.Contains("Wayfarer"));
     }
 
     [Fact]

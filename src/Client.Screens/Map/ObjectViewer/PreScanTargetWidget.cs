@@ -45,8 +45,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     /// <summary>Hardly any loot fits into the rest.</summary>
     const float AsGoodAsFull = 0.95f;
 
-    /// <summary>Says that the loot would be left behind.</summary>
-    [Stored(Optional = true)] SceneObject? _fullHold;
+    /// <summary>Says that the loot would be left behind, or what a defeat would cost.</summary>
+    [Stored(Optional = true)] SceneObject? _holdWarning;
+    [Stored(Optional = true)] TextLocalizer? _holdWarningText;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
 
     /// <summary>What the target is good at.</summary>
@@ -341,11 +342,25 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _ownShieldWidget.Present(DataProvider, own);
         _isOwnShieldShown |= own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 };
         _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && _isOwnShieldShown);
-        if (_fullHold != null)
-            _fullHold.SetActive(!target.IsTargetSameAlliance && own is { IsDeployed: true, CargoResourceFillLevel: >= AsGoodAsFull });
+        ShowHold(target, own);
         _isHealthShown |= target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 });
         _targetShipHealthWidget.SetShown(_isHealthShown);
+    }
+
+    void ShowHold(BattleTargetData target, FleetPlayerData? own)
+    {
+        if (_holdWarning == null || _holdWarningText == null)
+            return;
+
+        var isOut = own is { IsDeployed: true } && !target.IsTargetSameAlliance;
+        var atRisk = isOut && target.EngagementThreatLevel is ThreatLevel.Hard or ThreatLevel.VeryHard
+            ? (long)(own!.CargoHoldData.CurrentCargo.CurrentValue - own.CargoHoldData.ProtectedCargoProgress.MaxValue) : 0;
+        if (atRisk > 0)
+            _holdWarningText.SetContext(new LocaleTextContext("cargo_at_risk", "scanning_information") { TextParameters = [atRisk] });
+        else
+            _holdWarningText.SetContext(new LocaleTextContext("hold_full", "mining"));
+        _holdWarning.SetActive(atRisk > 0 || isOut && own!.CargoResourceFillLevel >= AsGoodAsFull);
     }
 
     /// <summary>Follows the shield, as others may shoot at the target meanwhile.</summary>

@@ -100,8 +100,7 @@ public partial class MissionManager : IClaimableOwner
         if (_rewardContext == null)
             return;
 
-        var title = new LocaleTextContext(Texts.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
-        _rewardContext.DescriptionContext.TextParameters = [title];
+        _rewardContext.DescriptionContext.TextParameters = [TitleOf(mission)];
         _rewardContext.SetRewardItems([.. mission.GetRewards(RewardTypes.All) ?? []]);
         _rewardContext.SetSemaphoreIds(mission.GetCategoryHash(ActionType.Claim), mission.Id);
         _rewardContext.SetClaimAction(OnClaimMission, mission, this, ClaimBehaviour.ClaimOnCollect);

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -60,6 +61,18 @@ public partial class MissionManager
         .Select(static mission => mission.ActiveObjective is { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } step
             && step.TryGetTargetPosition(NodeDepth.SolarSystem, out var place) ? place : (Vector3?)null)
         .FirstOrDefault(static place => place != null);
+
+    public LocaleTextContext TitleOf(IMission mission) =>
+        new(Texts.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
+
+    /// <summary>Whether a mission waits for a ship like this one, and none is being built yet.</summary>
+    public bool IsWanted(BlueprintSpec plan, HullSpec hull) => Active.Where(static mission => !mission.IsComplete).Select(static mission => mission.ActiveObjective).Any(step => step switch
+    {
+        { Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var wanted } => wanted == plan.Id && !IsBegun(step),
+        // A higher tier isn't bought with the ship.
+        { Type: ObjectiveType.UpgradeShip, Attributes.UpgradeShipAttributes: { ShipTier: <= 1, ShipGrade: var grade } } => hull.Grade >= grade,
+        _ => false
+    });
 
     public List<IMission> GetUnarchivedMissions() => Active.Where(static mission => mission.Type != MissionType.Challenge && !mission.IsArchived).ToList();
 

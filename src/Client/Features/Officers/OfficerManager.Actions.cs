@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Drevaner;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Officers.OfficerRequests;
 
@@ -52,12 +53,15 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (actionType != ActionType.Assign)
             return false;
 
-        var fleets = _fleetServiceCache.Required.GetAllPlayerFleets();
-        if (fleets.Find(CanBeCrewed) is { } fleet)
-            return GoTo(SectionID.Officer_Assignment, fleet);
+        // Whoever has lost a fight wants a crew for that ship, not for the miner beside it.
+        if (_fleetServiceCache.Required.GetAllPlayerFleets().Where(static fleet => fleet.HasShip)
+                .MaxBy(static fleet => (fleet.IsHome, fleet.HullType != HullType.Survey, fleet.GetStat(StatType.TotalStrength).CurrentValue)) is not { } ship)
+            return false;
+        if (CanBeCrewed(ship))
+            return GoTo(SectionID.Officer_Assignment, ship);
 
-        // All ships are damaged or out. There is the button that repairs one or calls it home, and words that tell why.
-        if ((fleets.Find(static broken => broken is { HasShip: true, IsHome: true }) ?? fleets.Find(static busy => busy.HasShip)) is not { } busy || !GoTo(SectionID.ShipManagement_Details, busy))
+        // It is damaged or out. There is the button that repairs it or calls it home, and words that tell why.
+        if (!GoTo(SectionID.ShipManagement_Details, ship))
             return false;
         Hub.SectionManager.WhenThere(static () => UIManager.Instance.ShowTransientBox("not_now", "crews"));
         return true;

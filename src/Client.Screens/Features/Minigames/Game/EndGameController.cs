@@ -38,6 +38,9 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     [Stored] BackButtonViewController _backKey = null!;
     [Stored] BaseListContainer _rewardsList = null!;
 
+    /// <summary>Names the mission that the duel has ended.</summary>
+    [Stored(Optional = true)] TextLocalizer? _missionDone;
+
     /// <summary>Tells why.</summary>
     [Stored(Optional = true)] DuelSummaryWidget? _summary;
 
@@ -75,6 +78,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
         ShowHighscore();
         if (_summary != null)
             _summary.Show(win);
+        ShowMission();
         SetupNextStageForTutorial(win);
         UpdateAnalytics(win, score);
         // At once: the player may leave the game here.
@@ -114,6 +118,18 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     {
         if (!isStageCompleted)
             _rewardsList.ClearAndGenerateContents(null, stage.GetStageRewards());
+    }
+
+    /// <summary>Here nobody talks, and the list of duels has no notices: without a word the player would fight on for the same mission.</summary>
+    void ShowMission()
+    {
+        if (_missionDone == null)
+            return;
+
+        var mission = MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().Find(static mission => mission.ActiveObjective is { CompletionOptions: null or { Count: 0 } });
+        _missionDone.SceneObject.SetActive(mission != null);
+        if (mission != null)
+            _missionDone.SetTextParameters(MissionManager.Instance.TitleOf(mission));
     }
 
     public void ShowHighscore() => _animator.SetBoolSafe(IsRecord, _showHighscore);

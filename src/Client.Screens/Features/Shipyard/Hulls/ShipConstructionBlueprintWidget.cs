@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
@@ -31,6 +32,9 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     [Stored(Optional = true)] NotificationPipWidget? _pip;
     [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
     [Stored(Optional = true)] TextLocalizer? _shipyardLevelRequirementLabel;
+
+    /// <summary>Says that a mission waits for this ship.</summary>
+    [Stored(Optional = true)] SceneObject? _wantedMark;
 
     /// <summary>The label of the card that stands for those that come later.</summary>
     [Stored(Optional = true)] TextLocalizer? _nextUnlockLabel;
@@ -57,7 +61,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         {
             BindHull(m_context.HullSpec);
             Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
-            Hear(ref JobEvents.UserJobsUpdatedEvent, ShowWhetherReady);
+            Hear(ref JobEvents.UserJobsUpdatedEvent, OnJobsUpdated);
         }
 
         RefreshAppearance();
@@ -97,6 +101,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         }
 
         ShowWhetherReady();
+        ShowWhetherWanted();
         if (!_bindingChanged || !IsActiveAndEnabled)
             return;
 
@@ -122,6 +127,12 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
 
     void OnResourcesChanged(PlayerResources resources) => ShowWhetherReady();
 
+    void OnJobsUpdated()
+    {
+        ShowWhetherReady();
+        ShowWhetherWanted();
+    }
+
     /// <summary>Marks what can be built and paid right now.</summary>
     void ShowWhetherReady()
     {
@@ -132,6 +143,12 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
             && m_context.GetActionCost(ActionType.Purchase) is { } price && price.All(static cost => cost.CanAfford)
             && !StarbaseManager.IsShipHangarFull() && !Hub.ShipConstructionManager.IsShipQueueFull();
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
+    }
+
+    void ShowWhetherWanted()
+    {
+        if (_wantedMark != null)
+            _wantedMark.SetActive(m_context is { BlueprintSpec: { } plan, HullSpec: { } hull } && MissionManager.Instance.IsWanted(plan, hull));
     }
 
     IEnumerator WaitAndRefresh()
