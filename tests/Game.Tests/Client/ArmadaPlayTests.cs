@@ -151,12 +151,12 @@ public sealed class ArmadaPlayTests : IDisposable
 
     /// <summary>It has the name of its leader, whom the game has to ask for first.</summary>
     [Fact]
-    public void WhoComesBackDuringTheFightOfHisArmadaReadsWhoseItWas()
+    public void WhoComesBackAfterTheFightOfHisArmadaReadsWhoseItWas()
     {
         Join();
         _bench.Control("armada begin 1");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 60);
-        _bench.Restart("MasterScene");
+        _bench.RestartAll("MasterScene", away: 120);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title").Split('.')[0] is "Victory" or "Defeat", 90);
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Unknown", StringComparison.Ordinal));

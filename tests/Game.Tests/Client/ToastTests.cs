@@ -16,7 +16,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
-using Vantro.Orvex.Shop;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -32,7 +32,11 @@ public sealed class ToastTests : IDisposable
 
     public ToastTests() => _bench.ArriveAtHome();
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        _bench.Dispose();
+        MissionManager.ConsoleDialoguesEnabled = true;
+    }
 
     [Fact]
     public void TenAtOnceComeOneAfterTheOtherAndEachLeadsToItsReport()
@@ -216,13 +220,16 @@ public sealed class ToastTests : IDisposable
     [Fact]
     public void NewsWaitUntilAPrizeWasSeen()
     {
-        Crates.Offer(Crates.Supply);
-        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(2, 5)]], true);
-        _bench.Await(SectionID.Shop_Summary);
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var command in (string[])["give mission", "mission", "mission", "mission"])
+            _bench.Control($"{command} 5005");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.RewardScreen);
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
         _bench.Pass(5);
         Assert.Single(ToastManager.Instance.Context.ToastQueue);
-        _bench.Click("orders/done");
+        _bench.ClickText("COLLECT");
         _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
     }
 
