@@ -132,6 +132,21 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void An_offset_counts_from_where_the_layout_has_put_the_object_since()
+    {
+        var (animator, group) = Make(new PulseLayer { Trigger = "Taken", Clip = new() { Tracks = [new("", "offset", new AnimationKey(0.2f, 2), new AnimationKey(0.4f, AnimationValue.Home))] } });
+        foreach (var place in new Vector3[] { new(100, 0, 0), new(300, 50, 0) })
+        {
+            group.Transform.LocalPosition = place;
+            animator.SetTrigger("Taken");
+            Steps(2, 0.1f);
+            Assert.InRange(group.Transform.LocalPosition.X - place.X, 0.5f, 2);
+            Steps(5, 0.1f);
+            Assert.Equal(place, group.Transform.LocalPosition);
+        }
+    }
+
+    [Fact]
     public void States_tell_their_listeners_and_call_components_on_the_way()
     {
         var (animator, group) = Make(new StatesLayer

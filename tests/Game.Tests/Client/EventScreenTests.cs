@@ -48,7 +48,12 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("about/go") && _bench.TextOf("about/go") == "COLLECT");
         _bench.ClickTwice("about/go");
         _bench.StepUntil(() => _bench.Asked("event/claim_reward") > 0);
+
+        // Nor does a press that comes too late close the prizes that nobody has seen yet.
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickTwice("box/collect");
         _bench.Pass(5);
+        Assert.Equal(SectionID.RewardScreen, Hub.SectionManager.CurrentSection);
         Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), Known("kolms_wager").IsRewardClaimable));
     }
 

@@ -53,6 +53,9 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     [Stored] float _rewardWidth = 414;
     [Stored(Optional = true)] Button? _goOnButton;
 
+    /// <summary>Lies over the button: the press that led here may come twice, and would close what nobody has seen yet.</summary>
+    [Stored(Optional = true)] SteadyNews? _steady;
+
     /// <summary>Seconds for which a newcomer is alone.</summary>
     [Stored] float _timeAlone = 1.8f;
 
@@ -90,6 +93,8 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     protected override void AboutToShow()
     {
         base.AboutToShow();
+        if (_steady != null && m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow)
+            _steady.TakeLatePresses(untilTheyRest: true);
         _room.ShineFor(m_context.CurrentItemsListSorted);
         if (_line != null)
             _line.SetContext(OfficerGainWidget.Introduce(Newcomer));

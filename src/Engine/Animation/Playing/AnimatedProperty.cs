@@ -34,11 +34,8 @@ internal sealed class AnimatedProperty(SceneObject target, Func<Vector4> get, Ac
                     ? new(o, () => new(t.LocalPosition, 0), v => t.LocalPosition = Xyz(v))
                     : new(o, () => new(rect.AnchoredPosition, 0, 0), v => rect.AnchoredPosition = new(v.X, v.Y));
             case "offset":
-                var place = rect is null ? t.LocalPosition : new(rect.AnchoredPosition, 0);
-                return rect is null
-                    ? new(o, () => new(t.LocalPosition - place, 0), v => t.LocalPosition = place + Xyz(v))
-                    : new(o, () => new(rect.AnchoredPosition.X - place.X, rect.AnchoredPosition.Y - place.Y, 0, 0),
-                        v => rect.AnchoredPosition = new(place.X + v.X, place.Y + v.Y));
+                var shift = Shift.Of(t);
+                return new(o, () => new(shift.Value, 0), v => shift.Value = Xyz(v));
             case "size":
                 return rect is null ? null : new(o, () => new(rect.SizeDelta, 0, 0), v => rect.SizeDelta = new(v.X, v.Y));
             case "scale":
