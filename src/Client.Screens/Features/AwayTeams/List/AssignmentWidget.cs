@@ -17,7 +17,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
 
     [Stored] ImageSelector _icon = null!;
 
-    /// <summary>A painting of where the task leads.</summary>
+    /// <summary>A painting of the task itself.</summary>
     [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _title = null!;
     [Stored] TextLocalizer _words = null!;
@@ -81,7 +81,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         }
 
         _icon.SetIdentifierParams(assignment.IdRefs.ArtId);
-        _place.SetIdentifierParams(assignment.IdRefs.ArtId);
+        _place.SetIdentifierParams(assignment.IdRefs.LocaId);
         _title.SetIdentifierParams(assignment.IdRefs.LocaId);
         _words.SetIdentifierParams(assignment.IdRefs.LocaId);
         _keyStat.SetIdentifierParams((int)assignment.KeyStat);

@@ -28,6 +28,8 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _screenTitle = null!;
+    /// <summary>A painting of the task.</summary>
+    [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _assignmentTitle = null!;
     [Stored] TextLocalizer _assignmentWords = null!;
 
@@ -77,6 +79,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
         var assignment = CanvasContext.AwayAssignment;
         assignment.DirtyFlagsObservable.Subscribe(OnAssignmentChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
+        _place.SetIdentifierParams(assignment.IdRefs.LocaId);
         _assignmentTitle.SetIdentifierParams(assignment.IdRefs.LocaId);
         _assignmentWords.SetIdentifierParams(assignment.IdRefs.LocaId);
         OnClick(_startAssignmentButton, OnStartAssignmentClicked);
