@@ -25,7 +25,9 @@ uniform float _ExtraTexBrightness;
 void main()
 {
 #ifdef BACKDROP_SYSTEM_VIEW
-    vec2 at = gl_FragCoord.xy * Screen.zw * 0.8 + 0.1 + _MultiTex_ST.zw;
+    // As wide as a common window shows it, whatever the shape of this one: stretched clouds look like smears.
+    vec2 shape = vec2(1.0, 16.0 / 9.0);
+    vec2 at = (gl_FragCoord.xy - 0.5 * Screen.xy) * shape * (0.8 / max(Screen.x, Screen.y * shape.y)) + 0.5 + _MultiTex_ST.zw;
 #else
     vec3 d = normalize(way);
     vec2 at = d.xz / (1.0 + abs(d.y)) * 0.5 + 0.5;

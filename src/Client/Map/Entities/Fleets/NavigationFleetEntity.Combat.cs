@@ -23,6 +23,9 @@ public partial class NavigationFleetEntity
     /// <summary>Two that circle each other come no nearer.</summary>
     const float ClosestApproach = 22;
 
+    /// <summary>How many times as high its name stands in a battle: above the shield, which flares under each hit.</summary>
+    const float LabelRise = 2.4f;
+
     public enum SteeringState
     {
         /// <summary>The movement system moves the fleet.</summary>
@@ -38,7 +41,16 @@ public partial class NavigationFleetEntity
     [Stored(Optional = true)] public Material? DebugDrawMaterial;
     [Stored(Optional = true), AllowNull] public NavigationBattleVehicle NavigationBattleVehicle;
 
-    public SteeringState FleetEntitySteeringState { get; set; }
+    public SteeringState FleetEntitySteeringState
+    {
+        get;
+        set
+        {
+            if (UiAnchor != Transform && (field == SteeringState.VehicleSteer, value == SteeringState.VehicleSteer) is var (fought, fights) && fought != fights)
+                UiAnchor.LocalPosition *= fights ? LabelRise : 1 / LabelRise;
+            field = value;
+        }
+    }
 
     /// <summary>Seconds in which a fleet that comes out of a battle is still steered.</summary>
     public float RecoverAfterSnappingCounter { get; set; }
