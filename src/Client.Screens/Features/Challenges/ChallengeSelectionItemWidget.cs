@@ -25,6 +25,9 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _challengeTitleTextLocalizer = null!;
     [Stored] ImageSelector _art = null!;
+
+    /// <summary>A painting of the ladder.</summary>
+    [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _milestoneLabel = null!;
     [Stored] BaseListContainer _rewards = null!;
     [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget = null!;
@@ -54,6 +57,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         _mainChallengeButton.Interactable = m_context.IsUnlocked;
         _challengeTitleTextLocalizer.SetIdentifierParams(m_context.TitleLocalId);
         _art.SetIdentifierParams(m_context.ArtId);
+        _place.SetIdentifierParams(m_context.ArtId);
         _milestoneLabel.SetContext(m_context.IsCurrentRewardClaimable ? _challengeLocaleSettings.MilestoneClaimableLabel : _challengeLocaleSettings.NextMilestoneLabel);
         if (m_context.EntitySlot?.ChallengeLadderSlotParams is { } terms)
         {
