@@ -95,7 +95,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         base.AboutToShow();
         if (_steady != null && m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow)
             _steady.TakeLatePresses(untilTheyRest: true);
-        _room.ShineFor(m_context.CurrentItemsListSorted);
+        _room.ShineFor(Newcomer == null ? Rewards : m_context.CurrentItemsListSorted);
         if (_line != null)
             _line.SetContext(OfficerGainWidget.Introduce(Newcomer));
         if (_rewardsList != null && _prizes != null)
