@@ -196,6 +196,23 @@ public sealed class LayoutTests : System.IDisposable
         Assert.Equal(expected, string.Join(", ", pair.Transform.Children.Cast<RectTransform>().Take(shown).Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0} {c.Size.X:0}x{c.Size.Y:0}")));
     }
 
+    [Fact]
+    public void A_pair_within_another_one_turns_with_the_window()
+    {
+        var outer = scene.Add<Pair>("outer", 0, 0, 800, 200);
+        var inner = scene.Add<Pair>("inner", 0, 0, 1, 1, outer.SceneObject);
+        scene.Add<Box>("box", 0, 0, 1, 1, outer.SceneObject);
+        for (var i = 0; i < 2; i++)
+        {
+            scene.Add<Box>("box", 0, 0, 1, 1, inner.SceneObject);
+        }
+
+        scene.Step();
+        outer.UiTransform!.SizeDelta = new Vector2(200, 1000);
+        scene.Step();
+        Assert.All(inner.Transform.Children.Cast<RectTransform>(), static child => Assert.Equal(new Vector2(200, 250), child.Size));
+    }
+
     [Theory]
     [InlineData(0, 0, false, "0,0 110,0 220,0 0,60 110,60")]
     [InlineData(2, 0, false, "0,0 110,0 0,60 110,60 0,120")]

@@ -19,11 +19,25 @@ public sealed class Pair : LayoutGroup
 
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
+    private bool isStacked;
+
     private bool IsUpright => Inner.Height > Inner.Width;
 
-    public override void SetWidths() => Distribute(Inner.Min.X, Inner.Width, isDivided: !IsUpright, share, PlaceX);
+    public override void SetWidths()
+    {
+        isStacked = IsUpright;
+        Distribute(Inner.Min.X, Inner.Width, isDivided: !isStacked, share, PlaceX);
+    }
 
-    public override void SetHeights() => Distribute(Inner.Min.Y, Inner.Height, IsUpright, shareUpright, PlaceY);
+    public override void SetHeights()
+    {
+        Distribute(Inner.Min.Y, Inner.Height, isStacked, shareUpright, PlaceY);
+        // A pair within another one gets its height only now, and that may turn it.
+        if (IsUpright != isStacked)
+        {
+            UiLayout.Mark(UiTransform);
+        }
+    }
 
     private void Distribute(float start, float room, bool isDivided, float part, Action<RectTransform, float, float> place)
     {
