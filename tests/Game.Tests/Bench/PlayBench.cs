@@ -252,6 +252,19 @@ public sealed class PlayBench : IDisposable
         while (!condition());
     }
 
+    /// <summary>Lets time pass in which it never happens. A look at the end would miss what has come and gone.</summary>
+    public void PassWithout(Func<bool> unwanted, float seconds, [CallerArgumentExpression(nameof(unwanted))] string what = "")
+    {
+        for (var left = seconds / Frame; left > 0; left--)
+        {
+            Step();
+            if (unwanted())
+            {
+                Assert.Fail($"This happened after {seconds - (left * Frame):0.0} seconds: {what}{Whereabouts()}");
+            }
+        }
+    }
+
     /// <summary>Waits until the section is there and its screen takes clicks.</summary>
     public void Await(SectionID section)
     {

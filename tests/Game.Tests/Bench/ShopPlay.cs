@@ -18,6 +18,8 @@ namespace Orvex.Game.Tests.Bench;
 /// <summary>The shop, as a player gets about in it.</summary>
 internal static class ShopPlay
 {
+    public const long Lumerac = 1;
+
     public static long Owned(long resource) => OrvexApp.Service<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
 
     public static void Arrive(this PlayBench bench, params string[] gifts)

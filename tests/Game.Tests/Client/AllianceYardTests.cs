@@ -360,8 +360,9 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/now"));
         _bench.Pass(0.5f);
         _bench.Click("box/now");
+        var purse = ShopPlay.Owned(ShopPlay.Lumerac);
         _bench.AgreeToSpend();
-        _bench.StepUntil(static () => Repair() == null);
+        _bench.StepUntil(() => Repair() == null && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
 
         static Job? Repair() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault();
     }

@@ -98,8 +98,9 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/now"));
         _bench.Pass(0.5f);
         _bench.Click("box/now");
+        var purse = ShopPlay.Owned(ShopPlay.Lumerac);
         _bench.AgreeToSpend();
-        _bench.StepUntil(() => !_bench.Shows("station/repair/words"));
+        _bench.StepUntil(() => !_bench.Shows("station/repair/words") && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
     }
 
     private static bool IsWrecked() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0;

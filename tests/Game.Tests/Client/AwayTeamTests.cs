@@ -136,7 +136,7 @@ public sealed class AwayTeamTests : IDisposable
         Seat();
         var owned = Owned(bet.Cost.ResourceId);
         Assert.True(_bench.Shows("start/content/resourceWidget"));
-        _bench.Click("odds/start");
+        _bench.ClickTwice("odds/start");
         _bench.StepUntil(() => bet.State == AwayAssignmentState.InProgress);
         Assert.Equal(owned - bet.Cost.Value, Owned(bet.Cost.ResourceId));
 

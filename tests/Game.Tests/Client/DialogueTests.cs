@@ -160,8 +160,7 @@ public sealed class DialogueTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         _bench.Control("raid station");
         _bench.Control("give module 0 2");
-        _bench.Pass(5);
-        Assert.False(_bench.Shows("warning/words/who"));
+        _bench.PassWithout(() => _bench.Shows("warning/words/who"), 5);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
 
         for (var lines = 0; lines < 5 && MissionManager.Instance.MissionDialogueActive; lines++)

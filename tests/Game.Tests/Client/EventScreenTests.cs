@@ -38,8 +38,10 @@ public sealed class EventScreenTests : IDisposable
         TournamentManager.Instance.GoToTournamentDetails(Known("kolms_wager").EventId);
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Shows("about/go"));
+        var fee = Known("kolms_wager").Cost.Single().Cost;
+        var left = ShopPlay.Owned(fee.ID) - fee.Amount;
         _bench.Click("about/go");
-        _bench.StepUntil(() => Known("kolms_wager").RoundSchedule!.IsJoined());
+        _bench.StepUntil(() => Known("kolms_wager").RoundSchedule!.IsJoined() && ShopPlay.Owned(fee.ID) == left);
         Assert.Equal(1, _bench.Asked("event/register"));
 
         _bench.Control("event kolms_wager points 90000");
@@ -172,9 +174,10 @@ public sealed class EventScreenTests : IDisposable
         Assert.True(Hub.App.OpenUrl($"drevan://link/shop/offer?id={LampWarrant}"));
         _bench.Await(SectionID.Shop_Showcase);
         _bench.Pass(1);
+        var purse = ShopPlay.Owned(ShopPlay.Lumerac);
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Summary);
-        _bench.StepUntil(() => _bench.Shows("orders/done"));
+        _bench.StepUntil(() => _bench.Shows("orders/done") && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
         _bench.Click("orders/done");
         _bench.Await(SectionID.BattlePass_Main);
         _bench.StepUntil(() => _bench.Texts.Contains("The upper row is yours."));

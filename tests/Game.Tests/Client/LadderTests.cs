@@ -28,9 +28,11 @@ public sealed class LadderTests : IDisposable
     public void AShipIsPaidForFoundBeatenAndTheNextOneGetsAway()
     {
         OpenLadder();
-        var rating = Ladder.PowerDifficulty;
+        var (rating, metal) = (Ladder.PowerDifficulty, ShopPlay.Owned(2));
+        _bench.ClickText("SEND IT OUT");
         _bench.ClickText("SEND IT OUT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer && Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        Assert.True(ShopPlay.Owned(2) < metal);
         Assert.Equal(1, _bench.Asked("challenge/start_challenge"));
 
         _bench.Control("ladder win");

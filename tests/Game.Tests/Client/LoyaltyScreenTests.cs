@@ -61,7 +61,9 @@ public sealed class LoyaltyScreenTests : IDisposable
 
     private void Take(SceneObject claim)
     {
+        var place = ((RectTransform)claim.Transform).ScreenRect.Center;
         _bench.Click(claim);
+        _bench.Click(place);
         SeeItFlyOut();
     }
 

@@ -185,10 +185,12 @@ public sealed class MapTapTests : IDisposable
         Assert.Matches("[1-9]", string.Concat(Words("answers/right")));
 
         // Whoever hurries after it sees it go.
+        var gas = ShopPlay.Owned(6);
         _bench.Click("answers/right");
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), OrvexApp.Service<StarbaseService>().GetStarbaseCoordinates(), false, false, null);
         _bench.StepUntil(static () => Scenes.FindAll<SystemViewSubAssetSpawner>().Any(static effects => effects.GetComponentsInChildren<DestroyAfter>().Count > 0));
         _bench.StepUntil(() => Fleet.Address.System == star);
+        Assert.True(ShopPlay.Owned(6) < gas);
 
         IEnumerable<string> Words(string button) => _bench.Find(button).GetComponentsInChildren<Label>().Select(static label => label.Layout.Text);
     }

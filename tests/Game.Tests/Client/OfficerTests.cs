@@ -37,8 +37,10 @@ public sealed class OfficerTests : ClientBench
         {
             Assert.Equal(ActionStatus.Ready, officer.GetActionStatus(ActionType.Upgrade));
             Assert.True(officer.CanAffordActionCosts(ActionType.Upgrade));
+            var price = officer.GetActionCost(ActionType.Upgrade)!.Single();
+            var left = price.Owned!.Amount - price.Cost.Amount;
             Order<Officer>(Service<OfficerService>().RequestLevelUpOfficer);
-            Assert.Equal(level, officer.Level);
+            Assert.Equal((level, left), (officer.Level, price.Owned.Amount));
         }
 
         Assert.Equal(ActionStatus.Disabled_Requirement, officer.GetActionStatus(ActionType.Upgrade));

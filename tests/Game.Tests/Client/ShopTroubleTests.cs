@@ -45,6 +45,8 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("prices/one");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(2, _bench.Asked("chests/orders"));
+        // The crate may have brought some.
+        Assert.InRange(Owned(Lumerac), 800, 1199);
     }
 
     [Fact]

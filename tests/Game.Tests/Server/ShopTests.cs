@@ -175,7 +175,9 @@ public sealed class ShopTests : GameBench
         await Control("give module 0 5");
         await Control("give resource 1 1000");
         Assert.Equal(Gone, await Order(DailyMail));
+        var before = await Owned(Lumerac);
         Assert.Equal(Fine, await Order(Mail));
+        Assert.True(await Owned(Lumerac) < before);
         Assert.Equal(DailyMail, (await Offer("lumerac", Mail)).Metadata.SecondaryBundleId);
         Assert.Equal(Fine, await Order(DailyMail));
         Assert.Equal(NotYet, await Order(DailyMail));
