@@ -17,9 +17,13 @@ public class EventHubTests : EngineTest
     void Second(long id) => heard.Add($"second {id}");
     void Fail(long id) => throw new InvalidOperationException("broken");
 
-    [Fact]
-    public void AListenerIsHeldOnceAndMovesToTheEndWhenItJoinsAgain()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void AListenerIsHeldOnceAndMovesToTheEndWhenItJoinsAgain(int others)
     {
+        for (var i = 0; i < others; i++)
+            SystemEvents.ActiveSystemChangedEvent += new List<long>().Add;
         SystemEvents.ActiveSystemChangedEvent += First;
         SystemEvents.ActiveSystemChangedEvent += Second;
         SystemEvents.ActiveSystemChangedEvent += First;
@@ -32,10 +36,14 @@ public class EventHubTests : EngineTest
         Assert.Equal(["second 7", "first 7", "first 8"], heard);
     }
 
-    [Fact]
-    public void NewsReachWhoListensAndNobodyElse()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void NewsReachWhoListensAndNobodyElse(int others)
     {
         var news = new HubEvent<long>();
+        for (var i = 0; i < others; i++)
+            news += new List<long>().Add;
         var leaving = new SceneObject("leaving").AddComponent<Ear>();
         leaving.Heard = heard;
         news += Fail;

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 
 namespace Vantro.OrvexServer.Events;
@@ -9,33 +11,90 @@ namespace Vantro.OrvexServer.Events;
 /// </summary>
 sealed class Listeners<T> : IListeners where T : Delegate
 {
-    public T[] All { get; private set; } = [];
+    /// <summary>Beyond these each has its place on record: every label hears of a new language, and a screen brings hundreds.</summary>
+    const int Few = 32;
+
+    T[]? _all = [];
+    Crowd? _crowd;
+
+    public T[] All => _all ??= _crowd!.ToArray();
 
     /// <summary>Without those whose component has been destroyed.</summary>
-    public T[] Present => Array.Exists(All, IsGone) ? All = Array.FindAll(All, static one => !IsGone(one)) : All;
+    public T[] Present => Array.Exists(All, IsGone) ? _all = Array.FindAll(All, static one => !IsGone(one)) : All;
 
     public void Join(T? listener)
     {
-        if (listener != null)
-            All = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
+        if (listener == null)
+            return;
+
+        if (_crowd is { IsFull: false })
+        {
+            _crowd.Remove(listener);
+            _crowd.Add(listener);
+            _all = null;
+            return;
+        }
+
+        _all = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
+        _crowd = _all.Length > Few ? new Crowd(_all) : null;
     }
 
     /// <summary>Listeners whose component has been destroyed leave too.</summary>
     public void Leave(T? listener)
     {
-        if (!Array.TrueForAll(All, one => IsStaying(one, listener)))
-            All = Array.FindAll(All, one => IsStaying(one, listener));
+        if (_crowd != null)
+        {
+            if (listener != null && _crowd.Remove(listener))
+                _all = null;
+        }
+        else if (!Array.TrueForAll(All, one => IsStaying(one, listener)))
+            _all = Array.FindAll(All, one => IsStaying(one, listener));
     }
 
     void IListeners.Leave(Delegate listener) => Leave((T)listener);
 
-    public void Forget(Predicate<Delegate> leaving) => All = Array.FindAll(All, one => !leaving(one));
+    public void Forget(Predicate<Delegate> leaving) => (_all, _crowd) = (Array.FindAll(All, one => !leaving(one)), null);
 
     /// <summary>Most are still at the place where the raise found them.</summary>
-    public bool Has(T listener, int place) =>
-        !IsGone(listener) && ((place < All.Length && ReferenceEquals(All[place], listener)) || Array.IndexOf(All, listener) >= 0);
+    public bool Has(T listener, int place) => !IsGone(listener)
+        && ((place < _all?.Length && ReferenceEquals(_all[place], listener)) || (_crowd?.Has(listener) ?? Array.IndexOf(All, listener) >= 0));
 
     static bool IsStaying(T one, T? leaving) => !one.Equals(leaving) && !IsGone(one);
 
     static bool IsGone(T listener) => listener.Target is EngineObject { IsDestroyed: true };
+
+    /// <summary>Many listeners, in the order in which they joined. Who leaves leaves a gap.</summary>
+    sealed class Crowd
+    {
+        readonly List<T?> _inOrder;
+        readonly Dictionary<T, int> _places;
+
+        public Crowd(T[] all)
+        {
+            _inOrder = new(all.Length * 2);
+            _places = new(all.Length * 2);
+            Array.ForEach(all, Add);
+        }
+
+        public bool IsFull => _inOrder.Count == _inOrder.Capacity;
+
+        public void Add(T listener)
+        {
+            _places.Add(listener, _inOrder.Count);
+            _inOrder.Add(listener);
+        }
+
+        public bool Remove(T listener)
+        {
+            if (!_places.Remove(listener, out var place))
+                return false;
+
+            _inOrder[place] = null;
+            return true;
+        }
+
+        public bool Has(T listener) => _places.ContainsKey(listener);
+
+        public T[] ToArray() => [.. _inOrder.OfType<T>().Where(static one => !IsGone(one))];
+    }
 }
