@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
@@ -188,17 +189,20 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     /// <summary>Makes the smaller copies here: where the processor draws, the driver takes twenty milliseconds for those of an icon.</summary>
     private void AddSmaller(TextureTarget kind, in PixelLayout layout, Texture texture, byte[] bytes)
     {
-        var (width, height, level) = (texture.Width, texture.Height, 0);
-        for (ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan()); width > 1 || height > 1;)
+        var (width, height) = (texture.Width, texture.Height);
+        var smaller = ArrayPool<uint>.Shared.Rent(Math.Max(1, width / 2) * Math.Max(1, height / 2));
+        ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
+        fixed (uint* data = smaller)
         {
-            var smaller = SmallerPicture.Of(pixels, ref width, ref height);
-            fixed (uint* data = smaller)
+            for (var level = 1; width > 1 || height > 1; level++)
             {
-                gl.TexImage2D(kind, ++level, layout.Internal, (uint)width, (uint)height, 0, layout.Format, layout.Type, data);
+                SmallerPicture.Make(pixels, smaller, ref width, ref height);
+                gl.TexImage2D(kind, level, layout.Internal, (uint)width, (uint)height, 0, layout.Format, layout.Type, data);
+                pixels = smaller;
             }
-
-            pixels = smaller;
         }
+
+        ArrayPool<uint>.Shared.Return(smaller);
     }
 
     private void Reserve(RenderTexture target)

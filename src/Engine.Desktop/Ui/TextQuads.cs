@@ -68,8 +68,10 @@ internal sealed class TextQuads(UiPainters painters)
     private void Build(DrawnText text)
     {
         var layout = text.Layout;
+        var hasRim = text.Rim > 0 || text.Blur > 0;
+        vertices.Reserve(4 * (layout.Bars.Length + layout.Glyphs.Length * (hasRim ? 2 : 1) + layout.Sprites.Length));
         AddBars(text, behind: true);
-        if (text.Rim > 0 || text.Blur > 0)
+        if (hasRim)
         {
             AddGlyphs(text, new GlyphLook(text.Rim, text.Blur), text.RimColor);
         }

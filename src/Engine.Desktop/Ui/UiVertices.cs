@@ -19,6 +19,8 @@ internal sealed class UiVertices
 
     public void Clear() => list.Clear();
 
+    public void Reserve(int count) => list.EnsureCapacity(count);
+
     public void Add(ReadOnlySpan<UiVertex> quad) => quad.CopyTo(Append(quad.Length));
 
     public Span<UiVertex> Append(int count)

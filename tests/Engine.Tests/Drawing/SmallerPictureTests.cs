@@ -16,10 +16,10 @@ public sealed class SmallerPictureTests
     {
         var pixels = Parse(from);
         int height = pixels.Length / width;
-        var smaller = SmallerPicture.Of(pixels, ref width, ref height);
+        SmallerPicture.Make(pixels, pixels, ref width, ref height);
 
         Assert.Equal((smallerWidth, 1), (width, height));
-        Assert.Equal(Parse(to), smaller);
+        Assert.Equal(Parse(to), pixels[..(width * height)]);
     }
 
     /// <summary>The value stands in two of the bytes: none may carry into its neighbour.</summary>
