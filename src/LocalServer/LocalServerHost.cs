@@ -32,12 +32,12 @@ public sealed class LocalServerHost : IDisposable
     private readonly Components _components;
     private readonly Front _front;
     private readonly WebApplication _web;
-    private readonly DateTime? _goesOnFrom;
+    private readonly Loss _loss;
     private FolderClaim? _claim;
 
-    private LocalServerHost(Components components, ServerAddress address, DateTime? goesOnFrom)
+    private LocalServerHost(Components components, ServerAddress address, Loss loss)
     {
-        (_components, Address, _goesOnFrom) = (components, address, goesOnFrom);
+        (_components, Address, _loss) = (components, address, loss);
 
         // Everything is made before the first request: the parts lay out their tables while they are made.
         _front = components.Get<Front>();
@@ -77,15 +77,13 @@ public sealed class LocalServerHost : IDisposable
     public ServerAddress Address { get; }
 
     /// <summary>What the players should know before they go on; null for nothing.</summary>
-    public string? News => GoesOnFrom is { } time
+    public string? News => _loss.GoesOnFrom is { } time
         ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
-        : _components.Get<Database>().HasLostAll ? "The store of your game is gone, and so are its copies. It begins anew."
+        : _loss.IsOfAll ? "The store of your game is gone, and so are its copies. It begins anew."
         : null;
 
     /// <summary>Whoever was in the game meanwhile reads it there, and signs in again.</summary>
-    public bool HasGoneBack => GoesOnFrom != null;
-
-    private DateTime? GoesOnFrom => _goesOnFrom ?? _components.Get<Database>().GoesOnFrom;
+    public bool HasGoneBack => _loss.GoesOnFrom != null;
 
     /// <summary>The store was damaged while it was used: only a new start helps.</summary>
     public CancellationToken Damaged => _components.Get<Database>().Damaged;
@@ -124,22 +122,22 @@ public sealed class LocalServerHost : IDisposable
 
     private static LocalServerHost StartOnOwn(LocalServerOptions options)
     {
-        DateTime? goesOnFrom = null;
+        var loss = new Loss();
         for (var tries = 1; ; tries++)
         {
             try
             {
-                return TryStart(options, goesOnFrom);
+                return TryStart(options, loss);
             }
             catch (IOException fault) when (fault.InnerException is AddressInUseException && tries < MostTries)
             {
                 // Somebody took the port since it was found free. The next try chooses another one.
             }
-            catch (Exception fault) when (goesOnFrom == null && Database.MayHaveCaused(fault))
+            catch (Exception fault) when (loss.GoesOnFrom == null && Database.MayHaveCaused(fault))
             {
                 // SQLite takes a store for whole in which a part of the server can't read its rows.
-                goesOnFrom = Database.GoBack(options.DataFolder, copy => Serves(copy, options));
-                if (goesOnFrom == null)
+                loss.GoesOnFrom = Database.GoBack(options.DataFolder, copy => Serves(copy, options));
+                if (loss.GoesOnFrom == null)
                 {
                     throw;
                 }
@@ -166,7 +164,7 @@ public sealed class LocalServerHost : IDisposable
         try
         {
             File.Move(store, Database.FileIn(folder), overwrite: true);
-            TryStart(options with { DataFolder = folder, KeepsPort = false }).Dispose();
+            TryStart(options with { DataFolder = folder, KeepsPort = false }, new Loss()).Dispose();
             return true;
         }
         catch (Exception fault) when (Database.MayHaveCaused(fault) || fault is IOException && !Database.IsOutOfRoom(fault))
@@ -179,7 +177,7 @@ public sealed class LocalServerHost : IDisposable
         }
     }
 
-    private static LocalServerHost TryStart(LocalServerOptions options, DateTime? goesOnFrom = null)
+    private static LocalServerHost TryStart(LocalServerOptions options, Loss loss)
     {
         DataFolder.Prepare(options.DataFolder);
         var components = new Components();
@@ -189,10 +187,12 @@ public sealed class LocalServerHost : IDisposable
         try
         {
             // The database first: it refuses a folder that another server runs on, whose address has to stay.
-            components.Get<Database>();
+            var database = components.Get<Database>();
+            loss.GoesOnFrom ??= database.GoesOnFrom;
+            loss.IsOfAll |= database.HasLostAll;
             var address = ServerAddress.ReadOrCreate(options.DataFolder, options.KeepsPort);
             components.Add(address);
-            var host = new LocalServerHost(components, address, goesOnFrom);
+            var host = new LocalServerHost(components, address, loss);
             host._web.StartAsync().GetAwaiter().GetResult();
             components.Get<ServerLog>().Note($"started on {address.Url}");
             if (host.News is { } news)
@@ -212,5 +212,14 @@ public sealed class LocalServerHost : IDisposable
             components.Dispose();
             throw;
         }
+    }
+
+    /// <summary>What became of a damaged store. A try that fails for another reason has mended it already, and the next one finds it whole.</summary>
+    private sealed class Loss
+    {
+        /// <summary>When the copy was made on which the game goes on; null for none.</summary>
+        public DateTime? GoesOnFrom { get; set; }
+
+        public bool IsOfAll { get; set; }
     }
 }

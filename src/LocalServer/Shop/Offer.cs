@@ -53,6 +53,9 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>Which faction has to think how well of the player.</summary>
     public (long Faction, int Tier)? Standing { get; init; }
 
+    /// <summary>Whoever is in no alliance doesn't see it.</summary>
+    public bool IsForMembers { get; init; }
+
     /// <summary>The tier of loyalty that it takes; 0 for none.</summary>
     public int Loyalty { get; init; }
 

@@ -50,6 +50,7 @@ internal sealed class Offers
             Level = file.Read<int>(line, "level", 0),
             Operations = file.Read<int>(line, "operations", 0),
             Refinery = file.Read<int>(line, "refinery", 0),
+            IsForMembers = file.Read<bool>(line, "members", false),
             Loyalty = file.Read<int>(line, "loyalty", 0),
             PartOf = file.Read<long>(line, "part_of", 0),
             InsteadOf = file.Read<long>(line, "instead_of", 0),

@@ -45,17 +45,18 @@ internal sealed class Till
     private readonly Milestones _milestones;
     private readonly ProfileBook _profiles;
     private readonly Presents _presents;
+    private readonly AllianceBook _alliances;
 
     /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents, AllianceBook alliances)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
         (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones, _profiles) = (standings, modules, loyalty, research, missions, notices, milestones, profiles);
-        _presents = presents;
+        (_presents, _alliances) = (presents, alliances);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -111,6 +112,7 @@ internal sealed class Till
         _modules.LevelOf(player, Operations) >= offer.Operations
         && _modules.LevelOf(player, Refinery) >= offer.Refinery
         && (offer.Level == 0 || _profiles.Of(player).Level >= offer.Level)
+        && (!offer.IsForMembers || _alliances.MemberAt(player.Id) != null)
         && (offer.PartOf == 0 || Series(player, _offers.Find(offer.PartOf)!, now).Count > 0)
         && offer.Goods.All(good => IsOfUse(player, good))
         && (offer.After is "" || _milestones.Reached(player, offer.After) != null)

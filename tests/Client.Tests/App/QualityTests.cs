@@ -75,6 +75,22 @@ public class QualityTests : HubTest
         QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
     }
 
+    /// <summary>Preferences can be damaged, and no program can draw 0 pictures a second.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-7)]
+    [InlineData(60)]
+    public void ARateThatMeansNothingIsTheUsualOne(int stored)
+    {
+        const string key = "QualityManager/TargetFPSUserSetting";
+        Preferences.SetInt(key, stored);
+        var rate = new TargetFPSUserSetting();
+        rate.Init();
+        Assert.Equal(stored == 60 ? 60 : 30, Clock.TargetFrameRate);
+        rate.RestoreDefault();
+        Assert.False(Preferences.Has(key));
+    }
+
     static QualityManagerSetting Detect(int memory, string gpu, params List<RuleConfig> rules)
     {
         var analyzer = new HardwareAnalyzer { QualityConfig = new QualityConfig { Rules = rules, RAMConfig = Ram, DefaultQuality = QualityManagerSetting.MD } };

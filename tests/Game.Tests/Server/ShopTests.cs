@@ -6,6 +6,7 @@ using System.Net.Http;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
@@ -24,7 +25,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611;
 
     private const long File = 9401;
 
@@ -63,6 +64,18 @@ public sealed class ShopTests : GameBench
         Assert.True(await Place("refining_event", FairRecipe) < await Place("refining_resources", Recipe));
 
         async Task<uint> Place(string category, long offer) => (await Offer(category, offer)).SortOrder;
+    }
+
+    /// <summary>Two devices that ask at the same moment get one, too.</summary>
+    [Fact]
+    public async Task TheWelcomeCrateOfAnAllianceIsForItsMembersOnce()
+    {
+        await SignIn();
+        Assert.Equal(Gone, await Order(WelcomeCrate));
+        await Control("alliance join " + Host.Get<AllianceBook>().All(1)[0].Tag);
+        Assert.Equal((1, null), Supply(await Offer("first_time_alliance", WelcomeCrate)));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Order(WelcomeCrate)));
+        Assert.Equal([.. Enumerable.Repeat(Gone, 7), Fine], answers.Order());
     }
 
     /// <summary>The client asks again when it got no answer.</summary>

@@ -9,6 +9,7 @@ using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -18,6 +19,7 @@ using Microsoft.AspNetCore.Http;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Http;
@@ -290,6 +292,88 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
 
         Assert.True(failed.Count == 0, string.Join('\n', failed) + Log.Split('\n').FirstOrDefault(line => line.Contains("ERROR")));
+    }
+
+    /// <summary>Each request names what belongs to another player, and amounts that nobody means.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    [InlineData(long.MinValue)]
+    [InlineData(long.MaxValue)]
+    public async Task NobodyGetsWhatIsntDueByAskingForItByHand(long amount)
+    {
+        var (account, other) = (await NewAccount(), await NewAccount());
+        var (player, victim) = ((string)account["instance_account"]!["account_id"]!, (string)other["instance_account"]!["account_id"]!);
+        var database = Host.Get<Database>();
+        await Ask(other, "POST", "/game/001/starbase/upgrade", """{"module_id":0,"level":2}""");
+        await Control("give resource 1 1000000");
+        await Control("give resource 301 10");
+        await Control("give chest 1");
+        await Control("alliance join " + Host.Get<AllianceBook>().All(1)[0].Tag);
+        var numbers = new JsonArray(amount, amount);
+        var things = new JsonObject
+        {
+            ["fleet_id"] = Of("fleet from ship"), ["ship_id"] = Of("id from ship"), ["ship_layout"] = new JsonArray(Of("id from ship")), ["id"] = Of("id from chest"), ["module_id"] = 0, ["level"] = 2,
+            ["chest_ref_ids"] = new JsonArray(Of("id from chest")), ["chest_ids"] = new JsonArray(Of("id from chest")), ["job_id"] = Of("uuid from job"), ["job_ids"] = new JsonArray(Of("uuid from job")),
+            ["mission_id"] = Of("id from mission"), ["completion_option"] = 0, ["officer_id"] = Of("id from officer"), ["officer_ids"] = new JsonArray(Of("id from officer")), ["instant"] = true,
+            ["hull_id"] = amount, ["slot_id"] = amount, ["reward_index"] = amount, ["research_id"] = amount, ["consumable_id"] = amount, ["resource_id"] = amount, ["upgrade_to_component_id"] = amount,
+            ["slot_index"] = 0, ["bundle_ids"] = new JsonArray(1003, 1003), ["quantities"] = numbers, ["user_id"] = victim,
+            ["resource_dicts"] = new JsonArray(Price(2), Price(3)), ["resource_dict"] = new JsonObject { ["301"] = amount }, ["resources"] = new JsonObject { ["2"] = amount },
+            ["resources_to_contribute"] = new JsonObject { ["2"] = amount }, ["expected_cost"] = new JsonArray(Cost(1), Cost(301)),
+        };
+        var (richer, poorer, failed) = (new List<string>(), new List<string>(), new List<string>());
+        // The next level of the station brings more than it costs, once.
+        foreach (var (method, path) in Paths(account).Where(static path => !path.Path.EndsWith("/instant_build_module")))
+        {
+            foreach (var body in new[] { things.ToJsonString(), $"chest_id=1003&quantity={amount}" })
+            {
+                var (own, foreign) = (Owned(player), Owned(victim));
+                var status = await Ask(account, method, path, body);
+                var changes = Owned(player).Except(own).Where(static thing => thing.Key != "jobs").Select(thing => (thing.Key, More: thing.Value - own.GetValueOrDefault(thing.Key))).ToList();
+                if (changes.Exists(static thing => thing.More > 0) && (amount < 0 || changes.TrueForAll(static thing => thing.More > 0)))
+                {
+                    richer.Add($"{path} {string.Join(", ", changes)}");
+                }
+
+                if (!Owned(victim).ToHashSet().SetEquals(foreign))
+                {
+                    poorer.Add(path);
+                }
+
+                if (status == 500)
+                {
+                    failed.Add(path);
+                }
+            }
+        }
+
+        Assert.Empty(richer);
+        Assert.Empty(poorer);
+        Assert.Empty(failed);
+
+        JsonObject Price(long resource) => new() { ["resource_id"] = resource, ["amount"] = amount };
+        JsonObject Cost(long resource) => new() { ["Key"] = resource, ["Value"] = amount };
+        JsonNode? Of(string what) => database.InTransaction(() => database.One(
+            FormattableStringFactory.Create($"select {what} where player = '{victim}'"), static row => row[0] is long id ? JsonValue.Create(id) : JsonValue.Create((string)row[0])));
+
+        async Task<int> Ask(JsonObject who, string method, string path, string body)
+        {
+            using var reply = await Send(method, path, Encoding.UTF8.GetBytes(body), session: (string)who[path.StartsWith("/game/") ? "instance_session_id" : "session_id"]!);
+            return (int)reply.StatusCode;
+        }
+
+        Dictionary<string, long> Owned(string who) => database.InTransaction(() => database.All(
+            $"""
+            select 'resource ' || id, amount from resource where player = {who}
+            union all select 'consumable ' || id, count from consumable where player = {who}
+            union all select 'plan ' || id, parts from plan where player = {who}
+            union all select 'officer ' || id, shards from officer where player = {who}
+            union all select 'tech ' || id, shards from tech where player = {who}
+            union all select 'chests', count(*) from chest where player = {who}
+            union all select 'ships', count(*) from ship where player = {who}
+            union all select 'jobs', count(*) from job where player = {who}
+            union all select 'experience', xp from profile where player = {who}
+            """, static row => (row.GetString(0), row.GetInt64(1))).ToDictionary());
     }
 
     [Fact]
