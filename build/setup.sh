@@ -55,8 +55,8 @@ build() {
         rm -f "$log"
         fail "The build failed."
     fi
-    # What is worth telling though the game runs as well with it, such as texts that nobody uses.
-    sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning OC[0-9]+/p" "$log" | sort -u >&2
+    # What is worth telling though the game runs as well with it, such as texts that nobody uses, or a service that a class asks for and then forgets.
+    sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning (OC|CS)[0-9]+/p" "$log" | sort -u >&2
     rm -f "$log"
     [ ! -d "${restored%/*}" ] || [[ " ${options[*]} " == *" --no-restore "* ]] || touch "$restored"
 }

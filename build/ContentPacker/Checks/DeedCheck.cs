@@ -27,6 +27,7 @@ internal sealed partial class DeedCheck : IContentCheck
             var ways = Rows("records/action_specs.xml", "action_specs").ToLookup(static row => (string?)row.Attribute("id") ?? "", static row => (Domain: Word(row, "domain"), Action: Word(row, "action_type")));
             var buttons = (content.Tree.Open(Buttons)?.Root.Descendants() ?? []).Select(static button => (Domain: Word(button, "domain"), Action: Word(button, "actionType"))).ToHashSet();
             var deeds = new Dictionary<string, string>();
+            var told = FeatsTold(Path.Combine(content.SourceFolder, "LocalServer"));
             string[] lines = File.ReadAllLines(file);
             for (int i = 0; i < lines.Length; i++)
             {
@@ -41,11 +42,13 @@ internal sealed partial class DeedCheck : IContentCheck
                 string key = deed.Groups["key"].Value, icon = deed.Groups["icon"].Value, way = deed.Groups["way"].Value;
                 deeds[key] = way;
                 if (!content.Texts.Contains(Texts, "deed_" + key))
-                    Report(ContentError.UnknownText, $"Players can't read what '{key}' is: there is no text '{Texts}/deed_{key}'.");
+                    Report(ContentError.UnknownText, $"Players can't read what '{key}' is: there is no 'deed_{key}' in content/texts/{Texts}.csv.");
                 if (!icons.Contains(icon))
                     Report(ContentError.MissingReference, $"There is no icon '{IconFolder}{icon}' in content/{Signs}.xml. There are {string.Join(", ", icons.Order(StringComparer.Ordinal))}.");
                 if (way != Nowhere && !ways.Contains(way))
-                    Report(ContentError.MissingReference, $"GO would lead nowhere: action_specs.xml has no row {way}.");
+                    Report(ContentError.MissingReference, $"GO would lead nowhere: content/server/records/action_specs.xml has no row {way}. There are {string.Join(", ", ways.Where(row => buttons.Contains(row.First())).Select(static row => $"{row.Key} ({row.First().Domain} {row.First().Action})"))}.");
+                if (!told.Contains(deed.Groups["feat"].Value))
+                    Report(ContentError.BrokenRule, $"Nobody can earn '{key}': whoever lets players do it calls witnesses.Tell(player.Id, new Feat.{deed.Groups["feat"].Value}(...)), and nothing does.");
                 foreach (var (domain, action) in ways[way].Where(way => !buttons.Contains(way)))
                     Report(ContentError.MissingReference, $"There would be no GO: content/{Buttons}.xml has no button for '{action}' of '{domain}', where way {way} leads.");
 
@@ -64,16 +67,34 @@ internal sealed partial class DeedCheck : IContentCheck
 
                 void ReportRule(ContentError error, string message) => report(ContentFault.At(Path.Combine(tables, "events.xml"), rule, error, message));
             }
+
+            // Without its "goal_KEY" a goal is told in other words, so a misspelt one would only seem to work.
+            foreach (var text in content.Texts.Lines.Where(static text => text.Category == Texts).Select(static text => text.Line))
+            {
+                if (Words().Match(text.Key) is { Success: true } words && !deeds.ContainsKey(words.Groups["key"].Value))
+                    report(new ContentFault(text.File, text.Line, 1, ContentError.UnusedText, $"Nothing uses '{text.Key}': Deed.cs has no '{words.Groups["key"].Value}'.{Spelling.Hint(words.Groups["key"].Value, deeds.Keys)}"));
+            }
         }
 
         IEnumerable<XElement> Rows(string table, string name) =>
             Path.Combine(tables, table) is var path && File.Exists(path) ? ContentException.LoadXml(path, report).Descendants(name) : [];
     }
 
+    private static HashSet<string> FeatsTold(string server) => Directory.EnumerateFiles(server, "*.cs", SearchOption.AllDirectories)
+        .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+        .AsParallel().SelectMany(static file => Told().Matches(File.ReadAllText(file)).Select(static feat => feat.Groups["feat"].Value)).ToHashSet();
+
     /// <summary>What the tables call DOMAIN_SHOP and ACTION_TYPE_CLAIM is "shop" and "claim" for the client.</summary>
     private static string Word(XElement row, string name) =>
         ((string?)row.Attribute(name) ?? "").Replace("DOMAIN_", "", StringComparison.Ordinal).Replace("ACTION_TYPE_", "", StringComparison.Ordinal).ToLowerInvariant();
 
-    [GeneratedRegex("""On<[\w.]+>\("(?<key>\w+)", icon: "(?<icon>\w*)", way: (?<way>\w+),""")]
+    [GeneratedRegex(@"new Feat\.(?<feat>\w+)\(")]
+    private static partial Regex Told();
+
+    /// <summary>"goal_count" is for all that have none of their own.</summary>
+    [GeneratedRegex("^(?:deed|goal)_(?!count$)(?<key>.+?)(?:_abroad)?$")]
+    private static partial Regex Words();
+
+    [GeneratedRegex("""On<Feat\.(?<feat>\w+)>\("(?<key>\w+)", icon: "(?<icon>\w*)", way: (?<way>\w+),""")]
     private static partial Regex Deed();
 }

@@ -216,7 +216,8 @@ public sealed class ContentBuildTests : IDisposable
             On<Feat.Woken>("woken", "leap", 2, Once),
             On<Feat.Dreamt>("dreamt", icon: "leap", way: 4, Once),
             """);
-        Write("content/texts/event.csv", "Tag,English\ndeed_flown,Fly\ndeed_slept,Sleep\ndeed_dreamt,Dream\n");
+        Write("src/LocalServer/Beds/Bed.cs", "witnesses.Tell(player.Id, new Feat.Arrived()); new Feat.Sung(); new Feat.Dreamt();");
+        Write("content/texts/event.csv", "Tag,English\ndeed_flown,Fly\ndeed_slept,Sleep\ndeed_dreamt,Dream\ngoal_flon,Fly {0} times\ngoal_count,{0}: {1}\n");
         Write("content/resources/Signs.xml", "<SpriteDatabase><assetTable><Entry identifier=\"Events/Icons/icon_leap\" /></assetTable></SpriteDatabase>");
         Write("content/server/records/action_specs.xml", """
             <Rows>
@@ -234,8 +235,8 @@ public sealed class ContentBuildTests : IDisposable
             """);
 
         var faults = Build().Check().Where(static fault => fault.Message.Contains("'sung'") || fault.Message.Contains("icon_song") || fault.Message.Contains("GO") || fault.Message.Contains("A deed begins")
-            || fault.Message.Contains("'flwn'") || fault.Message.Contains("_abroad'"));
-        Assert.Equal(["Deed.cs(2)", "Deed.cs(2)", "Deed.cs(2)", "Deed.cs(4)", "Deed.cs(5)", "events.xml(3)", "events.xml(4)", "events.xml(4)"],
+            || fault.Message.Contains("'flwn'") || fault.Message.Contains("_abroad'") || fault.Message.Contains("Nobody can earn") || fault.Message.StartsWith("Nothing uses 'goal_"));
+        Assert.Equal(["Deed.cs(2)", "Deed.cs(2)", "Deed.cs(2)", "Deed.cs(3)", "Deed.cs(4)", "Deed.cs(5)", "event.csv(5)", "events.xml(3)", "events.xml(4)", "events.xml(4)"],
             faults.Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line})").Order(StringComparer.Ordinal));
     }
 
