@@ -45,7 +45,7 @@ build() {
             return
         fi
         # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
-        faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||
+        faults=$(grep -E 'error|warning (NU|OC)' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||
             /^src\/Client\(\.Core\)*\//s/does not exist in the current context/& (are you missing an assembly reference?)/
             /^src\/Client\.Core\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client? Client.Core knows no screen)/
             /^src\/Client\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client.Screens? Nothing below names what stands there)/" | awk '!told[$0]++')
