@@ -51,7 +51,7 @@ build() {
             /^src\/Client\//s/(are you missing a[^)]*assembly reference?)/(misspelt, or in src\/Client.Screens? Nothing below names what stands there)/" | awk '!told[$0]++')
         # Whatever else keeps the tools from working, they say at the end.
         [ -n "$faults" ] || faults=$(tail -5 "$log")
-        { grep -v MSB3073 <<<"$faults" || echo "$faults"; } | head -20 >&2
+        { grep -v MSB3073 <<<"$faults" || echo "$faults"; } | head -20 | tell_homes >&2
         rm -f "$log"
         fail "The build failed."
     fi
@@ -59,6 +59,18 @@ build() {
     sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning (OC|CS)[0-9]+/p" "$log" | sort -u >&2
     rm -f "$log"
     [ ! -d "${restored%/*}" ] || [[ " ${options[*]} " == *" --no-restore "* ]] || touch "$restored"
+}
+
+# Namespaces are older than the folders, so a name that the compiler doesn't know gets its file and its "using".
+tell_homes() {
+    local line home
+    while IFS= read -r line; do
+        if [[ $line =~ error\ CS(0103|0246):.*\ name\ \'([A-Za-z]+) ]]; then
+            home=$(grep -rlE --include='*.cs' "^[a-z ]*(class|struct|interface|enum|record) ${BASH_REMATCH[2]}\b" "$root/src" | head -1)
+            [ -z "$home" ] || line="${line%.}. It stands in ${home#"$root/"}: $(sed -n 's/^namespace /using /p' "$home" | tr -d '\r' | head -1)"
+        fi
+        echo "$line"
+    done
 }
 
 # changed_since FILE: a project, a version or a setting of the build that is newer.
