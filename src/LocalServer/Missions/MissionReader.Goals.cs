@@ -82,13 +82,21 @@ internal sealed partial class MissionReader
         var camp = map.Find(lair) is { } star ? hostiles.In(star).FirstOrDefault(camp => camp.Kind.Id == prey).Camp : null;
         if (camp == null)
         {
-            file.Fault(goal, $"No {prey} lurks at the star {lair}.");
+            file.Fault(goal, $"No {prey} lurks at the star {lair}.{WhereElse(prey, lair)}");
         }
 
         return (ObjectiveType.DefeatNpcInstantiated, new()
         {
             DefeatNpcInstantiatedAttribues = new() { NpcId = prey, TargetSystem = lair, TargetX = camp?.X ?? 0, TargetY = camp?.Y ?? 0, ObjectiveRadius = Near },
         }, 1);
+    }
+
+    /// <summary>Each hostile that comes or goes changes who lurks at the other camps of its levels, so that a hunt which was right needs another star.</summary>
+    private string WhereElse(long prey, long lair)
+    {
+        int level = map.Find(lair)?.Level ?? 0;
+        var lairs = map.Systems.Where(star => hostiles.In(star).Any(camp => camp.Kind.Id == prey)).OrderBy(star => Math.Abs(star.Level - level)).Take(3).ToList();
+        return lairs.Count == 0 ? "" : $" The nearest by level are at {string.Join(", ", lairs.Select(static star => $"{star.Id} (level {star.Level})"))}: hostiles.xml deals the camps out anew with each hostile.";
     }
 
     private Goal Fight(XElement goal)
