@@ -9,6 +9,8 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>Texts that code names by words or constants: players would read the name of a missing one.</summary>
 internal sealed partial class CodeTextCheck : IContentCheck
 {
+    private static readonly string[] s_signs = ["LocaleTextContext", "ShowTransientBox", "\"game_settings_"];
+
     public bool ReadsFilesOnly => true;
 
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -38,17 +40,22 @@ internal sealed partial class CodeTextCheck : IContentCheck
             from maker in Maker().Matches(code)
             from call in Call().Matches(code)
             where call.Groups["name"].Value == maker.Groups["name"].Value
-            select (call, maker.Groups["category"].Value));
+            select (call, maker.Groups["category"].Value))
+        .Concat(Setting().Matches(code).Select(static match => (match, "\"game_settings\"")));
 
-    private static bool NamesTexts(string code) => code.Contains("LocaleTextContext", StringComparison.Ordinal);
+    private static bool NamesTexts(string code) => s_signs.Any(sign => code.Contains(sign, StringComparison.Ordinal));
 
     private static IEnumerable<(string Name, string Value)> Constants(string code) =>
         Constant().Matches(code).Select(match => (match.Groups[1].Value, match.Groups[2].Value));
 
     private static string? OnlyOne(ILookup<string, string> constants, string name) => constants[name].Take(2).ToList() is [var value] ? value : null;
 
-    [GeneratedRegex("""\bLocaleTextContext(?:\s+\w+\s*=\s*new)?\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
+    [GeneratedRegex("""\b(?:LocaleTextContext(?:\s+\w+\s*=\s*new)?|ShowTransientBox)\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
     private static partial Regex Context();
+
+    /// <summary>The rows of the settings get their words alone, and add the category themselves.</summary>
+    [GeneratedRegex("""(?<key>"game_settings_\w+")""")]
+    private static partial Regex Setting();
 
     [GeneratedRegex("""\bstatic LocaleTextContext (?<name>\w+)\(string (?<key>\w+)\) => new\(\k<key>, (?<category>"[^"\\]*"|\w+)""")]
     private static partial Regex Maker();
