@@ -17,6 +17,9 @@ internal sealed class DataLinkCheck : IContentCheck
 {
     private const string Resource = "//resource_specs/@id", Module = "//starbase_specs/@id", Part = "//component_specs/@id", Effect = "//research_effects/@buff_id";
     private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
+
+    /// <summary>Looks, artifacts and ladders have pictures of their own.</summary>
+    private const string Project = "//research_projects[@research_tree_id=//research_trees[not(@type) or @type='2' or @type='3']/@id]";
     private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
 
     /// <summary>Events with a page of their own, and the stages of the duel among them.</summary>
@@ -76,9 +79,11 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
         ("//hull_specs/@component_defaults", Part, "{0}"),
         ("//component_specs/@upgrade_ids", Part, "{0}"),
+        ("//hull_specs/@id", "//ship_tier_specs/@hull_id", "{0}"),
         ("//hull_specs/@activated_abilities_ids", "//spec[@ability_type]/@id", "{0}"),
         ("//starbase_specs/@buff_ids", "//starbase_buffs_specs/@buff_id", "{0}"),
         ("//research_projects/@buff_effects_ids", Effect, "{0}"),
+        (Project + "/id_refs/@art_id", "//Entry[starts-with(@identifier,'research_')]/@identifier", "research_{0}"),
         ("//research_trees/@projects", "//research_projects/@id", "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_MODULE_LEVEL']/@target_id", Module, "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_RESEARCH_LEVEL']/@target_id", "//research_projects/@id", "{0}"),
