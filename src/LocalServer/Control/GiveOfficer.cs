@@ -18,7 +18,7 @@ internal sealed class GiveOfficer(Roster roster, Cast cast) : Gift
         var id = cast.All.FirstOrDefault(person => person.Key == name)?.Id ?? long.Parse(name, CultureInfo.InvariantCulture);
         if (!roster.Specs.ContainsKey(id))
         {
-            throw new FormatException();
+            throw new CommandRefused($"There is no officer {name}: officer_specs.xml has no row {id}.");
         }
 
         if (words.Length > 1)

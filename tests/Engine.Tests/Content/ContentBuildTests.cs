@@ -58,12 +58,13 @@ public sealed class ContentBuildTests : IDisposable
             LocaleTextContext lost = new("nobody", Texts), sign = new LocaleTextContext("nobody", "icons"), known = new LocaleTextContext("name", Texts);
             static LocaleTextContext Text(string key) => new(key, Texts);
             LocaleTextContext there = Text("name"), missing = Text("nobody");
+            Popups.ShowTransientBox("nobody", Texts);
             """);
 
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.xml(2,4) UnwiredReference",
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.cs(5,1) UnknownText", "Dock.xml(2,4) UnwiredReference",
                 "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
@@ -72,7 +73,7 @@ public sealed class ContentBuildTests : IDisposable
     public void Numbers_of_the_games_data_lead_to_rows_and_texts()
     {
         Write("content/server/hostiles.xml", "<hostiles>\n<hostile hull=\"1\" loca=\"7\" />\n<hostile hull=\"2\" loca=\"8\" />\n</hostiles>");
-        Write("content/server/records/hulls.xml", "<Hulls>\n<hull_specs id=\"1\" component_defaults=\"5 -1 6\" />\n<component_specs id=\"5\" />\n</Hulls>");
+        Write("content/server/records/hulls.xml", "<Hulls>\n<hull_specs id=\"1\" component_defaults=\"5 -1 6\" />\n<component_specs id=\"5\" /><ship_tier_specs hull_id=\"1\" />\n</Hulls>");
         Write("content/texts/navigation.csv", "Tag,English,German\nmarauder_name_only_7,Raider,Plünderer\n");
 
         Assert.Equal(
@@ -185,8 +186,11 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("src/Client/Dock.xml", "<Object><Notice section=\"Dock_List\" /></Object>");
         Write("src/Client/Dock.cs", "SectionID.Dock_List.Enter();\nSectionID.Dock.Enter();");
+        Write("src/Client/SectionID.cs", "{\n    Dock = 2135635,\n    Dock_List = 5,\n    Old = 6, // of its first name\n}");
 
-        Assert.Contains("Dock.cs(2) No file makes the section Dock, so nobody gets there. There are Dock_List.", Build().Check().Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}"));
+        var faults = Build().Check().Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").ToList();
+        Assert.Contains("Dock.cs(2) No file makes the section Dock, so nobody gets there. There are Dock_List.", faults);
+        Assert.Equal("SectionID.cs(3) The id of a section is the hash of its name: Dock_List = -1647426774,", Assert.Single(faults, static fault => fault.StartsWith("SectionID.cs")));
     }
 
     [Fact]

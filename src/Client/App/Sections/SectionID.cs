@@ -6,7 +6,7 @@ namespace Vantro.Client.Sections;
 /// </summary>
 public enum SectionID
 {
-    AppInit = 0,
+    AppInit = 0, // none
     Achievement_List_Buckets = 1302142040,
     Achievement_List_Events = 960162474,
     Alliance_Main = -935189311,
@@ -48,14 +48,14 @@ public enum SectionID
     Combat_Scan = -1617308440,
     DebugEmpty = 129029850,
     Shop_MainFactions = -653267623,
-    Drevaner_Management = 2089832472,
-    Drevaner_SkillTrees = 1192159385,
-    Drevaner_Showcase = -562276158,
+    Drevaner_Management = 2089832472, // of its first name
+    Drevaner_SkillTrees = 1192159385, // of its first name
+    Drevaner_Showcase = -562276158, // of its first name
     ForbiddenTech_Management = -261899117,
     ForbiddenTech_Showcase = -207181827,
     GameNews = -1704696315,
     GameSettings = 1754181205,
-    Shop_Sarnith = -820683876,
+    Shop_Sarnith = -820683876, // of its first name
     Inbox_Main = -461074414,
     Interstitial = 769047372,
     InventoryList = -726704134,
@@ -146,5 +146,5 @@ public enum SectionID
     IntroVideo = -1052852849,
     CutsceneVideo = -476329231,
     WaveDefense_Rewards = 12558252,
-    ZDummyTerminator = 12558253,
+    ZDummyTerminator = 12558253, // the last one
 }
