@@ -109,11 +109,8 @@ public partial class GameService : GSService
     {
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
         registry.ServiceResponseHandler = ProtobufResponseRootHandler;
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, PersistentConnectionStateChangedEventHandler);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) =>
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
 
     protected override void Reset(ServerContext ctx)
     {

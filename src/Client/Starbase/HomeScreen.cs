@@ -35,12 +35,6 @@ public class HomeScreen : Behaviour
         ShowWhatIsOpen();
     }
 
-    protected override void OnDestroyed()
-    {
-        SectionManager.Entering -= OnEnterSection;
-        HUDEvents.UnlockStateChangedEvent -= ShowWhatIsOpen;
-    }
-
     static bool IsOpen(HUDElements element) => Hub.HudManager == null || Hub.HudManager.IsUnlocked(element);
 
     void ShowWhatIsOpen()

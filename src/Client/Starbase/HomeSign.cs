@@ -21,17 +21,10 @@ public class HomeSign : Behaviour
 
     protected override void OnEnabled()
     {
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
-        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
-        GameWorldEvents.SystemNodeLoadedEvent += OnSystemLoaded;
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
+        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
+        Hear(ref GameWorldEvents.SystemNodeLoadedEvent, OnSystemLoaded);
         Refresh();
-    }
-
-    protected override void OnDisabled()
-    {
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
-        GameWorldEvents.SystemNodeLoadedEvent -= OnSystemLoaded;
     }
 
     public void OpenSettings() => SectionID.GameSettings.Enter();

@@ -28,15 +28,13 @@ public class StarbaseDamageManager : Behaviour
 
     protected override void OnEnabled()
     {
-        Sections.OnEnterSection += OnEnterSection;
-        JobEvents.UserJobsUpdatedEvent += TriggerHealthState;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, TriggerHealthState);
         TriggerHealthState();
     }
 
     protected override void OnDisabled()
     {
-        Sections.OnEnterSection -= OnEnterSection;
-        JobEvents.UserJobsUpdatedEvent -= TriggerHealthState;
         BuildingSubAssetSpawner.OnOverrideStarbaseHealth?.Invoke(1);
     }
 

@@ -157,11 +157,6 @@ public partial class StarbaseManager : Behaviour
 
     protected override void OnDestroyed()
     {
-        StarbaseSectionChanger.OnStarbaseTransitionStateChanged -= SectionTransitionChanged;
-        ModuleData.OnModuleDataStateChanged -= OnModuleDataStateChanged;
-        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgradedStaticHandler;
-        if (Hub.Initialized)
-            Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         if (ReferenceEquals(Instance, this))
             Instance = null!;
     }

@@ -56,7 +56,8 @@ public abstract class Behaviour : Component
 
     /// <summary>
     /// Joins news until what has just begun ends, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>: called in <see cref="OnEnabled"/>, until the
-    /// component is disabled. Screens, widgets and others have more that begins and ends. Whoever listens as long as it exists joins with += instead.
+    /// component is disabled. It has left when <see cref="OnDisabled"/> runs. Screens, widgets and others have more that begins and ends. Whoever listens as
+    /// long as it exists joins with += instead.
     /// </summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => KeepHeard(news.Join(listener), listener);
 
@@ -155,8 +156,8 @@ public abstract class Behaviour : Component
         else
         {
             FrameSteps.Remove(this);
-            Guard.Run(this, static b => b.OnDisabled());
             heard.Forget();
+            Guard.Run(this, static b => b.OnDisabled());
             if (!SceneObject.ActiveInHierarchy)
             {
                 Routines.StopAll(this);
@@ -175,6 +176,7 @@ public abstract class Behaviour : Component
 
     private protected override void Kill()
     {
+        heard.Forget();
         if (running)
         {
             running = false;
@@ -182,7 +184,6 @@ public abstract class Behaviour : Component
             Guard.Run(this, static b => b.OnDisabled());
         }
 
-        heard.Forget();
         Routines.StopAll(this);
         if (created)
         {

@@ -7,15 +7,17 @@ public abstract class MonoSingleton : Behaviour
 {
     static readonly List<MonoSingleton> s_singletons = new();
 
+    HeardNews _heard;
+
     public static void PrepareAllForReload()
     {
         s_singletons.RemoveAll(static singleton => singleton == null);
-        TellAll(static singleton => singleton.OnApplicationPrepareReload());
+        TellAll(static singleton => singleton.PrepareReload());
     }
 
     public static void ReloadAll() => TellAll(static singleton =>
     {
-        singleton.OnApplicationPrepareReload();
+        singleton.PrepareReload();
         singleton.OnApplicationReload();
     });
 
@@ -27,6 +29,15 @@ public abstract class MonoSingleton : Behaviour
 
     protected override void OnQuit() => s_singletons.Remove(this);
 
+    /// <summary>Called at the start and in <see cref="OnApplicationReload"/>, <c>Hear</c> lasts until the game starts anew.</summary>
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener)
+    {
+        if (IsBeingEnabled)
+            base.KeepHeard(joined, listener);
+        else
+            _heard.Keep(joined, listener);
+    }
+
     /// <summary>Called twice in a reload: when it begins, and just before <see cref="OnApplicationReload"/>.</summary>
     protected virtual void OnApplicationPrepareReload()
     {
@@ -34,6 +45,12 @@ public abstract class MonoSingleton : Behaviour
 
     protected virtual void OnApplicationReload()
     {
+    }
+
+    void PrepareReload()
+    {
+        _heard.Forget();
+        OnApplicationPrepareReload();
     }
 
     /// <summary>Singletons may be added meanwhile. One that fails doesn't keep the others from their reload.</summary>

@@ -7,12 +7,5 @@ public abstract class SessionListener : MonoSingleton
 
     protected override void OnApplicationReload() => Listen();
 
-    protected override void OnDestroyed() => StopListening();
-
     protected abstract void Listen();
-
-    /// <summary>Leaves what isn't a <c>HubEvent</c>: those let it go by themselves.</summary>
-    protected virtual void StopListening()
-    {
-    }
 }

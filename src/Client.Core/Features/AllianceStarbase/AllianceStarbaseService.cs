@@ -105,7 +105,7 @@ public partial class AllianceStarbaseService : StationService
         Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
         Hear(ref AllianceEvents.AllianceContributedEvent, OnContributed);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, OnConnectionChanged);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -113,7 +113,6 @@ public partial class AllianceStarbaseService : StationService
         base.UnregisterEvents(ctx);
         Models.UnregisterModelListener<Starbase>(OnStarbase);
         Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
     }
 
     protected override void Reset(ServerContext ctx)

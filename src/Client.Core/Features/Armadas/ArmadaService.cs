@@ -81,7 +81,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     {
         Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
         Hear(ref DeploymentEvents.OnCourseEndEvent, OnCoursesChanged);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnConnectionChanged;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, OnConnectionChanged);
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ArmadaAttackSystemList, Type.ArmadaAttackUserList,
             Type.ArmadaAttackAllianceAttackingList, Type.ArmadaAttackIncomingThreatList, Type.ArmadaAttack);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.Armada, OnNotifications);
@@ -90,7 +90,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.Armada);
     }
 

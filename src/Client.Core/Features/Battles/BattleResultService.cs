@@ -79,15 +79,13 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
         Hear(ref InventoryEvents.InventoryChangedEvent, OnInventoryChanged);
         _newFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (_newFlagsHandler != null)
-            _newFlagsHandler.NewFlagClearedEvent += OnNewFlagCleared;
+            Hear(ref _newFlagsHandler.NewFlagClearedEvent, OnNewFlagCleared);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<JournalJSON>(HandleJournalReceived);
         Models.UnregisterModelListener<JournalHeadersJSON>(HandleJournalHeadersReceived);
-        if (_newFlagsHandler != null)
-            _newFlagsHandler.NewFlagClearedEvent -= OnNewFlagCleared;
         _newFlagsHandler = null;
     }
 

@@ -93,10 +93,10 @@ public partial class FleetService : GSService
         Models.RegisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
         Models.RegisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
         Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
-        JobEvents.UserJobsStateChangedEvent += OnJobsStateChanged;
+        Hear(ref JobEvents.UserJobsStateChangedEvent, OnJobsStateChanged);
         Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
         if (_newFlagsHandler != null)
-            _newFlagsHandler.NewFlagClearedEvent += ClearNewFlag;
+            Hear(ref _newFlagsHandler.NewFlagClearedEvent, ClearNewFlag);
         Hear(ref DeploymentEvents.OnCourseStartEvent, OnCourseUpdated);
         Hear(ref DeploymentEvents.OnCourseEndEvent, OnCourseUpdated);
         Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnDeployedFleetsUpdated);
@@ -114,9 +114,6 @@ public partial class FleetService : GSService
     {
         Models.UnregisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
         Models.UnregisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
-        JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
-        if (_newFlagsHandler != null)
-            _newFlagsHandler.NewFlagClearedEvent -= ClearNewFlag;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -83,13 +83,12 @@ public partial class SystemService : GSService
     protected override void RegisterEvents(ServerContext ctx)
     {
         Models.RegisterModelListener<PlayerBaseSlots>(HandlePlayerContainerUpdate);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += HandlePersistentConnectionStateChanged;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, HandlePersistentConnectionStateChanged);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<PlayerBaseSlots>(HandlePlayerContainerUpdate);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= HandlePersistentConnectionStateChanged;
     }
 
     protected override void Reset(ServerContext ctx)

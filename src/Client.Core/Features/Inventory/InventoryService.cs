@@ -68,7 +68,7 @@ public partial class InventoryService : GSService
         registry.TryRegisterDataContainer(new ForbiddenTechDataContainer(this), EntityGroup.Types.Type.ForbiddenTechs);
         _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (NewFlags != null)
-            NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
+            Hear(ref NewFlags.NewFlagClearedEvent, OnNewFlagCleared);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.PlatformChest, PostProcessGachaNotification);
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, PriceShips);
         Hear(ref InventoryEvents.InventoryUpdatedEvent, OnInventoryUpdated);
@@ -78,8 +78,6 @@ public partial class InventoryService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
-        if (NewFlags != null)
-            NewFlags.NewFlagClearedEvent -= OnNewFlagCleared;
         _dataContainer.NewFlagsHandler = null;
     }
 

@@ -132,15 +132,13 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ResearchTreesState);
         Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
         Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
-        JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
+        Hear(ref JobEvents.UserJobsStateChangedEvent, OnJobsChanged);
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsChanged);
         Hear(ref FleetEvents.ShipsAddedEvent, OnShipsChanged);
         Hear(ref FleetEvents.ShipsUpgradedEvent, OnShipsChanged);
         Hear(ref FleetEvents.ShipsRemovedEvent, OnShipsChanged);
         Hear(ref AllianceEvents.AllianceStarbaseRemovedEvent, OnAllianceStationGone);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) => JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
 
     protected override void Reset(ServerContext ctx)
     {

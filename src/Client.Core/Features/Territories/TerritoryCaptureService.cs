@@ -75,13 +75,11 @@ public partial class TerritoryCaptureService : GSService
 
         registry.TryRegisterDataContainer(_dataContainer, RecordTypes);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, _dataContainer.UpdateServiceCosts);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += OnPersistentConnectionStateChangedEventHandler;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, OnPersistentConnectionStateChangedEventHandler);
         Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
         Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
         Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
     }
-
-    protected override void UnregisterEvents(ServerContext ctx) => NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnPersistentConnectionStateChangedEventHandler;
 
     protected override void Reset(ServerContext ctx)
     {

@@ -75,13 +75,12 @@ public class RealtimeService : WebSocketsBase
     protected override void RegisterEvents(ServerContext ctx)
     {
         Models.RegisterModelListener<RealtimeData>(HandleRealtimeDataReceived);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
+        Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, PersistentConnectionStateChangedEventHandler);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
     {
         Models.UnregisterModelListener<RealtimeData>(HandleRealtimeDataReceived);
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
     }
 
     protected override void HandleConnectionData(byte[] connectionData) => HandleAsReply(connectionData, RequestDispatcher.DataType.JSON);

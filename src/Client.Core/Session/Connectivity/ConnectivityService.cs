@@ -143,7 +143,7 @@ public partial class ConnectivityService : GSService
             ConnectivityEvents.SubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionHealth, EvaluateConnectionHealth);
         }
 
-        NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalided;
+        Hear(ref NetworkCoreEvents.OnGameSessionInvalidated, OnGameSessionInvalided);
     }
 
     protected override void UnregisterEvents(ServerContext ctx)
@@ -154,8 +154,6 @@ public partial class ConnectivityService : GSService
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionState, EvaluateConnectionState);
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionHealth, EvaluateConnectionHealth);
         }
-
-        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;
     }
 
     protected override void Reset(ServerContext ctx)

@@ -53,7 +53,16 @@ sealed class Listeners<T> : IListeners where T : Delegate
 
     void IListeners.Leave(Delegate listener) => Leave((T)listener);
 
-    public void Forget(Predicate<Delegate> leaving) => (_all, _crowd) = (Array.FindAll(All, one => !leaving(one)), null);
+    public void Forget(Predicate<Delegate> leaving)
+    {
+        if (_crowd != null)
+        {
+            if (_crowd.Forget(leaving))
+                _all = null;
+        }
+        else if (Array.Exists(All, leaving))
+            _all = Array.FindAll(All, one => !leaving(one));
+    }
 
     /// <summary>Most are still at the place where the raise found them.</summary>
     public bool Has(T listener, int place) => !IsGone(listener)
@@ -91,6 +100,18 @@ sealed class Listeners<T> : IListeners where T : Delegate
 
             _inOrder[place] = null;
             return true;
+        }
+
+        public bool Forget(Predicate<Delegate> leaving)
+        {
+            var before = _places.Count;
+            foreach (var one in _inOrder.ToArray())
+            {
+                if (one != null && leaving(one))
+                    Remove(one);
+            }
+
+            return _places.Count < before;
         }
 
         public bool Has(T listener) => _places.ContainsKey(listener);

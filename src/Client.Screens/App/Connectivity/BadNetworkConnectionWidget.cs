@@ -42,7 +42,6 @@ public class BadNetworkConnectionWidget : Behaviour
 
     protected override void OnDestroyed()
     {
-        SectionManager.Entering -= OnEnterSection;
         Hub.SafeGetCoroutine()?.SafeCheckStopCoroutine(ref _cooldown);
     }
 

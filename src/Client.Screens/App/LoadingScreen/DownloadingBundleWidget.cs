@@ -19,14 +19,8 @@ public class DownloadingBundleWidget : Widget<DownloadingBundleContext>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.OnReactiveEvent += Show;
+        Hear(ref Context.OnReactiveEvent, Show);
         Show(Context.TargetIndex);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        Context.OnReactiveEvent -= Show;
-        base.OnAboutToReleaseContext();
     }
 
     void Show(AssetBundleIndex? bundle)

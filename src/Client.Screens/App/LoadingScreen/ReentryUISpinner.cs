@@ -10,9 +10,7 @@ public class ReentryUISpinner : Behaviour
 {
     [Stored] VisibilityController _visibilityController = null!;
 
-    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
-
-    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
+    protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

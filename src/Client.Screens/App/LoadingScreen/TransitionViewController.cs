@@ -66,8 +66,6 @@ public class TransitionViewController : ViewController<TransitionSetting>
 
     protected override void OnDestroyed()
     {
-        Sections.OnLeaveSection -= OnLeaveSection;
-        Sections.OnEnterSection -= OnEnterSection;
         StopCounting();
         ForgetView();
         base.OnDestroyed();
@@ -90,8 +88,8 @@ public class TransitionViewController : ViewController<TransitionSetting>
         _isHiding = false;
         _currentDownloadingAmmount = _bytesDownloaded = 0;
         _scroller.ClearAndGenerateContents(this, _downloadingBundleContexts);
-        AssetBundleManager.DidAssetBundleDownloadBeginEvent += OnDownloadBegun;
-        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += OnDownloadCompleted;
+        Hear(ref AssetBundleManager.DidAssetBundleDownloadBeginEvent, OnDownloadBegun);
+        Hear(ref AssetBundleManager.DidAssetBundleDownloadCompleteEvent, OnDownloadCompleted);
         Say(SectionLeavePhases._01_CheckingIfOkToLeave);
         // Behind the login the first place of the game is made, which takes a while. Elsewhere most waits are over before anybody could read.
         if (SectionID.Login.IsCurrent)
@@ -187,8 +185,6 @@ public class TransitionViewController : ViewController<TransitionSetting>
 
     void StopCounting()
     {
-        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= OnDownloadBegun;
-        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= OnDownloadCompleted;
         _inProgress.Clear();
         if (_isDownloading)
             ShowDownloads(false);

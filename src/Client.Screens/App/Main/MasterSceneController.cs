@@ -66,7 +66,6 @@ public partial class MasterSceneController : Behaviour
 
     protected override void OnDestroyed()
     {
-        SceneTransitionManagerEvents.OnSceneEndLoad -= ChangeSceneFinished;
         EndTools();
     }
 

@@ -16,7 +16,7 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
             return;
 
         if (_toggle != null)
-            _toggle.ToggleStateChangedEvent += OnToggleStateChangedEventHandler;
+            Hear(ref _toggle.ToggleStateChangedEvent, OnToggleStateChangedEventHandler);
         if (m_context.DataSharingConsentProvider is { } consent)
             consent.OnIsConsentGrantedChanged += OnIsConsentGrantedChangedEventHandler;
         RefreshToggleAppearance();
@@ -25,8 +25,6 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_toggle != null)
-            _toggle.ToggleStateChangedEvent -= OnToggleStateChangedEventHandler;
         if (m_context?.DataSharingConsentProvider is { } consent)
             consent.OnIsConsentGrantedChanged -= OnIsConsentGrantedChangedEventHandler;
     }

@@ -25,7 +25,6 @@ public class GameSettingsViewController : ViewController<SettingsContext>
         base.OnDestroyed();
         _optionTabPanel.OnCategorySelected = null;
         _optionTabPanel.ReleaseDataContext();
-        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
     }
 
     /// <summary>The window takes its new form a moment after the player has chosen it, or when its edge is pulled.</summary>

@@ -19,13 +19,6 @@ public abstract class AllianceSectionViewController<T> : ViewController<T>, IDat
             _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
-        base.OnDestroyed();
-    }
-
     public void DisableBackButton() => SemaphoreManager.RaiseSemaphore(BackButtonLock);
     public void EnableBackButton() => SemaphoreManager.ClearSemaphore(BackButtonLock);
 

@@ -34,8 +34,6 @@ public class ToastAllianceObserver : ToastObserver
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
     }
 
-    protected override void StopListening() => LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-
     void OnGameSessionStarted()
     {
         _kicksBefore.ForEach(Take);

@@ -6,27 +6,23 @@ using Vantro.OrvexServer.Events;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>The alliance's armadas that the player hasn't seen yet, and those against it.</summary>
-public class ArmadasPipManager : IPipTypeManager
+public class ArmadasPipManager : PipTypeManager
 {
     readonly HashSet<long> _allianceAttackingArmadasNewFlagIds = [];
     readonly HashSet<long> _allianceDefendingArmadasNewFlagIds = [];
 
     static PipManager Pips => Hub.PipManager;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        ArmadaEvents.AllianceAttackingArmadasNewFlagsRaisedEvent += OnAttackingRaised;
-        ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent += OnAttackingCleared;
-        ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent += OnDefendingRaised;
-        ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent += OnDefendingCleared;
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasNewFlagsRaisedEvent, OnAttackingRaised);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent, OnAttackingCleared);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent, OnDefendingRaised);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent, OnDefendingCleared);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        ArmadaEvents.AllianceAttackingArmadasNewFlagsRaisedEvent -= OnAttackingRaised;
-        ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent -= OnAttackingCleared;
-        ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent -= OnDefendingRaised;
-        ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent -= OnDefendingCleared;
         _allianceAttackingArmadasNewFlagIds.Clear();
         _allianceDefendingArmadasNewFlagIds.Clear();
     }

@@ -53,7 +53,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         if (_tabBar != null)
         {
             _tabBar.ClearAndGenerateContents(this, _tabOptions);
-            _tabBar.SelectedElementChangedEvent += OnTabSelected;
+            Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
             _tabBar.SelectElement(0);
         }
 
@@ -69,7 +69,6 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Unsubscribe(OnArtifactUnlockUpgrade);
         if (_tabBar != null)
         {
-            _tabBar.SelectedElementChangedEvent -= OnTabSelected;
             _tabBar.ClearContents();
         }
 

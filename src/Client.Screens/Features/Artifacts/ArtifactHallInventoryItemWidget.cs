@@ -44,7 +44,7 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
         if (DataProvider is ArtifactHallInventoryViewController hall)
         {
             _isShowingInfo = hall.IsShowingInfo;
-            hall.InfoButtonClickedEvent += SetShowingInfo;
+            Hear(ref hall.InfoButtonClickedEvent, SetShowingInfo);
         }
 
         _barResourceWidget.Present(DataProvider, ArtifactHallManager.Instance.ArtifactDustResourceData);
@@ -52,8 +52,6 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (DataProvider is ArtifactHallInventoryViewController hall)
-            hall.InfoButtonClickedEvent -= SetShowingInfo;
         StopRoutine(_layout);
         _layout = null;
         _barResourceWidget.Drop();

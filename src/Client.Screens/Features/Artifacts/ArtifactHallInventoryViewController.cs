@@ -59,14 +59,14 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         {
             _sortWidget.Present(this, CanvasContext.ArtifactsSortOptions);
             if (_sortWidget.Dropdown != null)
-                _sortWidget.Dropdown.OnSelectedOptionChangeEvent += OnSortOptionChanged;
+                Hear(ref _sortWidget.Dropdown.OnSelectedOptionChangeEvent, OnSortOptionChanged);
         }
 
         if (_artifactsList != null)
             _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
         if (IsShowingInfo)
             OnInfoButtonClicked();
-        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        Hear(ref Sections.OnSectionChangeCompleted, OnSectionChangeCompleted);
 
         // The change may have ended before the screen was there.
         if (!Sections.IsSectionChangeInProgress)
@@ -75,10 +75,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         _hudResources.Drop();
-        if (_sortWidget != null && _sortWidget.Dropdown != null)
-            _sortWidget.Dropdown.OnSelectedOptionChangeEvent -= OnSortOptionChanged;
         _sortWidget.Drop();
         if (_artifactsList != null)
             _artifactsList.ClearContents();

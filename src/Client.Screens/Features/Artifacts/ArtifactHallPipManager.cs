@@ -7,13 +7,12 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.ArtifactHall;
 
 /// <summary>Artifacts that can be raised now. What the player has isn't known before the session has begun.</summary>
-public class ArtifactHallPipManager : IPipTypeManager
+public class ArtifactHallPipManager : PipTypeManager
 {
-    public void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    public override void Initialize() => Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
 
-    public void Clear()
+    protected override void Clear()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
     }
 

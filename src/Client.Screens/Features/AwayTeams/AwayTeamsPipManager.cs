@@ -10,7 +10,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Tasks for away teams that are new, and those that are done. A new one keeps its badge until the player leaves the list.</summary>
-public class AwayTeamsPipManager : IPipTypeManager
+public class AwayTeamsPipManager : PipTypeManager
 {
     readonly HashSet<long> _pipNewAwayTeamsIds = [];
     readonly HashSet<long> _pipCompletedAwayTeamsIds = [];
@@ -18,28 +18,19 @@ public class AwayTeamsPipManager : IPipTypeManager
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        AwayTeamsEvents.OnAssignmentsAddedEvent += OnAdded;
-        AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent += OnCompleted;
-        AwayTeamsEvents.OnAssignmentCollectedEvent += OnCollected;
-        AwayTeamsEvents.AssignmentsDailyRefreshedEvent += FindNew;
-        AwayTeamsEvents.AssignmentsManualRefreshedEvent += OnRefreshed;
-        NewFlags.NewFlagClearedEvent -= OnFlagCleared;
-        NewFlags.NewFlagClearedEvent += OnFlagCleared;
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref AwayTeamsEvents.OnAssignmentsAddedEvent, OnAdded);
+        Hear(ref AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent, OnCompleted);
+        Hear(ref AwayTeamsEvents.OnAssignmentCollectedEvent, OnCollected);
+        Hear(ref AwayTeamsEvents.AssignmentsDailyRefreshedEvent, FindNew);
+        Hear(ref AwayTeamsEvents.AssignmentsManualRefreshedEvent, OnRefreshed);
+        Hear(ref NewFlags.NewFlagClearedEvent, OnFlagCleared);
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        AwayTeamsEvents.OnAssignmentsAddedEvent -= OnAdded;
-        AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent -= OnCompleted;
-        AwayTeamsEvents.OnAssignmentCollectedEvent -= OnCollected;
-        AwayTeamsEvents.AssignmentsDailyRefreshedEvent -= FindNew;
-        AwayTeamsEvents.AssignmentsManualRefreshedEvent -= OnRefreshed;
-        if (NewFlagsManager.Initialized)
-            NewFlags.NewFlagClearedEvent -= OnFlagCleared;
-        SectionManager.Leaving -= OnLeaveSection;
         _pipNewAwayTeamsIds.Clear();
         _pipCompletedAwayTeamsIds.Clear();
         _newPipsToClearIds.Clear();

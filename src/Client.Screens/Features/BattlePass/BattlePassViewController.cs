@@ -79,7 +79,7 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
 
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
-        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         ShowHead();
         Refresh();
         StartRoutine(ScrollToCurrentMilestone());
@@ -93,7 +93,6 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     {
         base.AboutToHide();
         StopAllRoutines();
-        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
         _seasonEndTimer.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
         _chaseRewards.ReleaseDataContext();
@@ -205,7 +204,7 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
             Refresh();
     }
 
-    void OnDiscarded(IList<long> tournaments)
+    void OnTournamentsDiscarded(IList<long> tournaments)
     {
         if (Season.FreeEvent == null || tournaments.Any(Season.HasEvent))
             SectionManager.GoBack();

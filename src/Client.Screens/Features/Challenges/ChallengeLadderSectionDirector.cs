@@ -77,7 +77,6 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        UnregisterEvents();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
@@ -91,22 +90,12 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
 
     void RegisterEvents()
     {
-        MissionEvents.MissionStartedEvent += OnMissionChanged;
-        MissionEvents.MissionCompletedEvent += OnMissionChanged;
-        MissionEvents.MissionFailedEvent += OnMissionChanged;
-        MissionEvents.MissionRewardCollectedEvent += OnMissionRewardCollected;
-        SlotEvents.SlotAddedEvent += OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent += OnSlotUpdated;
-    }
-
-    void UnregisterEvents()
-    {
-        MissionEvents.MissionStartedEvent -= OnMissionChanged;
-        MissionEvents.MissionCompletedEvent -= OnMissionChanged;
-        MissionEvents.MissionFailedEvent -= OnMissionChanged;
-        MissionEvents.MissionRewardCollectedEvent -= OnMissionRewardCollected;
-        SlotEvents.SlotAddedEvent -= OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent -= OnSlotUpdated;
+        Hear(ref MissionEvents.MissionStartedEvent, OnMissionChanged);
+        Hear(ref MissionEvents.MissionCompletedEvent, OnMissionChanged);
+        Hear(ref MissionEvents.MissionFailedEvent, OnMissionChanged);
+        Hear(ref MissionEvents.MissionRewardCollectedEvent, OnMissionRewardCollected);
+        Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
+        Hear(ref SlotEvents.SlotUpdatedEvent, OnSlotUpdated);
     }
 
     bool IsOurs(long mission) => LadderContext?.ChallengeLadderSlot.ChallengeLadderSlotParams?.MissionId == mission;

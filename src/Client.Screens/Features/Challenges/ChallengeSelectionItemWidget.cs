@@ -67,9 +67,9 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         }
         else if (m_context.ResearchProject is { } project)
         {
-            SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
-            SemaphoreManager.SemaphoreActivatedEvent += OnLock;
-            SemaphoreManager.SemaphoreReleasedEvent += OnLock;
+            Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
+            Hear(ref SemaphoreManager.SemaphoreActivatedEvent, OnLock);
+            Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnLock);
             OnLock(ChallengeManager.UnlockChallengeLadderSemaphoreCategory, 0);
             _unlockActionWidget.BindDataContext(DataProvider, project);
         }
@@ -77,9 +77,6 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
 
     protected override void OnAboutToReleaseContext()
     {
-        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
-        SemaphoreManager.SemaphoreActivatedEvent -= OnLock;
-        SemaphoreManager.SemaphoreReleasedEvent -= OnLock;
         _unlockActionWidget.ReleaseDataContext();
         _challengeLadderRatingProgressBarWidget.ReleaseDataContext();
         _rewards.ClearContents();

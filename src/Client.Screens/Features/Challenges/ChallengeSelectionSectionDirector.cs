@@ -77,15 +77,13 @@ public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
             return false;
         }
 
-        SlotEvents.SlotAddedEvent += OnSlotAdded;
-        SlotEvents.SlotUpdatedEvent += OnSlotUpdated;
+        Hear(ref SlotEvents.SlotAddedEvent, OnSlotAdded);
+        Hear(ref SlotEvents.SlotUpdatedEvent, OnSlotUpdated);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        SlotEvents.SlotAddedEvent -= OnSlotAdded;
-        SlotEvents.SlotUpdatedEvent -= OnSlotUpdated;
         UpdateFetchStatus(DataStatus.Unknown);
         _newUnlockedChallengesWaitingForData.Clear();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);

@@ -61,7 +61,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         SetChallengeAscensionRankText();
         if (m_context.IsRequiredModuleBuilt && !IsAway)
         {
-            _challengeSelectionScroller.OnDidBindAction += BringIntoSight;
+            Hear(ref _challengeSelectionScroller.OnDidBindAction, BringIntoSight);
             _challengeSelectionScroller.ClearAndGenerateContents(this, m_context.ChallengeSelectionItemContexts.ToList());
         }
 
@@ -79,7 +79,6 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.UserStats?.DirtyFlagsObservable.Unsubscribe(OnStatsChanged);
-        _challengeSelectionScroller.OnDidBindAction -= BringIntoSight;
         _resourcesWidget.ReleaseDataContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _challengeSelectionScroller.ClearContents();

@@ -18,17 +18,14 @@ public class ChatAllianceSectionDirector : ChatBaseSectionDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        AllianceEvents.AllianceJoinedEvent += OnJoined;
-        AllianceEvents.AllianceLeftEvent += ShowAnew;
-        AllianceEvents.AllianceKickedEvent += ShowAnew;
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnJoined);
+        Hear(ref AllianceEvents.AllianceLeftEvent, ShowAnew);
+        Hear(ref AllianceEvents.AllianceKickedEvent, ShowAnew);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        AllianceEvents.AllianceJoinedEvent -= OnJoined;
-        AllianceEvents.AllianceLeftEvent -= ShowAnew;
-        AllianceEvents.AllianceKickedEvent -= ShowAnew;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 

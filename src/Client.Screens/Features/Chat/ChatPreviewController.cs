@@ -53,10 +53,10 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         base.AboutToShow();
         OnClick(_mainChatButton, OpenChat);
         Hear(ref _swipeScroller.OnFocusEvent, OnPanelFocused);
-        Chat.PrivateMessageReceived += OnMessage;
-        Hub.PipManager.PipCountChanged += OnUnreadChanged;
+        Hear(ref Chat.PrivateMessageReceived, OnMessage);
+        Hear(ref Hub.PipManager.PipCountChanged, OnUnreadChanged);
         Hear(ref ChatEvents.OnPlayerMutedEvent, OnPlayerMuted);
-        Sections.OnSectionChangeCompleted += OnSectionChanged;
+        Hear(ref Sections.OnSectionChangeCompleted, OnSectionChanged);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnAllianceSynced);
         Hear(ref AllianceEvents.AllianceLeftEvent, RefreshAlliance);
         Hear(ref AllianceEvents.AllianceKickedEvent, RefreshAlliance);
@@ -64,15 +64,6 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         RefreshGlobal();
         RefreshAlliance();
         SetFocusedChannelContext();
-    }
-
-    protected override void AboutToHide()
-    {
-        if (ChatManager.Initialized)
-            Chat.PrivateMessageReceived -= OnMessage;
-        Hub.PipManager.PipCountChanged -= OnUnreadChanged;
-        Sections.OnSectionChangeCompleted -= OnSectionChanged;
-        base.AboutToHide();
     }
 
     void OnMessage(Message message)

@@ -47,7 +47,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         base.AboutToShow();
         _selectedSlotIndex = CanvasContext.InitiallySelectedEntitySlotId != null ? CanvasContext.GetInitiallySelectedEntitySlotIndex() : 0;
         CanvasContext.InitiallySelectedEntitySlotId = null;
-        _consumableSlotList.SelectedElementChangedEvent += SlotSelected;
+        Hear(ref _consumableSlotList.SelectedElementChangedEvent, SlotSelected);
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextChanged);
         OnClick(_clearSlotButton, ClearSlotClicked);
         OnClick(_storeButton, StoreClicked);
@@ -63,7 +63,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _consumableSlotList.SelectedElementChangedEvent -= SlotSelected;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
         _consumableSlotList.ClearContents();
         _inventoryItemList.ClearContents();

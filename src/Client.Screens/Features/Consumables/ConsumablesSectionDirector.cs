@@ -60,10 +60,10 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
         if (!base.OnSectionEnterActivate(status, storage, ref answer))
             return false;
 
-        LifecycleManagerEvents.LifecycleUpdatedEvent += OnLifecycleUpdated;
-        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
-        InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
-        BuffEvents.BuffActivatedEvent += OnBuffActivated;
+        Hear(ref LifecycleManagerEvents.LifecycleUpdatedEvent, OnLifecycleUpdated);
+        Hear(ref SlotEvents.SlotsOfTypeUpdatedEvent, OnSlotsUpdated);
+        Hear(ref InventoryEvents.InventoryUpdatedEvent, OnInventoryUpdated);
+        Hear(ref BuffEvents.BuffActivatedEvent, OnBuffActivated);
         return true;
     }
 
@@ -72,10 +72,6 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
         if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
             return false;
 
-        LifecycleManagerEvents.LifecycleUpdatedEvent -= OnLifecycleUpdated;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
-        InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
-        BuffEvents.BuffActivatedEvent -= OnBuffActivated;
         return true;
     }
 

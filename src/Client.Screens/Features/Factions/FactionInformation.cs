@@ -48,7 +48,7 @@ public class FactionInformation : Behaviour
 
     protected override void OnEnabled()
     {
-        NavigationCameraEvents.DidChangeViewEvent += ShowSystemInformation;
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, ShowSystemInformation);
         if (_button != null)
             _button.Clicked.Add(OnClicked);
         if (_stateController != null)
@@ -59,7 +59,6 @@ public class FactionInformation : Behaviour
 
     protected override void OnDisabled()
     {
-        NavigationCameraEvents.DidChangeViewEvent -= ShowSystemInformation;
         if (_button != null)
             _button.Clicked.Remove(OnClicked);
         if (_stateController != null)

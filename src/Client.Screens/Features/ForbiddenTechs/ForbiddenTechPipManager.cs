@@ -11,7 +11,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Forbidden techs that are new or can be upgraded.</summary>
-public class ForbiddenTechPipManager : IPipTypeManager
+public class ForbiddenTechPipManager : PipTypeManager
 {
     readonly Breadcrumbs _breadcrumbs;
     readonly HashSet<long> _upgradeableForbiddenTechIds = [];
@@ -20,19 +20,16 @@ public class ForbiddenTechPipManager : IPipTypeManager
 
     public ForbiddenTechPipManager() => _breadcrumbs = new Breadcrumbs(NewFlagType.InventoryItemForbiddenTech, Count);
 
-    public void Initialize()
+    public override void Initialize()
     {
-        InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref InventoryEvents.ForbiddenTechInventoryUpdatedEvent, OnInventoryUpdated);
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         _breadcrumbs.Listen();
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        InventoryEvents.ForbiddenTechInventoryUpdatedEvent -= OnInventoryUpdated;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        SectionManager.Leaving -= OnLeaveSection;
         _breadcrumbs.Clear();
         _upgradeableForbiddenTechIds.Clear();
     }

@@ -46,16 +46,9 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _imageDownloader.ImageLoadedEvent += OnImageLoaded;
-        _imageDownloader.ImageLoadingFailedEvent += OnImageFailed;
+        Hear(ref _imageDownloader.ImageLoadedEvent, OnImageLoaded);
+        Hear(ref _imageDownloader.ImageLoadingFailedEvent, OnImageFailed);
         ScrollToTop();
-    }
-
-    protected override void OnDisabled()
-    {
-        _imageDownloader.ImageLoadedEvent -= OnImageLoaded;
-        _imageDownloader.ImageLoadingFailedEvent -= OnImageFailed;
-        base.OnDisabled();
     }
 
     protected override void OnDidBindContext()

@@ -32,13 +32,6 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
             _list.SelectedElementChangedEvent += OnSelectionChanged;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_list != null)
-            _list.SelectedElementChangedEvent -= OnSelectionChanged;
-        base.OnDestroyed();
-    }
-
     protected override void SetWidgetData()
     {
         ShowHeader(_list != null && _list.SelectedIndex >= 0 && ReferenceEquals(_list.Data?[_list.SelectedIndex], m_context));

@@ -19,13 +19,7 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _gameNewsList.SelectedElementChangedEvent += OnSelectionChanged;
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _gameNewsList.SelectedElementChangedEvent -= OnSelectionChanged;
-        base.OnAboutToReleaseCanvasContext();
+        Hear(ref _gameNewsList.SelectedElementChangedEvent, OnSelectionChanged);
     }
 
     protected override void AboutToShow()

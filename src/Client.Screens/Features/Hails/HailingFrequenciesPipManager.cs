@@ -6,24 +6,15 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Greetings that the player hasn't looked at.</summary>
-public class HailingFrequenciesPipManager : IPipTypeManager
+public class HailingFrequenciesPipManager : PipTypeManager
 {
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        SectionManager.Entering += OnEnterSection;
-        NewFlags.NewFlagSetEvent += OnFlagChanged;
-        NewFlags.NewFlagClearedEvent += OnFlagChanged;
-    }
-
-    public void Clear()
-    {
-        SectionManager.Entering -= OnEnterSection;
-        if (!NewFlagsManager.Initialized)
-            return;
-        NewFlags.NewFlagSetEvent -= OnFlagChanged;
-        NewFlags.NewFlagClearedEvent -= OnFlagChanged;
+        Hear(ref SectionManager.Entering, OnEnterSection);
+        Hear(ref NewFlags.NewFlagSetEvent, OnFlagChanged);
+        Hear(ref NewFlags.NewFlagClearedEvent, OnFlagChanged);
     }
 
     static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

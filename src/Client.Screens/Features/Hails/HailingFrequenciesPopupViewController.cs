@@ -59,9 +59,9 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     {
         base.AboutToShow();
         _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
-        _selectableList.SelectedElementChangedEvent += OnHailChosen;
+        Hear(ref _selectableList.SelectedElementChangedEvent, OnHailChosen);
         OnClick(_inventoryButton, OpenInventory);
-        Sections.OnSectionChangeCompleted += OnSectionChanged;
+        Hear(ref Sections.OnSectionChangeCompleted, OnSectionChanged);
         _animator.SetBoolSafe(HasItems, Hails.HasHailingFrequencies);
         _animator.SetBoolSafe(InCooldown, _cooldown != null);
         (_wasTouchBlocked, Gestures.IsBlocked) = (Gestures.IsBlocked, true);
@@ -71,8 +71,6 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     protected override void AboutToHide()
     {
         Gestures.IsBlocked = _wasTouchBlocked;
-        Sections.OnSectionChangeCompleted -= OnSectionChanged;
-        _selectableList.SelectedElementChangedEvent -= OnHailChosen;
         _timerWidget.Drop();
         base.AboutToHide();
     }

@@ -30,15 +30,8 @@ public class InboxCombatReportsViewController : InboxReportsViewController
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
-        _selectableList.ElementActionTriggeredEvent += ElementActionTriggeredEventHandler;
-    }
-
-    protected override void OnDisabled()
-    {
-        BattleResultEvents.BattleResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
-        _selectableList.ElementActionTriggeredEvent -= ElementActionTriggeredEventHandler;
-        base.OnDisabled();
+        Hear(ref BattleResultEvents.BattleResultHeadersReceivedEvent, BattleResultsReceivedEventHandler);
+        Hear(ref _selectableList.ElementActionTriggeredEvent, ElementActionTriggeredEventHandler);
     }
 
     protected override void UpdateButtons()

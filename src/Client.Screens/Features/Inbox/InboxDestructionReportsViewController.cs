@@ -16,12 +16,6 @@ public class InboxDestructionReportsViewController : InboxReportsViewController
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        BattleResultEvents.HazardResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
-    }
-
-    protected override void OnDisabled()
-    {
-        BattleResultEvents.HazardResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
-        base.OnDisabled();
+        Hear(ref BattleResultEvents.HazardResultHeadersReceivedEvent, BattleResultsReceivedEventHandler);
     }
 }

@@ -24,29 +24,15 @@ public class InboxMainViewController : ViewController<InboxContext>
 
     static PipManager Pips => Hub.PipManager;
 
-    protected override void OnDestroyed()
-    {
-        RemoveCallbacks();
-        base.OnDestroyed();
-    }
-
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Pips.PipCountChanged -= PipCountChanged;
-        Pips.PipCountChanged += PipCountChanged;
+        Hear(ref Pips.PipCountChanged, PipCountChanged);
         UpdatePipCounts();
         _tabBar.ClearAndGenerateContents(null, _tabOptions);
         _tabBar.SelectElement((int)InboxTabOptions.BattleReports);
-        _tabBar.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        Hear(ref _tabBar.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
         SelectedElementChangedEventHandler((int)InboxTabOptions.BattleReports, null);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        RemoveCallbacks();
-        _tabBar.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
     }
 
     void SelectedElementChangedEventHandler(int index, object? data)
@@ -75,11 +61,5 @@ public class InboxMainViewController : ViewController<InboxContext>
             var count = Pips.GetPipCount(pip);
             _tabOptions[(int)tab].MainTextContext?.TextParameters = [count > 0 ? $"({count})" : ""];
         }
-    }
-
-    void RemoveCallbacks()
-    {
-        if (Hub.Initialized)
-            Pips.PipCountChanged -= PipCountChanged;
     }
 }

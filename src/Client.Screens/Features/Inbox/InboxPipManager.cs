@@ -6,13 +6,11 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Reports that the player hasn't read.</summary>
-public class InboxPipManager : IPipTypeManager
+public class InboxPipManager : PipTypeManager
 {
     static BattleResultsManager Battles => BattleResultsManager.Instance;
 
-    public void Initialize() => BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
-
-    public void Clear() => BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
+    public override void Initialize() => Hear(ref BattleResultEvents.NewStateChangedEvent, NewStateChangedEventHandler);
 
     static void NewStateChangedEventHandler(IBattleResultHeader header)
     {

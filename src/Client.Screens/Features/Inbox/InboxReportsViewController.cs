@@ -36,13 +36,12 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _selectableList.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        Hear(ref _selectableList.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
         ShowReports();
     }
 
     protected override void OnDisabled()
     {
-        _selectableList.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
         _capacityWidget.ReleaseDataContext();
         _selectableList.ResetSelection();
         base.OnDisabled();

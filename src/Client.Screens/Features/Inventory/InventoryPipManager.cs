@@ -6,13 +6,11 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Chests that can be opened.</summary>
-public class InventoryPipManager : IPipTypeManager
+public class InventoryPipManager : PipTypeManager
 {
     CachedService<InventoryService> _inventoryServiceCached;
 
-    public void Initialize() => InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
-
-    public void Clear() => InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
+    public override void Initialize() => Hear(ref InventoryEvents.InventoryUpdatedEvent, OnInventoryUpdated);
 
     void OnInventoryUpdated()
     {

@@ -22,11 +22,6 @@ public class JobNotificationCreator : NotificationCreator
         JobEvents.UserJobsStateChangedEvent += OnJobsStateChanged;
     }
 
-    protected override void StopListening()
-    {
-        JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
-    }
-
     void Schedule(IJob each)
     {
         if (each is Job job && Array.Find(_notifications, known => known.Type == job.Type) is { } texts)

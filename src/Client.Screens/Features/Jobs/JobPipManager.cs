@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Jobs that are done and wait to be collected.</summary>
-public class JobPipManager : IPipTypeManager
+public class JobPipManager : PipTypeManager
 {
     static readonly JobType[] _ignoreJobTypes = [JobType.AwayAssignment];
 
@@ -20,7 +20,7 @@ public class JobPipManager : IPipTypeManager
 
     public JobPanelDataContext? Context => _context;
 
-    public void Initialize() => Initialize(Hub.JobsManager.GetPanelSharedContext(false, false));
+    public override void Initialize() => Initialize(Hub.JobsManager.GetPanelSharedContext(false, false));
 
     public void Initialize(JobPanelDataContext? jobsPanelContext)
     {
@@ -33,20 +33,17 @@ public class JobPipManager : IPipTypeManager
         Clear();
         _context = jobsPanelContext;
         _context.DirtyFlagsObservable.Subscribe(OnJobPanelReactiveEventCallback);
-        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
-        JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+        Hear(ref JobEvents.UserJobsStateChangedEvent, UserJobsStateChangedEventHandler);
+        Hear(ref JobEvents.JobDiscardedEvent, JobDiscardedEventHandler);
         // Jobs may come before the modules that they belong to.
-        LifecycleManagerEvents.GameSessionStartedEvent += UpdatePipManager;
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, UpdatePipManager);
         UpdatePipManager();
     }
 
-    public void Clear()
+    protected override void Clear()
     {
         _context?.DirtyFlagsObservable.Unsubscribe(OnJobPanelReactiveEventCallback);
         _context = null;
-        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
-        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
-        LifecycleManagerEvents.GameSessionStartedEvent -= UpdatePipManager;
     }
 
     public void UpdatePipManager()

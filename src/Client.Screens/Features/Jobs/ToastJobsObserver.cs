@@ -25,11 +25,6 @@ public class ToastJobsObserver : ToastObserver
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
     }
 
-    protected override void StopListening()
-    {
-        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
-    }
-
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {
         foreach (var each in jobs)

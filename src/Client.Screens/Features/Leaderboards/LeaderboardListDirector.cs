@@ -22,8 +22,8 @@ public class LeaderboardListDirector : LeaderboardDirector
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        LeaderboardEvents.OnLeaderboardDataUpdate += OnListsArrived;
-        LeaderboardEvents.OnLeaderboardDataFailed += OnListsFailed;
+        Hear(ref LeaderboardEvents.OnLeaderboardDataUpdate, OnListsArrived);
+        Hear(ref LeaderboardEvents.OnLeaderboardDataFailed, OnListsFailed);
         if (_leaderboardContext.LeaderboardList is not { Count: > 0 })
         {
             (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (false, true);
@@ -35,8 +35,6 @@ public class LeaderboardListDirector : LeaderboardDirector
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        LeaderboardEvents.OnLeaderboardDataUpdate -= OnListsArrived;
-        LeaderboardEvents.OnLeaderboardDataFailed -= OnListsFailed;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 

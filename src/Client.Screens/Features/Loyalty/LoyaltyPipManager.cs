@@ -7,24 +7,16 @@ using Vantro.OrvexServer.Events;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Gifts for loyal players: one for all tiers together, one for that of the day.</summary>
-public class LoyaltyPipManager : IPipTypeManager
+public class LoyaltyPipManager : PipTypeManager
 {
     public LoyaltyPipManager() => Initialize();
 
-    public void Initialize()
+    public override void Initialize()
     {
-        GameEvents.StaticSyncCompletedEvent += OnStaticSyncCompleted;
-        LoyaltyManager.LoyaltyTieredUpEvent += OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent += Refresh;
-        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
-    }
-
-    public void Clear()
-    {
-        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
-        LoyaltyManager.LoyaltyTieredUpEvent -= OnTieredUp;
-        LoyaltyManager.LoyaltyTierBundlesUpdatedEvent -= Refresh;
-        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
+        Hear(ref GameEvents.StaticSyncCompletedEvent, OnStaticSyncCompleted);
+        Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
+        Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, Refresh);
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnStatesChanged);
     }
 
     void OnStaticSyncCompleted()

@@ -70,7 +70,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
             _smartScroller.ClearAndGenerateContents(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
         OnPointsUpdated();
         UpdateDailyPointsWidgets();
-        canvasController.DidShowEvent += OnBecameVisible;
+        Hear(ref canvasController.DidShowEvent, OnBecameVisible);
         Loyalty.RequestLatestLoyaltyBundles();
     }
 
@@ -83,7 +83,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         _loyaltyTierProgressWidget.Drop();
         Unregister();
         _timerWidget.Drop();
-        canvasController.DidShowEvent -= OnBecameVisible;
     }
 
     protected override void OnUpdate()

@@ -28,12 +28,6 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
         OnSceneInstanceSet += PlaceScene;
     }
 
-    protected override void OnDestroyed()
-    {
-        OnSceneInstanceSet -= PlaceScene;
-        base.OnDestroyed();
-    }
-
     /// <summary>Weapons ask for the stage as soon as they are there, so it is chosen before the scene.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage) =>
         storage.LastTriggerArgs is MinigameStageSelectionSceneArguments chosen && MinigamesManager.Instance.StageLoader.GetStageData(chosen.StageId) is { } stage

@@ -36,9 +36,9 @@ public class MinigameViewController : ViewController<MinigameContext>
 
         _shipLoader = AssetBundleResource.CreateTrackerObject(nameof(MinigameViewController));
         OnClick(_exitButton, OnExitClicked);
-        _backKey.OnBackButtonClicked += OnBackKey;
-        MinigameEvents.GameStartedEvent += OnGameStarted;
-        MinigameEvents.GameOverEvent += OnGameOver;
+        Hear(ref _backKey.OnBackButtonClicked, OnBackKey);
+        Hear(ref MinigameEvents.GameStartedEvent, OnGameStarted);
+        Hear(ref MinigameEvents.GameOverEvent, OnGameOver);
         Game.SetMinigameStageData(m_context.StageSettings.Id);
         _exitButton.SceneObject.SetActive(false);
 
@@ -54,23 +54,19 @@ public class MinigameViewController : ViewController<MinigameContext>
             return;
         }
 
-        _shipResource.DidFailLoadEvent += OnShipFailed;
+        Hear(ref _shipResource.DidFailLoadEvent, OnShipFailed);
         ShipAssetSpawner.RequestShipMeshSpawn(_shipResource, OnShipLoaded, _shipLoader);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _backKey.OnBackButtonClicked -= OnBackKey;
-        MinigameEvents.GameStartedEvent -= OnGameStarted;
-        MinigameEvents.GameOverEvent -= OnGameOver;
         if (_shipLoader == null)
             return;
 
         if (_shipResource != null)
         {
             _shipResource.DidCompleteLoadEvent -= OnShipLoaded;
-            _shipResource.DidFailLoadEvent -= OnShipFailed;
         }
 
         if (_backgroundResource != null)

@@ -5,7 +5,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Officers whom the player hasn't looked at. Whoever leaves their list has seen them all.</summary>
-public class OfficersPipManager : IPipTypeManager
+public class OfficersPipManager : PipTypeManager
 {
     readonly Breadcrumbs _breadcrumbs;
 
@@ -13,16 +13,15 @@ public class OfficersPipManager : IPipTypeManager
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void Initialize()
+    public override void Initialize()
     {
         NewFlags.InitialisedEvent += _breadcrumbs.Find;
         _breadcrumbs.Listen();
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        SectionManager.Leaving -= OnLeaveSection;
         if (NewFlagsManager.Initialized)
             NewFlags.InitialisedEvent -= _breadcrumbs.Find;
         _breadcrumbs.Clear();

@@ -16,7 +16,6 @@ sealed class Breadcrumbs(NewFlagType type, Action changed)
 
     public void Listen()
     {
-        NewFlags.BreadcrumbChangedEvent -= OnChanged;
         NewFlags.BreadcrumbChangedEvent += OnChanged;
     }
 

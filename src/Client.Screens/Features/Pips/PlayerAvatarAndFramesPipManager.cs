@@ -5,25 +5,20 @@ using Vantro.Orvex.PlayerAvatars;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Portraits and frames that the player has won and not looked at yet.</summary>
-public class PlayerAvatarAndFramesPipManager : IPipTypeManager
+public class PlayerAvatarAndFramesPipManager : PipTypeManager
 {
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent += Count;
-        NewFlags.NewFlagSetEvent += OnFlagChanged;
-        NewFlags.NewFlagClearedEvent += OnFlagChanged;
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, Count);
+        Hear(ref NewFlags.NewFlagSetEvent, OnFlagChanged);
+        Hear(ref NewFlags.NewFlagClearedEvent, OnFlagChanged);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= Count;
         // Nobody needs it any more if the game ends here.
-        if (!NewFlagsManager.Initialized)
-            return;
-        NewFlags.NewFlagSetEvent -= OnFlagChanged;
-        NewFlags.NewFlagClearedEvent -= OnFlagChanged;
     }
 
     static void OnFlagChanged(NewFlagType type, long id)

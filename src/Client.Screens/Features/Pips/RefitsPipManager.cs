@@ -9,23 +9,21 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Looks of ships that the player can research and pay for, by their kind.</summary>
-public class RefitsPipManager : IPipTypeManager
+public class RefitsPipManager : PipTypeManager
 {
     /// <summary>The badges stand in the order of the trees of looks. Further trees have no badge.</summary>
     public static readonly PipType[] PipTypes = [PipType.RefitsShipHull, PipType.RefitsShipProjectiles, PipType.RefitsShipCloaking, PipType.RefitsShipAbilities];
 
     bool _isCountDue;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        InventoryEvents.InventoryUpdatedEvent += CountSoon;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref InventoryEvents.InventoryUpdatedEvent, CountSoon);
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        InventoryEvents.InventoryUpdatedEvent -= CountSoon;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         _isCountDue = false;
     }
 

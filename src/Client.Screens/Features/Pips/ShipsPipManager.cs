@@ -13,26 +13,22 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Ships that can be built and that the player hasn't looked at.</summary>
-public class ShipsPipManager : IPipTypeManager
+public class ShipsPipManager : PipTypeManager
 {
     CachedService<InventoryService> _inventoryServiceCached;
     bool _isCountDue;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
-        JobEvents.UserJobsUpdatedEvent += CountSoon;
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, CountSoon);
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
         _isCountDue = false;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
-        JobEvents.UserJobsUpdatedEvent -= CountSoon;
-        SectionManager.Leaving -= OnLeaveSection;
     }
 
     void OnResourcesChanged(PlayerResources resources) => CountSoon();

@@ -47,9 +47,6 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
 
     protected override void OnDestroyed()
     {
-        SemaphoreManager.SemaphoreActivatedEvent -= OnActivated;
-        SemaphoreManager.SemaphoreReleasedEvent -= OnReleased;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnReleased;
         DidRefreshEvent -= OnFirstRefresh;
         base.OnDestroyed();
     }

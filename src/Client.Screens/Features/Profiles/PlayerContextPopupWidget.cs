@@ -84,8 +84,6 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
                 button.UnsubscribeFromOnClick(act);
         }
 
-        if (_visibilityController != null)
-            _visibilityController.DidHideEvent -= TellHidden;
         base.OnDestroyed();
     }
 

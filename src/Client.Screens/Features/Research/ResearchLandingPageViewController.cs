@@ -29,8 +29,8 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         if (_scrollerGrid != null)
         {
             _scrollerGrid.ClearAndGenerateContents(this, _contexts);
-            _scrollerGrid.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
-            _scrollerGrid.ElementActionTriggeredEvent += SelectedElementChangedEventHandler;
+            Hear(ref _scrollerGrid.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
+            Hear(ref _scrollerGrid.ElementActionTriggeredEvent, SelectedElementChangedEventHandler);
         }
 
         OnClick(_infoButton, InfoButtonClicked);
@@ -40,8 +40,6 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
     {
         if (_scrollerGrid != null)
         {
-            _scrollerGrid.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
-            _scrollerGrid.ElementActionTriggeredEvent -= SelectedElementChangedEventHandler;
             _scrollerGrid.ClearContents();
         }
 

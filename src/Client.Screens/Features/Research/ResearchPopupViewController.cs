@@ -116,7 +116,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         _currentBuffWidget.Drop();
         if (_allLevelStatsContainer != null)
         {
-            _allLevelStatsContainer.AllContentAdded -= OnInfoLevelsListCreated;
             _allLevelStatsContainer.ClearContents();
         }
 
@@ -178,7 +177,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         var mights = ResearchProjectUtils.GetAllMilitaryMightsByLevel(project);
         var rows = Enumerable.Range(1, project.MaxLevel).Select(level => new BuffUpgradeData(project.Buffs.FirstOrDefault() ?? new BuffData(0, level, project.MaxLevel),
             new MilitaryMightUpgradeData(project.GetMilitaryMightOnLevel(level), 0, mights), project.IsMaxLevel)).ToList();
-        _allLevelStatsContainer.AllContentAdded += OnInfoLevelsListCreated;
+        Hear(ref _allLevelStatsContainer.AllContentAdded, OnInfoLevelsListCreated);
         _allLevelStatsContainer.ClearAndGenerateContents(this, rows);
     }
 

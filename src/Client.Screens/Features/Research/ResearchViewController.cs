@@ -73,8 +73,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
             RefreshCanvasResourceList(null);
         if (_backButtonViewController != null)
         {
-            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
-            _backButtonViewController.OnBackButtonClicked += BackButtonClickedHandler;
+            Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
         }
 
         ShowTree();
@@ -89,8 +88,6 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     {
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
         if (_smartScroller != null)
             _smartScroller.ClearContents();
         base.AboutToHide();

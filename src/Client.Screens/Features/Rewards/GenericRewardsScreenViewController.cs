@@ -128,27 +128,22 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             _animator.SetParameter(_officers, assignment?.OfficerIds.Count ?? 0);
         }
 
-        canvasController.DidShowEvent += OnDidShow;
+        Hear(ref canvasController.DidShowEvent, OnDidShow);
         if (_backButtonViewController != null)
         {
-            _backButtonViewController.OnBackButtonClicked -= OnBack;
-            _backButtonViewController.OnBackButtonClicked += OnBack;
+            Hear(ref _backButtonViewController.OnBackButtonClicked, OnBack);
         }
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        canvasController.DidShowEvent -= OnDidShow;
         if (m_context != null)
         {
             // Going back to the section finds it.
             Sections.Storage.SetState(m_context.RewardSection, m_context);
             m_context.DirtyFlagsObservable.Unsubscribe(OnFetchStatusChanged);
         }
-
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= OnBack;
     }
 
     protected virtual void OnCollectClicked()

@@ -62,9 +62,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     /// <summary>Only a screen that has one lets chests be opened.</summary>
     public IShopManager? ShopManager { get; set; }
 
-    protected override void OnEnabled() => BattleTargetData.Updated += OnTargetDataUpdated;
-
-    protected override void OnDisabled() => BattleTargetData.Updated -= OnTargetDataUpdated;
+    protected override void OnEnabled() => Hear(ref BattleTargetData.Updated, OnTargetDataUpdated);
 
     protected override void OnDestroyed()
     {

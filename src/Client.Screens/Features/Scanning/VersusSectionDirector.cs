@@ -31,7 +31,6 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
 
     protected override void OnDestroyed()
     {
-        OnSceneInstanceSet -= PlaceScene;
         if (_loadAndShow != null)
             _loadAndShow.OnLoadedAndShown -= HandOver;
         base.OnDestroyed();

@@ -34,12 +34,11 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.OnServerStatusUpdated += RefreshAppearance;
+        Hear(ref Context.OnServerStatusUpdated, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        Context.OnServerStatusUpdated -= RefreshAppearance;
         if (_transferButton != null)
             _transferButton.UnsubscribeFromOnClick(OnClick);
         base.OnAboutToReleaseContext();

@@ -11,8 +11,6 @@ public class ToastServerTransferObserver : ToastObserver
 {
     protected override void Listen() => LifecycleManagerEvents.GameInfoRetrievedEvent += CheckServerTransferStatus;
 
-    protected override void StopListening() => LifecycleManagerEvents.GameInfoRetrievedEvent -= CheckServerTransferStatus;
-
     void CheckServerTransferStatus(ProductInfoHolder? info)
     {
         var (transfer, login) = (Hub.App.AccountSystem.ServerTransfer, Hub.App.AccountSystem.Authentication);

@@ -50,7 +50,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         Hear(ref ShipScrappingEvents.OnShipScrappingItemFailedLoad, OnScrappingListItemFailedLoad);
         Hear(ref CanvasContext.FleetsChangedEvent, ShowShips);
         Hear(ref CanvasContext.JobChangedEvent, ShowJob);
-        _itemListContainer.OnDidBindAction += OnItemBound;
+        Hear(ref _itemListContainer.OnDidBindAction, OnItemBound);
         OnClick(_infoButton, OnInfoButtonActivated);
         _sortWidget.Present(this, CanvasContext.SortComparer);
         ShowShips();
@@ -60,12 +60,9 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _itemListContainer.OnDidBindAction -= OnItemBound;
         _sortWidget.Drop();
         _scrapJobWidget.Drop();
         _hullSpecWidget.Drop();
-        if (CanvasContext == null)
-            return;
     }
 
     public void ShowRewardsPreview(GenericRewardContext preview) => CanvasContext.ScrappingSectionDirector!.ShowRewardsPreview(preview);
@@ -114,6 +111,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     /// <summary>Tells once, however many fail.</summary>
     void OnScrappingListItemFailedLoad(AssetBundleResource picture, string error)
     {
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
         _errorMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         _errorMessageBoxContext.ShowInTurn();
     }

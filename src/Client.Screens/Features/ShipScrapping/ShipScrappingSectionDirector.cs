@@ -44,14 +44,13 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isDone = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        FleetEvents.ShipsRemovedEvent += OnShipRemovedEventHandler;
+        Hear(ref FleetEvents.ShipsRemovedEvent, OnShipRemovedEventHandler);
         Job.Start();
         return isDone;
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        FleetEvents.ShipsRemovedEvent -= OnShipRemovedEventHandler;
         Job.Stop();
         _rewardPreviewLoadAndShow.KillController();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);

@@ -30,13 +30,7 @@ public class ConsumableSlotWidget : Widget<ConsumableSlotWidgetContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        SlotEvents.SlotAssignedItemEvent += SlotAssignedItemEventHandler;
-    }
-
-    protected override void OnDisabled()
-    {
-        SlotEvents.SlotAssignedItemEvent -= SlotAssignedItemEventHandler;
-        base.OnDisabled();
+        Hear(ref SlotEvents.SlotAssignedItemEvent, SlotAssignedItemEventHandler);
     }
 
     protected override void OnDidBindContext()

@@ -47,8 +47,6 @@ public class ToastTerritoryObserver : ToastObserver
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
     }
 
-    protected override void StopListening() => NetworkCoreEvents.PersistentConnectionStateChangedEvent -= OnConnectionChanged;
-
     void OnNotificationsChanged(NotificationProducerType type)
     {
         if (type == NotificationProducerType.Territory)

@@ -28,12 +28,6 @@ public class ToastManager : MonoSingleton<ToastManager>
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.ApplicationPauseEvent -= OnApplicationPause;
-    }
-
     protected override void OnApplicationReload()
     {
         base.OnApplicationReload();

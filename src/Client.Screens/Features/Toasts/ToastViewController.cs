@@ -101,8 +101,6 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     protected override void OnDestroyed()
     {
         Gestures.Remove(_swipe);
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
         if (MissionManager.IsTellingResult == IsTellingResult)
             MissionManager.IsTellingResult = null;
         base.OnDestroyed();

@@ -25,13 +25,7 @@ public class TreasuryHudWidget : Widget<TreasuryData>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        TournamentStaticEvents.OnScoreChangedEvent += OnScores;
-    }
-
-    protected override void OnDisabled()
-    {
-        TournamentStaticEvents.OnScoreChangedEvent -= OnScores;
-        base.OnDisabled();
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScores);
     }
 
     protected override void SetWidgetData()

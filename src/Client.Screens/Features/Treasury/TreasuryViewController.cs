@@ -45,13 +45,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         base.OnDidBindCanvasContext();
         Hear(ref TreasuryManager.TreasuryStateChangedEvent, UpdateTreasuryState);
         Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
-        Sections.OnLeaveSection += OnLeaveSection;
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        Sections.OnLeaveSection -= OnLeaveSection;
-        base.OnAboutToReleaseCanvasContext();
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
     protected override void AboutToShow()

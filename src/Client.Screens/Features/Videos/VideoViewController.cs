@@ -44,8 +44,8 @@ public class VideoViewController : ViewController<VideoContext>
         if (_settings != null && _settingsButton != null)
         {
             OnClick(_settingsButton, OpenSettings);
-            _settings.OnLoadedAndShown += OnSettingsOpened;
-            _settings.OnHidden += OnSettingsClosed;
+            Hear(ref _settings.OnLoadedAndShown, OnSettingsOpened);
+            Hear(ref _settings.OnHidden, OnSettingsClosed);
         }
 
         Hear(ref SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent, ShowLoading);
@@ -63,8 +63,6 @@ public class VideoViewController : ViewController<VideoContext>
         base.OnAboutToReleaseCanvasContext();
         if (_settings == null)
             return;
-        _settings.OnLoadedAndShown -= OnSettingsOpened;
-        _settings.OnHidden -= OnSettingsClosed;
         _settings.KillController();
     }
 

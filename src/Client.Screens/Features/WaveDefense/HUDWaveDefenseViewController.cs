@@ -66,7 +66,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     {
         base.AboutToShow();
         Hear(ref SystemEvents.ActiveSystemChangedEvent, OnActiveSystemChanged);
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref WaveDefenseEvents.ChallengeAddedEvent, UpdateInformation);
         Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, UpdateInformation);
         Hear(ref WaveDefenseEvents.WaveOngoingPhaseUpdated, UpdateNextWave);
@@ -78,7 +78,6 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Sections.OnEnterSection -= OnEnterSection;
         DropData();
         _timeToStart.ReleaseDataContext();
         StopReminder();

@@ -61,7 +61,6 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         _moveButton.SubscribeToOnClick(MoveClicked);
         if (_bookmarkWidget != null)
         {
-            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
             _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
         }
 

@@ -39,7 +39,6 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         base.Show();
         _goButton.UnsubscribeFromOnClick(SetCourse);
         _goButton.SubscribeToOnClick(SetCourse);
-        _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
         _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
         ContextChanged();

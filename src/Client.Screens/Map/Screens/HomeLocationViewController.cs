@@ -83,13 +83,13 @@ public partial class HomeLocationViewController : Behaviour
     protected override void OnEnabled()
     {
         ScreenManager.ClosingOnBack.Add(CloseDrawerOnBack);
-        NavigationCameraEvents.DidChangeViewEvent += SetupView;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += TerritoryTakeoverUpdatedEventHandler;
-        WaveDefenseEvents.WaveDefenseJoinedEvent += BindWaveDefense;
-        WaveDefenseEvents.WaveDefenseEndedEvent += ReleaseWaveDefense;
-        WaveDefenseEvents.LeftChallengeEventDelegate += ReleaseWaveDefense;
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, SetupView);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, TerritoryTakeoverUpdatedEventHandler);
+        Hear(ref WaveDefenseEvents.WaveDefenseJoinedEvent, BindWaveDefense);
+        Hear(ref WaveDefenseEvents.WaveDefenseEndedEvent, ReleaseWaveDefense);
+        Hear(ref WaveDefenseEvents.LeftChallengeEventDelegate, ReleaseWaveDefense);
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Subscribe(ResourceTogglePressedHandler);
         BindWaveDefense();
         if (Map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
@@ -99,13 +99,6 @@ public partial class HomeLocationViewController : Behaviour
     protected override void OnDisabled()
     {
         ScreenManager.ClosingOnBack.Remove(CloseDrawerOnBack);
-        NavigationCameraEvents.DidChangeViewEvent -= SetupView;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= TerritoryTakeoverUpdatedEventHandler;
-        WaveDefenseEvents.WaveDefenseJoinedEvent -= BindWaveDefense;
-        WaveDefenseEvents.WaveDefenseEndedEvent -= ReleaseWaveDefense;
-        WaveDefenseEvents.LeftChallengeEventDelegate -= ReleaseWaveDefense;
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Unsubscribe(ResourceTogglePressedHandler);
         ReleaseWaveDefense();
     }

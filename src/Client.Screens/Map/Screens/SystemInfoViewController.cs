@@ -53,9 +53,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         WaveDefenseEvents.WaveOngoingPhaseUpdated += OnWaveOngoingPhaseUpdated;
     }
 
-    protected override void OnEnabled() => Sections.OnLeaveSection += OnLeaveSection;
-
-    protected override void OnDisabled() => Sections.OnLeaveSection -= OnLeaveSection;
+    protected override void OnEnabled() => Hear(ref Sections.OnLeaveSection, OnLeaveSection);
 
     protected override void OnDestroyed()
     {

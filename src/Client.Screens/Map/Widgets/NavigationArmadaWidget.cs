@@ -76,8 +76,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         if (Context.Owner != null)
         {
             // Each change of the armada binds it anew.
-            Context.Owner.OnUpdatedEvent -= OnOwnerUpdated;
-            Context.Owner.OnUpdatedEvent += OnOwnerUpdated;
+            Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
         }
 
         _animator.SetIntegerSafe(ArmadaCategory, (int)Context.Kind);
@@ -87,8 +86,6 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     {
         base.OnAboutToReleaseContext();
         Context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
-        if (Context.Owner != null)
-            Context.Owner.OnUpdatedEvent -= OnOwnerUpdated;
         _owner.Drop();
         _timer.Drop();
         (_isCountingDown, _isClosing) = (false, false);

@@ -74,14 +74,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             return;
 
         _lod.ForceUpdate();
-        _lod.OnLODChanged += LodChangedHandler;
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        if (_lod != null)
-            _lod.OnLODChanged -= LodChangedHandler;
+        Hear(ref _lod.OnLODChanged, LodChangedHandler);
     }
 
     protected override void OnDidBindContext()

@@ -139,8 +139,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
         if (UpgradeAction != null)
         {
-            UpgradeAction.OnButtonClicked -= HandleButtonClicked;
-            UpgradeAction.OnButtonClicked += HandleButtonClicked;
+            Hear(ref UpgradeAction.OnButtonClicked, HandleButtonClicked);
         }
 
         OnBuildStatusChanged(Module);
@@ -166,8 +165,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     {
         base.AboutToHide();
         ReleaseTotalOfficerLevel();
-        if (UpgradeAction != null)
-            UpgradeAction.OnButtonClicked -= HandleButtonClicked;
 
         if (_statGroupWidget != null)
             _statGroupWidget.ReleaseComparedData();

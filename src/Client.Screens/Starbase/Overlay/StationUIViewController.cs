@@ -15,21 +15,9 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
         if (_viewportClipper != null)
             _viewportClipper.Enabled = Station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         base.AboutToShow();
-        Station.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
-        Station.OnWarehouseFullEvent += ShowWarehouseFullPopUp;
-        Station.OnHarvestedEvent += ShowHarvest;
-    }
-
-    protected override void AboutToHide()
-    {
-        if (Station != null)
-        {
-            Station.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
-            Station.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
-            Station.OnHarvestedEvent -= ShowHarvest;
-        }
-
-        base.AboutToHide();
+        Hear(ref Station.OnModuleVisualDataUpdatedEvent, OnModuleVisualDataUpdated);
+        Hear(ref Station.OnWarehouseFullEvent, ShowWarehouseFullPopUp);
+        Hear(ref Station.OnHarvestedEvent, ShowHarvest);
     }
 
     protected override void UpdateCurrentModuleVisualDatas() => _currentModuleList =

@@ -34,12 +34,6 @@ public sealed class OfficerCards : Behaviour, IDataContextProvider
         Turn(0);
     }
 
-    protected override void OnDestroyed()
-    {
-        _cards.SelectedElementChangedEvent -= Choose;
-        _tiles.SelectedElementChangedEvent -= Choose;
-    }
-
     /// <param name="by">1 or -1.</param>
     public void Turn(int by)
     {

@@ -25,7 +25,7 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
                 _actionTargets.Clear();
                 _actionTargets.AddRange(targets);
                 _buttons.SceneObject.SetActive(_actionTargets.Count > 0);
-                _buttons.OnAboutToBindAction += GiveSettings;
+                Hear(ref _buttons.OnAboutToBindAction, GiveSettings);
                 _buttons.ClearAndGenerateContents(this, _actionTargets);
             }
         }
@@ -37,7 +37,6 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
     {
         if (_buttons != null)
         {
-            _buttons.OnAboutToBindAction -= GiveSettings;
             _buttons.ClearContents();
         }
 

@@ -28,8 +28,6 @@ public class AlwaysLoad : MonoSingleton<AlwaysLoad>
 
     protected override void Initialize() => SectionManager.Leaving += HandleLeaveSection;
 
-    protected override void OnDestroyed() => SectionManager.Leaving -= HandleLeaveSection;
-
     protected override void OnApplicationPrepareReload()
     {
         StopRoutine(_loading);

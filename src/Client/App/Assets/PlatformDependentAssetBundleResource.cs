@@ -49,8 +49,6 @@ public class PlatformDependentAssetBundleResource : Behaviour
             Begin();
     }
 
-    protected override void OnDestroyed() => AssetBundleManager.OnDidInitializeEvent -= LoadAssetBundle;
-
     void Begin()
     {
         if (AssetBundleManager.Initialized)

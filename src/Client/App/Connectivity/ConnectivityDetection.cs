@@ -17,14 +17,8 @@ public class ConnectivityDetection : Behaviour
 
     protected override void OnEnabled()
     {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
-        LifecycleManagerEvents.GameSessionStartedEvent += ForgetAlert;
-    }
-
-    protected override void OnDisabled()
-    {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
-        LifecycleManagerEvents.GameSessionStartedEvent -= ForgetAlert;
+        Hear(ref ConnectivityEvents.ConnectivityReportUpdatedEvent, OnReport);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, ForgetAlert);
     }
 
     protected override void OnPaused(bool paused)

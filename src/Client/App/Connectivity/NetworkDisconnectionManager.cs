@@ -45,13 +45,10 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 
     protected override void OnApplicationPrepareReload()
     {
-        UnregisterEvents();
         Forget();
     }
 
     protected override void OnApplicationReload() => Initialize();
-
-    protected override void OnDestroyed() => UnregisterEvents();
 
     protected override void OnUpdate()
     {
@@ -75,16 +72,9 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 
     void RegisterEvents()
     {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
-        LifecycleManagerEvents.GameSessionStartedEvent += StartTracking;
-        LifecycleManagerEvents.GameSessionEndedEvent += StopTracking;
-    }
-
-    void UnregisterEvents()
-    {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
-        LifecycleManagerEvents.GameSessionStartedEvent -= StartTracking;
-        LifecycleManagerEvents.GameSessionEndedEvent -= StopTracking;
+        Hear(ref ConnectivityEvents.ConnectivityReportUpdatedEvent, OnReport);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, StartTracking);
+        Hear(ref LifecycleManagerEvents.GameSessionEndedEvent, StopTracking);
     }
 
     void StartTracking() => _trackDisconnection = true;

@@ -15,7 +15,6 @@ public class PingAverageManager : MonoSingleton<PingAverageManager>
 
     protected override void Initialize()
     {
-        GameEvents.GameServerInitialisedEvent -= RegisterEvents;
         GameEvents.GameServerInitialisedEvent += RegisterEvents;
     }
 

@@ -30,7 +30,6 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
 
     protected override void OnDestroyed()
     {
-        SectionManager.Entering -= OnEnterSection;
         Loop.LowMemory -= OnLowMemory;
         if (_platform != null)
             _platform.OnMemoryWarning -= OnMemoryWarning;

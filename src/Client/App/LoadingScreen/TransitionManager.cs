@@ -60,14 +60,8 @@ public class TransitionManager : Behaviour
 
     protected override void OnEnabled()
     {
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
-    }
-
-    protected override void OnDisabled()
-    {
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
     public void OnApplicationReload()

@@ -144,17 +144,14 @@ public partial class LoginSequence : Behaviour
     protected override void OnEnabled()
     {
         VantroHttpClient.IsWaitedFor = true;
-        RequestDispatcherMetrics.OnRepeated += TellOfRepetition;
-        RequestDispatcherMetrics.OnLate += TellOfWaiting;
-        RequestDispatcherMetrics.OnParsingFinished += TellOfReply;
+        Hear(ref RequestDispatcherMetrics.OnRepeated, TellOfRepetition);
+        Hear(ref RequestDispatcherMetrics.OnLate, TellOfWaiting);
+        Hear(ref RequestDispatcherMetrics.OnParsingFinished, TellOfReply);
     }
 
     protected override void OnDisabled()
     {
         VantroHttpClient.IsWaitedFor = false;
-        RequestDispatcherMetrics.OnRepeated -= TellOfRepetition;
-        RequestDispatcherMetrics.OnLate -= TellOfWaiting;
-        RequestDispatcherMetrics.OnParsingFinished -= TellOfReply;
         if (_tosCanvas != null)
             _tosCanvas.Hide();
     }

@@ -36,18 +36,6 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
         Subscribe();
     }
 
-    protected override void OnQuit()
-    {
-        base.OnQuit();
-        Unsubscribe();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Unsubscribe();
-        base.OnDestroyed();
-    }
-
     /// <summary>May be asked for again when all is there.</summary>
     protected abstract void LoadFromCloud();
     protected abstract void SaveToCloud();
@@ -90,12 +78,5 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         LifecycleManagerEvents.LifecycleUpdatedEvent += OnLifecycleUpdated;
-    }
-
-    void Unsubscribe()
-    {
-        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.LifecycleUpdatedEvent -= OnLifecycleUpdated;
     }
 }

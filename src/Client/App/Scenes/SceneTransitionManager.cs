@@ -61,8 +61,6 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
 
     protected override void OnDestroyed()
     {
-        SceneTransitionManagerEvents.OnSceneStartLoad -= OnSceneStartLoad;
-        SceneTransitionManagerEvents.OnSceneEndLoad -= OnSceneLoadingScreenEndLoad;
         Scenes.SceneLoaded -= OnSceneLoaded;
         base.OnDestroyed();
     }

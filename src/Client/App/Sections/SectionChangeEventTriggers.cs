@@ -24,14 +24,6 @@ public class SectionChangeEventTriggers : Behaviour
         Sections.OnLeaveSection += OnLeaveSection;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (!Hub.Initialized)
-            return;
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
-    }
-
     public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._04_SectionActivated)

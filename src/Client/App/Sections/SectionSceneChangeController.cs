@@ -45,15 +45,6 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         Sections.OnEnterSection += OnEnterSection;
     }
 
-    protected override void OnDestroyed()
-    {
-        SceneTransitionManagerEvents.OnSceneStartLoad -= OnSceneStartLoad;
-        SceneTransitionManagerEvents.OnSceneEndLoad -= OnSceneEndLoad;
-        SceneTransitionManagerEvents.OnSceneChangeError -= OnSceneChangeError;
-        Sections.OnEnterSection -= OnEnterSection;
-        base.OnDestroyed();
-    }
-
     public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         switch (phase)

@@ -139,7 +139,6 @@ public class GameManager : MonoSingleton<GameManager>
 
     void UnregisterEvents()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
         HTTPMetrics.RequestCompleted -= RequestEnded;
     }
 

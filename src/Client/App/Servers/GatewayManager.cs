@@ -60,8 +60,6 @@ public class GatewayManager : MonoSingleton<GatewayManager>
 
     protected override void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStartedEventHandler;
 
-    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStartedEventHandler;
-
     void OnGameSessionStartedEventHandler() => _gatewayServiceCache.Required.RequestGameInfo(
         new CallbackContainer<int>(
             _ => Announce(),

@@ -59,12 +59,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
         Subscribe();
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        base.OnApplicationPrepareReload();
-        Unsubscribe();
-    }
-
     protected override void OnApplicationReload()
     {
         base.OnApplicationReload();
@@ -72,12 +66,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
         UserSettingsRegistry.Clear();
         CreateUserSettings();
         Subscribe();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Unsubscribe();
     }
 
     public void RequestPrimaryEndpoint(string endpoint, CallbackContainer<UrlConfig> callbacks, bool forceError) =>
@@ -117,14 +105,8 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 
     void Subscribe()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
-    }
-
-    void Unsubscribe()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
+        Hear(ref CloudSaveModule.CloudFileLoadedEvent, OnCloudFileLoaded);
     }
 
     void OnGameSessionStarted() => UserSettingsRegistry.InitialiseSettings((int)UserSettingInitOrder.SessionStart);

@@ -175,12 +175,6 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        base.OnDestroyed();
-    }
-
     protected override void OnUpdate() => _asbManagerDataContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
     protected override void OnFocused(bool focused)
@@ -192,7 +186,6 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
     /// <summary>The static hubs forget their listeners at each reload.</summary>
     void Listen()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;
         AllianceEvents.AllianceJoinedEvent += OnAllianceSynced;

@@ -180,12 +180,6 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        base.OnDestroyed();
-    }
-
     void Listen()
     {
         Sections.OnEnterSection += OnEnterSection;

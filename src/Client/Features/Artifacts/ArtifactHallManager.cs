@@ -70,9 +70,6 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
     protected override void OnDestroyed()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        ShopEvents.BundlesCanAffordEvent -= OnBundlesCanAfford;
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnPlayerLevelChanged;
         StopRefineryFetch();
         ForgetArtifacts();
         base.OnDestroyed();

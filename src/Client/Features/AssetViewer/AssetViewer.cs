@@ -54,8 +54,6 @@ public class AssetViewer : Behaviour
 
     protected override void OnCreated() => LifecycleManagerEvents.GameSessionStartedEvent += LoadAssetHolder;
 
-    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= LoadAssetHolder;
-
     protected override void OnUpdate()
     {
         if (_requested.TryDequeue(out var next))

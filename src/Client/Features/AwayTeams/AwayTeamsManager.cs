@@ -252,11 +252,6 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     {
         if (!Hub.Initialized)
             return;
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
-        AwayTeamsEvents.OnAssignmentStartedEvent -= OnAssignmentStarted;
-        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
-        SlotEvents.SlotAddedEvent -= OnSlotAdded;
     }
 
     /// <summary>Once after each start, when the station is there.</summary>

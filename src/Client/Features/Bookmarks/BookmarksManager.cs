@@ -44,12 +44,6 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
     }
 
-    protected override void OnDestroyed()
-    {
-        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
-        base.OnDestroyed();
-    }
-
     /// <summary>The next player may be another one, who has no file yet to take their place.</summary>
     protected override void OnApplicationPrepareReload() => Use(new BookmarksSaveData());
 

@@ -48,30 +48,16 @@ public partial class ChallengeManager
 
     void RegisterEvents()
     {
-        SlotEvents.SlotAddedEvent += OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent += OnSlotUpdated;
-        MissionEvents.MissionStartedEvent += OnMissionStarted;
-        MissionEvents.MissionCompletedEvent += OnMissionCompleted;
-        MissionEvents.MissionFailedEvent += OnMissionFailed;
-        ChallengeEvents.ChallengeMilestoneRewardClaimedEvent += ClaimRewardsWithPopup;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
-    }
-
-    void UnregisterEvents()
-    {
-        SlotEvents.SlotAddedEvent -= OnSlotChanged;
-        SlotEvents.SlotUpdatedEvent -= OnSlotUpdated;
-        MissionEvents.MissionStartedEvent -= OnMissionStarted;
-        MissionEvents.MissionCompletedEvent -= OnMissionCompleted;
-        MissionEvents.MissionFailedEvent -= OnMissionFailed;
-        ChallengeEvents.ChallengeMilestoneRewardClaimedEvent -= ClaimRewardsWithPopup;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
+        Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
+        Hear(ref SlotEvents.SlotUpdatedEvent, OnSlotUpdated);
+        Hear(ref MissionEvents.MissionStartedEvent, OnMissionStarted);
+        Hear(ref MissionEvents.MissionCompletedEvent, OnMissionCompleted);
+        Hear(ref MissionEvents.MissionFailedEvent, OnMissionFailed);
+        Hear(ref ChallengeEvents.ChallengeMilestoneRewardClaimedEvent, ClaimRewardsWithPopup);
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
+        Hear(ref LifecycleManagerEvents.GameSessionEndedEvent, OnGameSessionEnded);
     }
 
     void OnGameSessionStarted()

@@ -84,20 +84,12 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         TriggerChallengeStateGameServerLazyEvaluation();
     }
 
-    protected override void OnApplicationPrepareReload() => UnregisterEvents();
-
     protected override void OnApplicationReload()
     {
         RegisterEvents();
         ActiveChallengeTimer = null;
         ActiveChallengeLadderSlot = null;
         _entitySlotsBuffer.Clear();
-    }
-
-    protected override void OnQuit()
-    {
-        base.OnQuit();
-        UnregisterEvents();
     }
 
     /// <summary>All open ladders, in the order of the server. The list is the caller's own.</summary>

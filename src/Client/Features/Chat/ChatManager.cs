@@ -45,13 +45,6 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Chat, this);
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;
-        base.OnDestroyed();
-    }
-
     protected override void OnFocused(bool focused)
     {
         if (!focused)

@@ -12,7 +12,7 @@ using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>What each faction sells that the player can buy. Whoever has looked at a faction's wares sees no badge for them until the next day; gifts are always told.</summary>
-public class FactionsPipManager : HideablePips, IPipTypeManager
+public class FactionsPipManager : HideablePips
 {
     public const string FactionsPipsHideTimeName = "factions_{0}_pips_hide_time";
 
@@ -39,20 +39,16 @@ public class FactionsPipManager : HideablePips, IPipTypeManager
 
     static PipManager Pips => Hub.PipManager;
 
-    public void Initialize()
+    public override void Initialize()
     {
-        ShopEvents.BundleListReadyEvent += BundleListReadyEventHandler;
-        ShopEvents.BundlesStateChangedEvent += BundlesStateChangeEventHandler;
-        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref ShopEvents.BundleListReadyEvent, BundleListReadyEventHandler);
+        Hear(ref ShopEvents.BundlesStateChangedEvent, BundlesStateChangeEventHandler);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, GameSessionStartedEventHandler);
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public void Clear()
+    protected override void Clear()
     {
-        ShopEvents.BundleListReadyEvent -= BundleListReadyEventHandler;
-        ShopEvents.BundlesStateChangedEvent -= BundlesStateChangeEventHandler;
-        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
-        SectionManager.Leaving -= OnLeaveSection;
         _selectedPipToClear = null;
         foreach (var type in _canCountPipTypes.Keys.ToList())
             _canCountPipTypes[type] = true;

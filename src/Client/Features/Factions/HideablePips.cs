@@ -8,7 +8,7 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Badges that the player can send away for a day. The choices of the account remember since when.</summary>
-public abstract class HideablePips
+public abstract class HideablePips : PipTypeManager
 {
     public const int PipsCooldownTimeHours = 24;
     public const string DateTimeFormat = "MM/dd/yyyy HH:mm:ss";

@@ -174,11 +174,8 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
     }
 
-    protected override void OnDestroyed() => FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
-
     protected override void OnApplicationReload()
     {
-        FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
         FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
     }
 

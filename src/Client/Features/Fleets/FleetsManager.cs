@@ -59,8 +59,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
             Listen();
     }
 
-    protected override void OnDestroyed() => StopListening();
-
     protected override void OnApplicationPrepareReload()
     {
         (_selectedPlayerFleetIndex, _selectedPlayerFleetId) = (0, NoFleet);
@@ -188,20 +186,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         StatusEffectEvents.StatusEffectAddedEvent += OnStatusEffectAdded;
         LoyaltyEvents.LoyaltyTieredUpEvent += RecalculateFleetBuffs;
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
-    }
-
-    void StopListening()
-    {
-        WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStartedEvenHandler;
-        ResourcesEvents.ResourcesChangedEvent -= OnPlayerResourceUpdated;
-        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
-        JobsManager.JobFinishedEvent -= OnJobFinished;
-        StatusEffectEvents.StatusEffectAddedEvent -= OnStatusEffectAdded;
-        LoyaltyEvents.LoyaltyTieredUpEvent -= RecalculateFleetBuffs;
-        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
     /// <summary>Whoever shows these fleets draws them anew.</summary>

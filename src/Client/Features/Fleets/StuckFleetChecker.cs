@@ -37,12 +37,6 @@ public class StuckFleetChecker : SessionListener
         LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
     }
 
-    protected override void StopListening()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
-    }
-
     protected override void OnUpdate()
     {
         if (!_isSessionActive || (_nextCheckCountdown -= Clock.UnscaledDelta) > 0)

@@ -37,13 +37,6 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         GameNewsContext.AllKnownNews = null;
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
-        LifecycleManagerEvents.GameSessionEndedEvent -= GameSessionEndedEventHandler;
-        base.OnDestroyed();
-    }
-
     /// <summary>Finds it, even if nobody can read it now.</summary>
     public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;
 

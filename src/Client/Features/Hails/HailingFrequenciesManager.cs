@@ -99,12 +99,6 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
-        base.OnDestroyed();
-    }
-
     protected override void OnApplicationPrepareReload()
     {
         base.OnApplicationPrepareReload();

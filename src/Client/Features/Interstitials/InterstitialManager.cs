@@ -67,10 +67,6 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         Api?.OnInAppMessagesRetrieved(null);
         _sceneQueueHelper?.Dispose();
         ClearPendingMessages();
-        if (!Hub.Initialized)
-            return;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     protected override void OnApplicationPrepareReload()

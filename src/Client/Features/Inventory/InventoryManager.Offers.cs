@@ -53,7 +53,6 @@ public partial class InventoryManager
         _popupContext = CreateDonationContext(allianceProfile, actionHandler);
         if (onHidden != null)
         {
-            popup.OnHidden -= onHidden;
             popup.OnHidden += onHidden;
         }
 

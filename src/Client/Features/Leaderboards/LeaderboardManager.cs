@@ -42,15 +42,6 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
-        TutorialManager.OnTutorialCompleted -= StopWaitingForNewcomer;
-        SectionManager.Entering -= OnEnterSection;
-        base.OnDestroyed();
-    }
-
     protected override void OnApplicationPrepareReload()
     {
         base.OnApplicationPrepareReload();

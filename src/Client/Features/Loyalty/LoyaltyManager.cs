@@ -90,7 +90,6 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     protected override void OnQuit()
     {
         base.OnQuit();
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         StopClaiming();
     }
 

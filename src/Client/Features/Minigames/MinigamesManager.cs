@@ -82,13 +82,6 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        base.OnDestroyed();
-    }
-
     /// <summary>Empty until the server has told of them.</summary>
     public IReadOnlyList<EventModel> GetAllMinigames() => _minigamesService.Service?.GetAllMinigames() ?? [];
 

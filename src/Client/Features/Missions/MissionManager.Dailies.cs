@@ -91,17 +91,6 @@ public partial class MissionManager
         TournamentStaticEvents.OnClaimedTournamentRewardEvent += OnTournamentRewardCollected;
     }
 
-    void UnregisterDailies()
-    {
-        TournamentStaticEvents.OnRoundStartedEvent -= OnTournamentRoundStarted;
-        TournamentStaticEvents.OnRoundAboutToExpireEvent -= OnTournamentRoundAboutToExpire;
-        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentAvailable;
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChange;
-        TournamentStaticEvents.OnScoreChangedEvent -= OnTournamentScoreChange;
-        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnTournamentDiscarded;
-        TournamentStaticEvents.OnClaimedTournamentRewardEvent -= OnTournamentRewardCollected;
-    }
-
     void OnTournamentRoundStarted(EventCategoriesMask categories, IList<ITournament> tournaments)
     {
         if (!categories.Contains(EventCategories.Dailymilestone))

@@ -154,28 +154,10 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         if (Hub.Initialized)
         {
-            Sections.OnEnterSection -= OnEnterSection;
-            Sections.OnEnterSection -= OnEnterSectionFirstTime;
             GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Unsubscribe(OutroFinished);
         }
 
-        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEvent;
-        CloudSaveModule.CloudFileLoadedEvent -= CloudSaveModuleOnCloudFileLoadedEventHandler;
-        PersistentPrefsManager.InitialisedEvent -= ReadPreferences;
-        MissionEvents.MissionStartedEvent -= OnMissionStarted;
-        MissionEvents.MissionAcceptedEvent -= OnMissionAccepted;
-        MissionEvents.MissionCompletedEvent -= OnMissionComplete;
-        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
-        MissionEvents.FirstSyncObjectiveStartedEvent -= OnFirstSyncObjectiveStarted;
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
-        MissionEvents.ObjectiveProgressEvent -= OnObjectiveProgress;
-        MissionEvents.MissionExpiredEvent -= OnMissionExpired;
-        MissionEvents.MissionRewardCollectedEvent -= OnMissionRewardCollected;
-        NotificationManager.OnShowUINotification -= OnShowUINotification;
         OnMissionCompleteFail -= OnCompleteMissionFailed;
-        SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= PostHideloadingScreen;
-        GameWorldEvents.GalaxyUpdatedEvent -= GalaxyUpdatedEventHandler;
-        UnregisterDailies();
         RemoveErrorMessages(ref _activeMissionErrorMessageCreator);
         RemoveErrorMessages(ref _missionManagementErrorMessageCreator);
     }

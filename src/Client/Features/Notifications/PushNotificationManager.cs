@@ -86,9 +86,7 @@ public class PushNotificationManager : Behaviour
         ClearLocalNotifications();
     }
 
-    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
-
-    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
+    protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
     protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused);
 

@@ -78,8 +78,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         _sharedSectionContext = null;
     }
 
-    protected override void OnDestroyed() => InventoryEvents.OfficerInventoryUpdatedEvent -= OfficerInventoryUpdatedEventHandler;
-
     /// <summary>Finds the officer that the source is or stands for, who may be missing.</summary>
     /// <returns>False for everything that is neither.</returns>
     public static bool TryMulticastOfficer(object? source, out Officer? result)

@@ -82,7 +82,6 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         StopEverythingElse();
         (_pollingForProgress, _throttledProgressTimer) = (true, _transferProgressBarMinTime);
         // A new start of the game has dropped all who listened for it.
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimedOutEventHandler;
         SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimedOutEventHandler;
         SemaphoreManager.RaiseSemaphore(ProgressCategory, long.MaxValue, _transferTimeout);
         Transfers.PollServerTransferProgress(ref _transferOperation);
@@ -117,12 +116,6 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     {
         _context = ServerTransferContext.GenerateContext(_localeSettings);
         _context.SetupProgressData(_transferProgressBarMinTime);
-    }
-
-    protected override void OnDestroyed()
-    {
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimedOutEventHandler;
-        base.OnDestroyed();
     }
 
     protected override void OnApplicationReload()

@@ -30,8 +30,6 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
 
     protected override void OnApplicationReload() => JobsManager.JobFinishedEvent += OnJobFinished;
 
-    protected override void OnDestroyed() => JobsManager.JobFinishedEvent -= OnJobFinished;
-
     public List<InventoryItem>? GetScrappingRewards(IShip ship) => GetScrappingRewards(ship.HullId, ship.Level, ship.ComponentIds ?? []);
 
     /// <summary>Pays for the ship's level, its hull, and each part that is better than what the hull came with.</summary>

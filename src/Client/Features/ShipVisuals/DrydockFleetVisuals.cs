@@ -45,24 +45,15 @@ public class DrydockFleetVisuals : Behaviour
     protected override void OnDestroyed()
     {
         s_all.Remove(this);
-        _fleetPopulator.DidInstantiateShipEvent -= ShowState;
     }
 
     protected override void OnEnabled()
     {
-        FleetEvents.PlayerFleetsAddedEvent += OnFleetsAdded;
-        FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
-        DeploymentEvents.OnPlayerFleetsUpdatedEvent += OnDeployed;
+        Hear(ref FleetEvents.PlayerFleetsAddedEvent, OnFleetsAdded);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
+        Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipPainted);
+        Hear(ref DeploymentEvents.OnPlayerFleetsUpdatedEvent, OnDeployed);
         Refresh();
-    }
-
-    protected override void OnDisabled()
-    {
-        FleetEvents.PlayerFleetsAddedEvent -= OnFleetsAdded;
-        FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
-        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
-        DeploymentEvents.OnPlayerFleetsUpdatedEvent -= OnDeployed;
     }
 
     void OnFleetsAdded(List<FleetPlayerData> all, List<FleetPlayerData> added) => Refresh();

@@ -22,8 +22,6 @@ public class ShipSelector : Behaviour
             toggle.Changed.Add(_ => Select());
     }
 
-    protected override void OnDestroyed() => _framerControls.ShipTapped -= OnShipTapped;
-
     protected override void OnUpdate()
     {
         for (var i = 0; i < _toggles.Count; i++)

@@ -106,7 +106,6 @@ public class StarbaseShipController : Behaviour
 
     protected override void OnDestroyed()
     {
-        Sections.OnEnterSection -= OnEnterSection;
         Follow(null);
         if (ReferenceEquals(Instance, this))
             Instance = null;

@@ -128,13 +128,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         ManualReload();
     }
 
-    protected override void OnQuit()
-    {
-        base.OnQuit();
-        PersistentPrefsManager.InitialisedEvent -= ReadSpendConfirmation;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-    }
-
     protected override void OnDestroyed()
     {
         DownloadCacheManager.ReleasePictures();

@@ -21,8 +21,6 @@ public class SlotManager : MonoSingleton<SlotManager>
 
     protected override void OnApplicationReload() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
 
-    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
-
     /// <summary>How many jobs of a kind can run at once.</summary>
     public int GetWorkerSlotOfJobTypeCount(JobType jobType, EntityType entityType) =>
         TryGetWorkerEntitySlotsOfType(jobType, entityType, ref _entitySlotBuffer) ? _entitySlotBuffer.Count : 0;

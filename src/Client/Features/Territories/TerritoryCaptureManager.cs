@@ -259,9 +259,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
     void Listen()
     {
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
-        Sections.OnEnterSection -= OnEnterSection;
         Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
         Sections.OnLeaveSection += OnLeaveSection;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += UpdateTimers;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;

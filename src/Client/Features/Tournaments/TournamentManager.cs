@@ -43,14 +43,6 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
-        LifecycleManagerEvents.ApplicationPauseEvent -= OnApplicationPause;
-        base.OnDestroyed();
-    }
-
     /// <summary>Another player may come, and all events have forgotten their listeners.</summary>
     protected override void OnApplicationReload()
     {

@@ -44,14 +44,6 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        TournamentStaticEvents.OnTournamentAvailableEvent -= OnTournamentsAvailable;
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
-        base.OnDestroyed();
-    }
-
     /// <summary>Empties the treasury, as the next player has another one.</summary>
     protected override void OnApplicationReload()
     {

@@ -224,7 +224,6 @@ public partial class TutorialManager
     void ResumeTutorial()
     {
         // A reload silences the locks after it has begun anew here.
-        SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
         OpenHudOfDoneSteps();
         OpenAllForOldHands();

@@ -239,21 +239,11 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
 
     void UnregisterEvents()
     {
-        Sections.OnEnterSection -= HandleEnterSection;
-        Sections.OnLeaveSection -= HandleLeaveSection;
         var messenger = Hub.Events.EventMessenger;
         messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_STARTED, DialogIntroStarted);
         messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_OUTRO_FINISHED, DialogOutroFinished);
         messenger.RemoveSpecificEventListener(GameEvents.UI_DIALOGUE_INTRO_SKIPPED, DialogIntroSkipped);
-        MissionEvents.MissionStartedEvent -= HandleOnMissionStarted;
-        MissionEvents.MissionRewardCollectedEvent -= HandleMissionRewardCollected;
-        MissionEvents.FirstSyncObjectiveStartedEvent -= HandleOnObjectiveStarted;
-        MissionEvents.ObjectiveStartedEvent -= HandleOnObjectiveStarted;
-        MissionEvents.ObjectiveCompletedEvent -= HandleOnObjectiveEnded;
-        SemaphoreManager.SemaphoreReleasedWithReasonEvent -= SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
         SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreManagerOnSemaphoreTimeoutEvent;
-        LifecycleManagerEvents.GameSessionStartedEvent -= ResumeTutorial;
-        AllianceEvents.AllianceJoinedEvent -= OnAllianceJoined;
     }
 
     static bool IsSomebodyTalking => Missions.MissionDialogueActive || DialogueSystem.IsDialogueActive();

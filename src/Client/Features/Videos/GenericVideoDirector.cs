@@ -31,7 +31,6 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _stopwatch.Reset();
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
         return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
     }

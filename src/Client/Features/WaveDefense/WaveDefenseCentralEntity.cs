@@ -28,18 +28,11 @@ public class WaveDefenseCentralEntity : BuildingBlock
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        WaveDefenseEvents.ChallengeUpdatedEvent += ShowChallenge;
-        WaveDefenseEvents.WaveDefenseEndedEvent += OnWaveDefenseEnded;
+        Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, ShowChallenge);
+        Hear(ref WaveDefenseEvents.WaveDefenseEndedEvent, OnWaveDefenseEnded);
         _currentHealth = -1;
         ShowChallenge();
         Waves.SetWaveDefenseCentralEntity(this);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        WaveDefenseEvents.ChallengeUpdatedEvent -= ShowChallenge;
-        WaveDefenseEvents.WaveDefenseEndedEvent -= OnWaveDefenseEnded;
     }
 
     protected override void Setup()

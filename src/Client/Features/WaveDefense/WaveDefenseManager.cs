@@ -260,12 +260,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     void StopListening()
     {
-        if (Client.Core.Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSectionEvenHandler;
-        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
-        WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStarted;
-        WaveDefenseEvents.WaveDefenseEndedEvent -= OnWaveDefenseEnded;
-        WaveDefenseEvents.LeftChallengeEventDelegate -= OnLeftChallenge;
         StopCountingEnemies();
     }
 

@@ -13,12 +13,11 @@ public class MapControls : Behaviour
 
     NavigationManager Map => Above(ref field);
 
-    protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += Show;
+    protected override void OnEnabled() => Hear(ref NavigationCameraEvents.DidChangeViewEvent, Show);
 
     /// <summary>The map wakes while the player still sees the place they come from.</summary>
     protected override void OnDisabled()
     {
-        NavigationCameraEvents.DidChangeViewEvent -= Show;
         _screen.ForceVisible = false;
     }
 

@@ -291,18 +291,18 @@ public partial class NavigationManager : Behaviour
 
     void RegisterEvents()
     {
-        DeploymentEvents.OnStaleFleetDataDetectedHandler += RefreshSystem;
-        TransitionAnimatorEvents.OnViewChanged += OnViewChanged;
-        DeploymentEvents.OnCourseEndEvent += OnCourseEndEventHandler;
+        Hear(ref DeploymentEvents.OnStaleFleetDataDetectedHandler, RefreshSystem);
+        Hear(ref TransitionAnimatorEvents.OnViewChanged, OnViewChanged);
+        Hear(ref DeploymentEvents.OnCourseEndEvent, OnCourseEndEventHandler);
         Zoom.CanZoom += ZoomCheck;
-        NavigationCameraEvents.CameraZoomedEvent += OnZoomChangeReported;
-        Sections.OnEnterSection += SectionManagerOnEnterSection;
-        DeploymentEvents.OnFleetsUpdatedEvent += FleetsUpdatedEventHandler;
-        DeploymentEvents.OnFleetsDisposedEvent += FleetsUpdatedEventHandler;
-        DeploymentEvents.OnCourseTargetsCloakedEvent += OnCourseTargetsCloakedEventHandler;
-        GameWorldEvents.SuperHighwaysMinLevelReachedEvent += SuperHighwaysMinLevelReachedEventHandler;
-        InputEvents.OnPOISingleClick += OnPOIClick;
-        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
+        Hear(ref NavigationCameraEvents.CameraZoomedEvent, OnZoomChangeReported);
+        Hear(ref Sections.OnEnterSection, SectionManagerOnEnterSection);
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, FleetsUpdatedEventHandler);
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, FleetsUpdatedEventHandler);
+        Hear(ref DeploymentEvents.OnCourseTargetsCloakedEvent, OnCourseTargetsCloakedEventHandler);
+        Hear(ref GameWorldEvents.SuperHighwaysMinLevelReachedEvent, SuperHighwaysMinLevelReachedEventHandler);
+        Hear(ref InputEvents.OnPOISingleClick, OnPOIClick);
+        Hear(ref FleetsManager.DidSelectPlayerFleetEvent, DidSelectPlayerFleetEventHandler);
 
         ErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", DeepSpaceGsErrorHandler);
         foreach (var (code, category) in ((int, string)[])[(2, "scan"), (5, "deployment"), (6, "course"), (1, "course"), (1, "game_world")])
@@ -311,18 +311,7 @@ public partial class NavigationManager : Behaviour
 
     void UnregisterEvents()
     {
-        DeploymentEvents.OnStaleFleetDataDetectedHandler -= RefreshSystem;
-        TransitionAnimatorEvents.OnViewChanged -= OnViewChanged;
-        DeploymentEvents.OnCourseEndEvent -= OnCourseEndEventHandler;
         Zoom.CanZoom -= ZoomCheck;
-        NavigationCameraEvents.CameraZoomedEvent -= OnZoomChangeReported;
-        Sections.OnEnterSection -= SectionManagerOnEnterSection;
-        DeploymentEvents.OnFleetsUpdatedEvent -= FleetsUpdatedEventHandler;
-        DeploymentEvents.OnFleetsDisposedEvent -= FleetsUpdatedEventHandler;
-        DeploymentEvents.OnCourseTargetsCloakedEvent -= OnCourseTargetsCloakedEventHandler;
-        GameWorldEvents.SuperHighwaysMinLevelReachedEvent -= SuperHighwaysMinLevelReachedEventHandler;
-        InputEvents.OnPOISingleClick -= OnPOIClick;
-        FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
 
         ErrorHandler.RemoveOverrideHandler(DeepSpaceGsErrorHandler);
         ErrorHandler.RemoveOverrideHandler(MissingFleetErrorHandler);

@@ -79,15 +79,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
             CanvasController.DidHideEvent += DidHideCanvasEventHandler;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_visibilityController != null)
-            _visibilityController.DidHideEvent -= DidHideEventHandler;
-        if (CanvasController != null)
-            CanvasController.DidHideEvent -= DidHideCanvasEventHandler;
-        base.OnDestroyed();
-    }
-
     /// <summary>Shows the panel now, or as soon as its data is sure.</summary>
     public virtual void Show()
     {

@@ -45,8 +45,6 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
     protected override void OnDestroyed()
     {
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
-        if (Controller != null)
-            Controller.DidHideEvent -= DidHideCanvasEventHandler;
         base.OnDestroyed();
         ClearInternalState();
         Tell(false);

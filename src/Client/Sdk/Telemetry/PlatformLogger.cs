@@ -23,7 +23,6 @@ public static class PlatformLogger
 
     public static void Init()
     {
-        PlatformEvents.PlatformLogEvent -= OnPlatformLogEventHandler;
         PlatformEvents.PlatformLogEvent += OnPlatformLogEventHandler;
     }
 

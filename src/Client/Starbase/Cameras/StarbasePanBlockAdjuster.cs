@@ -11,9 +11,7 @@ public class StarbasePanBlockAdjuster : Behaviour
 {
     [Stored] PanDriver[] _panDrivers = [];
 
-    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
-
-    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
+    protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

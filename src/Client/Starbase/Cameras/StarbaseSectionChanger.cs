@@ -117,7 +117,6 @@ public class StarbaseSectionChanger : Behaviour
 
     protected override void OnDestroyed()
     {
-        Rig.DidCompleteTransitionEvent -= OnCameraControllerDidCompleteTransition;
         StarbaseShouldBeLoadingSection = StarbaseLoadingSection.Unknown;
     }
 

@@ -31,7 +31,6 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
 
     public void Setup()
     {
-        Sections.OnLeaveSection -= OnLeaveSection;
         Sections.OnLeaveSection += OnLeaveSection;
         if (_ambienceLocatorManager != null)
             return;
@@ -91,8 +90,6 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
         _loaders.Clear();
         (_ambienceLocatorManager, _loadingStarted) = (null, false);
     }
-
-    protected override void OnDestroyed() => Sections.OnLeaveSection -= OnLeaveSection;
 
     void FindAllFabricPrefabLoaders(LocatorManager places)
     {

@@ -22,13 +22,12 @@ public class ShipConstructionRenderer : Behaviour
 
     protected override void OnEnabled()
     {
-        JobEvents.UserJobsUpdatedEvent += UpdateShipRender;
+        Hear(ref JobEvents.UserJobsUpdatedEvent, UpdateShipRender);
         UpdateShipRender();
     }
 
     protected override void OnDisabled()
     {
-        JobEvents.UserJobsUpdatedEvent -= UpdateShipRender;
         StopLoading();
     }
 

@@ -61,7 +61,6 @@ public class StarbaseUniverseSpawner : Behaviour
     {
         if (ReferenceEquals(Instance, this))
             Instance = null;
-        SectionManager.Entering -= OnEnterSection;
     }
 
     void OnSystemLoaded()

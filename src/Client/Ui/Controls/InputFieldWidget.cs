@@ -48,9 +48,9 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     {
         base.OnEnabled();
         FollowSemaphore();
-        SemaphoreManager.SemaphoreActivatedEvent += OnActivated;
-        SemaphoreManager.SemaphoreTimeoutEvent += OnReleased;
-        SemaphoreManager.SemaphoreReleasedEvent += OnReleased;
+        Hear(ref SemaphoreManager.SemaphoreActivatedEvent, OnActivated);
+        Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, OnReleased);
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnReleased);
         input.Ended.Add(OnEnded);
         input.Changed.Add(OnChanged);
         input.Validation = TextValidation.None;
@@ -59,9 +59,6 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
 
     protected override void OnDisabled()
     {
-        SemaphoreManager.SemaphoreActivatedEvent -= OnActivated;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnReleased;
-        SemaphoreManager.SemaphoreReleasedEvent -= OnReleased;
         input.Ended.Remove(OnEnded);
         input.Changed.Remove(OnChanged);
         base.OnDisabled();

@@ -60,8 +60,6 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
     protected override void OnDestroyed()
     {
         ClearPrefabReference();
-        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreReleased;
         if (m_canvasController != null)
         {
             m_canvasController.AboutToShowEvent -= AboutToShowCanvasEventHandler;

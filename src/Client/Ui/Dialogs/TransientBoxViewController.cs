@@ -33,7 +33,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
     {
         if (m_canvasController != null)
             m_canvasController.DidHideEvent -= OnDidHide;
-        Sections.OnLeaveSection -= OnLeaveSection;
         base.OnDestroyed();
     }
 
@@ -45,7 +44,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
 
         m_context.ShowSoundEvent.Post();
         _saidWhileLeaving = Sections.IsSectionChangeInProgress;
-        Sections.OnLeaveSection -= OnLeaveSection;
         Sections.OnLeaveSection += OnLeaveSection;
         _label.SetContext(m_context.Message.Message);
         StopAllRoutines();

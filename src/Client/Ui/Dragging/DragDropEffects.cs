@@ -27,15 +27,6 @@ public class DragDropEffects : Behaviour
         dragDropController.OnDropNotInASlot += PlayNotValidReleaseEffects;
     }
 
-    protected override void OnDestroyed()
-    {
-        dragDropController.OnAcceptedItemIntoSlotsA -= PlayAcceptedEffects;
-        dragDropController.OnAcceptedItemIntoSlotsB -= PlayAcceptedEffects;
-        dragDropController.OnRejectedItemIntoSlotsA -= PlayRejectedEffects;
-        dragDropController.OnRejectedItemIntoSlotsB -= PlayRejectedEffects;
-        dragDropController.OnDropNotInASlot -= PlayNotValidReleaseEffects;
-    }
-
     public void PlayAcceptedEffects(DropSlot slot, DragableItem item, DropSlot? oldSlot)
     {
         Tweens.PunchScale(item.Transform, punchScale, PunchSeconds, Vibrato);

@@ -39,7 +39,7 @@ public class ViewportClipper : Behaviour
     protected override void OnEnabled()
     {
         UpdateCachedData(_viewportFollower);
-        _viewportFollower.TrackedObjectsChanged += UpdateCachedData;
+        Hear(ref _viewportFollower.TrackedObjectsChanged, UpdateCachedData);
     }
 
     protected override void OnLateUpdate()
@@ -55,7 +55,6 @@ public class ViewportClipper : Behaviour
 
     protected override void OnDisabled()
     {
-        _viewportFollower.TrackedObjectsChanged -= UpdateCachedData;
         foreach (var group in _hidden.Keys.ToList())
             Show(group, 1);
         _hidden.Clear();

@@ -33,15 +33,6 @@ public class NewFlagWidget : Widget<INewFlaggable>
         NewFlags.NewFlagClearedEvent += OnCleared;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (!NewFlagsManager.Initialized)
-            return;
-        NewFlags.NewFlagSetEvent -= OnRaised;
-        NewFlags.NewFlagClearedEvent -= OnCleared;
-    }
-
     protected override void SetWidgetData() => Show(_flagType.IsNew(m_context.NewFlagID));
 
     protected override void ClearWidgetData() => Show(false);

@@ -26,8 +26,8 @@ public class HudStateController : Behaviour
         if (_canvasController == null)
             return;
 
-        _canvasController.AboutToShowEvent += OnAboutToShow;
-        _canvasController.AboutToHideEvent += OnAboutToHide;
+        Hear(ref _canvasController.AboutToShowEvent, OnAboutToShow);
+        Hear(ref _canvasController.AboutToHideEvent, OnAboutToHide);
 
         // A screen that was asleep is woken after it has told that it is about to show.
         if (_canvasController.TargetState == VisibilityState.Visible)
@@ -39,8 +39,6 @@ public class HudStateController : Behaviour
         if (_canvasController == null)
             return;
 
-        _canvasController.AboutToShowEvent -= OnAboutToShow;
-        _canvasController.AboutToHideEvent -= OnAboutToHide;
         OnAboutToHide(_canvasController, null);
     }
 

@@ -31,7 +31,6 @@ public class HudVisibilityController : Behaviour
     /// <summary>A tap elsewhere closes the panel.</summary>
     [Stored] OverridableBool _collapseOnTouch;
 
-
     public HubEvent<object?> AboutToShowPanelEvent;
     public HubEvent<object?> DidShowPanelEvent;
     public HubEvent<object?> AboutToHidePanelEvent;
@@ -77,14 +76,6 @@ public class HudVisibilityController : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_visibilityController != null)
-        {
-            _visibilityController.AboutToShowEvent -= OnAboutToShow;
-            _visibilityController.DidShowEvent -= OnDidShow;
-            _visibilityController.AboutToHideEvent -= OnAboutToHide;
-            _visibilityController.DidHideEvent -= OnDidHide;
-        }
-
         ScreenManager.ClosingOnBack.Remove(CloseOnBack);
         if (Hud != null)
             Hud.UnregisterVisibilityController(_hudElement, this);

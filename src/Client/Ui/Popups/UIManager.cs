@@ -97,16 +97,6 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     protected override void Initialize() => Listen();
 
-    protected override void OnDestroyed()
-    {
-        if (!Hub.Initialized)
-            return;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompletedHandler;
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        SectionManager.Entering -= OnEnterSection;
-        SectionManager.Leaving -= HandleSectionLeave;
-    }
-
     protected override void OnApplicationPrepareReload()
     {
         _pending.Clear();

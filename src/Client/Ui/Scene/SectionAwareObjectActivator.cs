@@ -18,9 +18,7 @@ public class SectionAwareObjectActivator : Behaviour
         [Stored(Optional = true)] public List<SectionID> Sections = new();
     }
 
-    protected override void OnEnabled() => SectionManager.Entering += OnEnterSection;
-
-    protected override void OnDisabled() => SectionManager.Entering -= OnEnterSection;
+    protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

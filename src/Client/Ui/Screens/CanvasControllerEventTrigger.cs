@@ -24,15 +24,6 @@ public class CanvasControllerEventTrigger : Behaviour
             _canvasController.DidHideEvent += OnDidHide;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_canvasController == null)
-            return;
-
-        _canvasController.DidShowEvent -= OnDidShow;
-        _canvasController.DidHideEvent -= OnDidHide;
-    }
-
     void OnDidShow(IVisibilityHandler screen, object? context) => Post(_onCanvasControllerDidShow);
     void OnDidHide(IVisibilityHandler screen, object? context) => Post(_onCanvasControllerDidHide);
 

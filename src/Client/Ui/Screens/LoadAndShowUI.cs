@@ -85,12 +85,6 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
     protected override void OnDestroyed()
     {
-        if (_resource != null)
-        {
-            _resource.DidFailLoadEvent -= OnDidFailLoad;
-            _resource.WillReleaseResourceEvent -= OnReleaseResourceEvent;
-        }
-
         _prefabTemplate = null;
         KillController();
     }
@@ -245,7 +239,13 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     }
 
     /// <summary>Called in <see cref="InitializeContext"/>, <c>Hear</c> lasts until the loader forgets its screen.</summary>
-    protected sealed override void KeepHeard(IListeners joined, Delegate listener) => _heard.Keep(joined, listener);
+    protected sealed override void KeepHeard(IListeners joined, Delegate listener)
+    {
+        if (IsBeingEnabled)
+            base.KeepHeard(joined, listener);
+        else
+            _heard.Keep(joined, listener);
+    }
 
     /// <summary>Makes a context when nobody gave one.</summary>
     protected virtual void InitializeContext()
@@ -269,7 +269,6 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             return;
         }
 
-        _resource.WillReleaseResourceEvent -= OnReleaseResourceEvent;
         _resource.WillReleaseResourceEvent += OnReleaseResourceEvent;
         _loaderReference = AssetBundleResource.CreateTrackerObject();
         _loaderReference.Name = SceneObject.Name;

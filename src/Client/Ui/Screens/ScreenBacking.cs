@@ -35,8 +35,8 @@ public class ScreenBacking : Behaviour
         if (_screen == null)
             return;
 
-        _screen.DidShowEvent += OnShown;
-        _screen.AboutToHideEvent += OnAboutToHide;
+        Hear(ref _screen.DidShowEvent, OnShown);
+        Hear(ref _screen.AboutToHideEvent, OnAboutToHide);
         Prepare();
         if (_screen.VisibilityState == VisibilityState.Visible)
             Covered.Cover();
@@ -45,11 +45,6 @@ public class ScreenBacking : Behaviour
     protected override void OnDisabled()
     {
         Uncover();
-        if (_screen == null)
-            return;
-
-        _screen.DidShowEvent -= OnShown;
-        _screen.AboutToHideEvent -= OnAboutToHide;
     }
 
     void OnShown(IVisibilityHandler screen, object? data)

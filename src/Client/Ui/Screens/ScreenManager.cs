@@ -96,8 +96,6 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     {
         _frameManager.Disable();
         AssetBundleManager.RemoveWillUnloadAllAssetBundlesListener(this);
-        LifecycleManagerEvents.ApplicationPauseEvent -= OnApplicationPause;
-        AssetLookupManager.DidRegisterAssetIndexes -= OnDidRegisterAssetIndexes;
         ClearInternalStaticEvents();
         this.SafeStopCoroutine(ref _screenSettingsLoadRoutine);
     }

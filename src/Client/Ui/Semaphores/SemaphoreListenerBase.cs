@@ -52,16 +52,9 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
     protected override void OnEnabled()
     {
         Follow();
-        SemaphoreManager.SemaphoreActivatedEvent += OnActivated;
-        SemaphoreManager.SemaphoreTimeoutEvent += OnReleased;
-        SemaphoreManager.SemaphoreReleasedEvent += OnReleased;
-    }
-
-    protected override void OnDisabled()
-    {
-        SemaphoreManager.SemaphoreActivatedEvent -= OnActivated;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnReleased;
-        SemaphoreManager.SemaphoreReleasedEvent -= OnReleased;
+        Hear(ref SemaphoreManager.SemaphoreActivatedEvent, OnActivated);
+        Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, OnReleased);
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnReleased);
     }
 
     /// <summary>Binds it to a semaphore.</summary>

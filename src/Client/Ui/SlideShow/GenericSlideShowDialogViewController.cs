@@ -31,7 +31,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
     protected override void OnDidBindCanvasContext()
     {
         m_context.DirtyFlagsObservable.Subscribe(Refresh);
-        m_canvasController.DidHideEvent += OnDidHide;
+        Hear(ref m_canvasController.DidHideEvent, OnDidHide);
         m_context.Init();
         if (m_context.SlideCount == 1)
             MarkViewed();
@@ -41,7 +41,6 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(Refresh);
-        m_canvasController.DidHideEvent -= OnDidHide;
     }
 
     protected override void AboutToShow()

@@ -31,8 +31,8 @@ public class DynamicStatGroupWidget : AbstractStatWidget
 
     protected override void OnDidBindContext()
     {
-        _listContainer.OnAboutToBindAction += AboutToBind;
-        _listContainer.OnDidBindAction += DidBind;
+        Hear(ref _listContainer.OnAboutToBindAction, AboutToBind);
+        Hear(ref _listContainer.OnDidBindAction, DidBind);
 
         var shown = new List<StatType>(m_context.GetSupportedStats() ?? []);
         foreach (var ignored in _statsToIgnore)
@@ -41,12 +41,6 @@ public class DynamicStatGroupWidget : AbstractStatWidget
         _stats.Clear();
         shown.ForEach(_stats.Enqueue);
         _listContainer.ClearAndGenerateContents(DataProvider, shown.ConvertAll(_ => m_context));
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        _listContainer.OnAboutToBindAction -= AboutToBind;
-        _listContainer.OnDidBindAction -= DidBind;
     }
 
     void AboutToBind(IDataContextReceiver receiver, int index)

@@ -19,7 +19,7 @@ public class TextSuggestionListWidget : Widget<TextSuggestionListWidgetContext>,
     protected override void OnDidBindContext()
     {
         if (m_context.TextSuggester != null)
-            m_context.TextSuggester.DataStatusUpdated += OnDataStatusUpdated;
+            Hear(ref m_context.TextSuggester.DataStatusUpdated, OnDataStatusUpdated);
         ShowMessage();
 
         _buttons.Clear();
@@ -36,8 +36,6 @@ public class TextSuggestionListWidget : Widget<TextSuggestionListWidgetContext>,
 
     protected override void OnAboutToReleaseContext()
     {
-        if (m_context.TextSuggester != null)
-            m_context.TextSuggester.DataStatusUpdated -= OnDataStatusUpdated;
         foreach (var button in _textSuggestionButtons)
         {
             if (button != null)

@@ -21,18 +21,14 @@ public class ParallaxScrollerPanel : Behaviour
     protected override void OnEnabled()
     {
         if (_smartScrollerGrid != null)
-            _smartScrollerGrid.OnContentUpdated += RecalculateDimension;
+            Hear(ref _smartScrollerGrid.OnContentUpdated, RecalculateDimension);
         if (_smartScroller != null)
-            _smartScroller.OnContentUpdated += RecalculateDimension;
+            Hear(ref _smartScroller.OnContentUpdated, RecalculateDimension);
         _scrollRect.Changed.Add(UpdatePosition);
     }
 
     protected override void OnDisabled()
     {
-        if (_smartScrollerGrid != null)
-            _smartScrollerGrid.OnContentUpdated -= RecalculateDimension;
-        if (_smartScroller != null)
-            _smartScroller.OnContentUpdated -= RecalculateDimension;
         _scrollRect.Changed.Remove(UpdatePosition);
     }
 

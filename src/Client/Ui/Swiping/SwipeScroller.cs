@@ -26,9 +26,7 @@ public class SwipeScroller : Behaviour
 
     protected override void OnStarted() => FocusOnInstantly(_startContentIndex);
 
-    protected override void OnEnabled() => _swipeController.OnSwipeEvent += Turn;
-
-    protected override void OnDisabled() => _swipeController.OnSwipeEvent -= Turn;
+    protected override void OnEnabled() => Hear(ref _swipeController.OnSwipeEvent, Turn);
 
     protected override void OnUpdate()
     {

@@ -36,13 +36,6 @@ public class TabBarViewController : ViewController<ITabBar>
             _tabBar.ListInitializedEvent += OnListInitializedEventHandler;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (_tabBar != null)
-            _tabBar.ListInitializedEvent -= OnListInitializedEventHandler;
-    }
-
     public virtual void BindDataContext(IDataContextProvider? provider, object? context)
     {
         _localProvider = provider;

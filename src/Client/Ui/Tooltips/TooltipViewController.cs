@@ -30,7 +30,6 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
             _tooltipWidget.BindDataContext(this, m_context);
         if (HasLinks)
         {
-            _backButtonViewController.OnBackButtonClicked -= MayClose;
             _backButtonViewController.OnBackButtonClicked += MayClose;
         }
     }
@@ -47,13 +46,12 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
     {
         base.AboutToShow();
         ScreenManager.MoveOnTop(canvasController, UIPriority.Dialog);
-        ScreenManager.ScreenOrientationChangedEvent += OnScreenOrientationChanged;
+        Hear(ref ScreenManager.ScreenOrientationChangedEvent, OnScreenOrientationChanged);
     }
 
     protected override void AboutToHide()
     {
         canvasController.ReleaseDataContext();
-        ScreenManager.ScreenOrientationChangedEvent -= OnScreenOrientationChanged;
     }
 
     void OnScreenOrientationChanged(ScreenOrientation orientation) => canvasController.Hide();

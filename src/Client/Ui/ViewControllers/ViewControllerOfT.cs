@@ -49,9 +49,6 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         if (!_initialized || m_canvasController == null)
             return;
 
-        m_canvasController.AboutToShowEvent -= OnCanvasAboutToShow;
-        m_canvasController.AboutToHideEvent -= OnCanvasAboutToHide;
-        m_canvasController.CanvasContextWasBoundEvent -= OnCanvasContextWasBound;
         LeaveContext();
     }
 
@@ -109,9 +106,9 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
 
     void LeaveContext()
     {
+        ForgetContext();
         if (m_context is not null)
             OneByOne.Try(this, "when its screen was to let go of what it showed", static part => part.OnAboutToReleaseCanvasContext());
-        ForgetContext();
     }
 
     void OnCanvasAboutToShow(IVisibilityHandler screen, object? context)
@@ -124,9 +121,9 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
 
     void OnCanvasAboutToHide(IVisibilityHandler screen, object? context)
     {
+        ForgetShow();
         if (_wasShown)
             OneByOne.Try(this, "when its screen went", static part => part.AboutToHide());
-        ForgetShow();
     }
 
     void OnCanvasContextWasBound()

@@ -111,11 +111,6 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     {
         if (_openCloseButton != null)
             _openCloseButton.Clicked.Remove(OnOpenButtonPressed);
-        if (_canvasController != null)
-        {
-            _canvasController.AboutToShowEvent -= OnCanvasAboutToShow;
-            _canvasController.AboutToHideEvent -= OnCanvasAboutToHide;
-        }
 
         _visibilityInfo.Release();
     }

@@ -88,8 +88,8 @@ public abstract class Widget<T> : Widget, IWidget<T>
         if (m_context is not null)
         {
             var reactive = m_context as IReactiveObservable;
-            OneByOne.Try(this, "when it was to let go of what it showed", static widget => widget.OnAboutToReleaseContext());
             ForgetContext();
+            OneByOne.Try(this, "when it was to let go of what it showed", static widget => widget.OnAboutToReleaseContext());
             if (reactive != null && IsReactive)
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         }

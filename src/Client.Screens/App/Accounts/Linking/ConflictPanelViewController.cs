@@ -77,12 +77,6 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     protected override void OnDestroyed()
     {
-        _currentAccount.Chosen -= OnAccountChosen;
-        _otherAccount.Chosen -= OnAccountChosen;
-        _confirm.Confirmed -= OnChoiceConfirmed;
-        _confirm.Cancelled -= ShowConflict;
-        _outcome.Read -= OnOutcomeRead;
-        _backButtonViewController.OnBackButtonClicked -= OnBack;
         IsOpen = false;
         base.OnDestroyed();
     }

@@ -33,13 +33,7 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _backButtonViewController.OnBackButtonClicked += OnBack;
-    }
-
-    protected override void OnDisabled()
-    {
-        _backButtonViewController.OnBackButtonClicked -= OnBack;
-        base.OnDisabled();
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBack);
     }
 
     protected override void OnDidBindContext()

@@ -20,13 +20,7 @@ public class AllianceChestShopWidget : Widget<Bundle>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
-    }
-
-    protected override void OnDisabled()
-    {
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
-        base.OnDisabled();
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
     protected override void SetWidgetData() => _descriptionLocalizer.SetContext(string.IsNullOrEmpty(m_context.BuyerId)

@@ -14,7 +14,6 @@ public class AllianceDiplomacyDirector : AllianceBaseDirector
         if (!base.OnSectionEnterActivate(status, storage, ref answer))
             return false;
         FillList();
-        AllianceEvents.AllianceDiplomacyUpdatedEvent -= OnAllianceDiplomacyUpdated;
         AllianceEvents.AllianceDiplomacyUpdatedEvent += OnAllianceDiplomacyUpdated;
         return true;
     }

@@ -53,12 +53,11 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
             OverrideLabelConfiguration = true, MainTextContext = NameOf(status) })];
         _statusItemGroup.BindDataContext(this, _contexts);
         _statusItemGroup.SetDefaultToggle(_cachedCurrentDiplomacyIndex);
-        _statusItemGroup.ToggleElementStateChangedEvent += OnToggleElementStateChanged;
+        Hear(ref _statusItemGroup.ToggleElementStateChangedEvent, OnToggleElementStateChanged);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _statusItemGroup.ToggleElementStateChangedEvent -= OnToggleElementStateChanged;
         _statusItemGroup.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
     }
@@ -66,14 +65,8 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        visibilityController.AboutToHideEvent += OnVisControllerAboutToHide;
+        Hear(ref visibilityController.AboutToHideEvent, OnVisControllerAboutToHide);
         UpdateDiplomacyStatus(_cachedCurrentDiplomacyIndex);
-    }
-
-    protected override void AboutToHide()
-    {
-        visibilityController.AboutToHideEvent -= OnVisControllerAboutToHide;
-        base.AboutToHide();
     }
 
     void OnToggleElementStateChanged(GenericToggleWidget toggle, int index) => UpdateDiplomacyStatus(index);

@@ -96,7 +96,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement((int)TabOptions.Contribution);
-        _tabBar.SelectedElementChangedEvent += OnTabSelected;
+        Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
         OnClick(_largeDonationButton, ShowLargeDonation);
         foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
         {
@@ -118,7 +118,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _contributorsMemberList.ReleaseDataContext();
         _topContributorFrameAndAvatarWidget.ReleaseDataContext();
         _perkScroller.ClearContents();
-        _tabBar.SelectedElementChangedEvent -= OnTabSelected;
         _tabBar.ClearContents();
     }
 

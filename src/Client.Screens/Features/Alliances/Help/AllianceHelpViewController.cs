@@ -57,7 +57,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         base.AboutToShow();
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement((int)TabOptions.Request);
-        _tabBar.SelectedElementChangedEvent += OnTabSelected;
+        Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
         OnClick(_helpAllButton, OnHelpAllButtonClicked);
         OnClick(_infoButton, OnHelpInfoButtonClicked);
         Show(TabOptions.Request);
@@ -66,7 +66,6 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _tabBar.SelectedElementChangedEvent -= OnTabSelected;
         _tabBar.ClearContents();
     }
 

@@ -57,7 +57,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         Hear(ref AllianceEvents.AllianceLeftEvent, UpdateButton);
         Hear(ref AllianceEvents.AllianceKickedEvent, UpdateButton);
         News.DirtyFlagsObservable.Subscribe(OnNews);
-        NewFlagsManager.Instance.InitialisedEvent += UpdateButton;
+        Hear(ref NewFlagsManager.Instance.InitialisedEvent, UpdateButton);
         UpdateButton();
     }
 
@@ -77,8 +77,6 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
     {
         if (GameNewsManager.Initialized)
             News.DirtyFlagsObservable.Unsubscribe(OnNews);
-        if (NewFlagsManager.Initialized)
-            NewFlagsManager.Instance.InitialisedEvent -= UpdateButton;
     }
 
     void OnNews(int flags) => UpdateButton();

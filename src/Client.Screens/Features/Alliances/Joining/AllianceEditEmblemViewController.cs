@@ -27,16 +27,10 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
         if (_selectedDataIndex < 0 || _selectedDataIndex > last)
             _selectedDataIndex = 0;
         OnClick(_doneButton, OnDoneButtonClicked);
-        _selectableList.SelectedElementChangedEvent += OnSelected;
+        Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
         _selectableList.ClearAndGenerateContents(this, Enumerable.Range(0, last + 1).ToList());
         _chosen.SetIdentifierParams(_selectedDataIndex);
         StartRoutine(ShowSelected());
-    }
-
-    protected override void AboutToHide()
-    {
-        _selectableList.SelectedElementChangedEvent -= OnSelected;
-        base.AboutToHide();
     }
 
     /// <summary>The list knows its places only once it was laid out.</summary>

@@ -18,12 +18,6 @@ public class AllianceMainDirector : AllianceBaseDirector
         Sections.OnEnterSection += ShowOwnAgain;
     }
 
-    protected override void OnDestroyed()
-    {
-        Sections.OnEnterSection -= ShowOwnAgain;
-        base.OnDestroyed();
-    }
-
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (storage.LastTriggerArgs is AllianceProfile profile)

@@ -56,10 +56,8 @@ public partial class AllianceMainViewController
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffActivated);
         Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, ShowArmada);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, ShowArmada);
-        AllianceStation.StationUpdatedEvent += ShowStation;
+        Hear(ref AllianceStation.StationUpdatedEvent, ShowStation);
     }
-
-    void StopListeningToNews() => AllianceStation.StationUpdatedEvent -= ShowStation;
 
     void OnTakeoverUpdated(TerritoryTakeover takeover) => ShowNextFight();
     void OnSlotsUpdated(AllianceTerritorySlots slots) => ShowNextFight();

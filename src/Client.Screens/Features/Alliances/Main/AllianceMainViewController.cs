@@ -105,7 +105,6 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     protected override void OnAboutToReleaseCanvasContext()
     {
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        StopListeningToNews();
         base.OnAboutToReleaseCanvasContext();
     }
 

@@ -72,7 +72,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         _assignedDropdownOptions = LocalPlayer.May(AlliancePermission.AddUser) ? _options.Append(_lastOnlineOption).ToArray() : _options;
         _memberRankBy = (MemberRankBy)CanvasContext.CurrentSortIndex;
         _dropDown.SetOptions(_assignedDropdownOptions, CanvasContext.CurrentSortIndex);
-        _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _dropDown.OnSelectedOptionChangeEvent += OnSegmentationDropdownChanged;
     }
 

@@ -54,15 +54,12 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         _researchButton.SubscribeToOnClick(AwayTeams.ShowResearchOfNextSlot);
         _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
-        NewFlags.NewFlagClearedEvent -= NewFlagClearedEventHandler;
-        NewFlags.NewFlagClearedEvent += NewFlagClearedEventHandler;
+        Hear(ref NewFlags.NewFlagClearedEvent, NewFlagClearedEventHandler);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         Assignment?.DirtyFlagsObservable.Unsubscribe(OnAssignmentReactiveFlagsChanged);
-        if (NewFlagsManager.Initialized)
-            NewFlags.NewFlagClearedEvent -= NewFlagClearedEventHandler;
         _researchButton.UnsubscribeFromOnClick(AwayTeams.ShowResearchOfNextSlot);
         _timer.Drop();
         _progress.Drop();

@@ -42,7 +42,7 @@ public partial class AwayTeamsAssignmentViewController
     {
         CanvasContext.SortComparer.OnUpdatedEvent += SortChanged;
         _sortingWidget.Present(this, CanvasContext.SortComparer);
-        _ownedOfficerList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
+        Hear(ref _ownedOfficerList.SelectedElementChangedEvent, OnSelectedElementChangedEvent);
         _recruitButton.Clicked.Add(Recruit);
         _filters.Present(this, CanvasContext);
         SortAndGenerateList(true);
@@ -58,7 +58,6 @@ public partial class AwayTeamsAssignmentViewController
         }
 
         _sortingWidget.Drop();
-        _ownedOfficerList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
         _recruitButton.Clicked.Remove(Recruit);
         _filters.Drop();
     }

@@ -35,14 +35,13 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
         _screenTitle.SetIdentifierParams(CanvasContext.FleetPlayerData.Hull?.IdRefs.LocaId ?? 0);
         _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ShipId);
         OnClick(_applyButton, ApplyButtonPressedEventHandler);
-        _selectableList.SelectedElementChangedEvent += SelectedListElementChangedEventHandler;
+        Hear(ref _selectableList.SelectedElementChangedEvent, SelectedListElementChangedEventHandler);
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipPainted);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _selectableList.SelectedElementChangedEvent -= SelectedListElementChangedEventHandler;
         _selected = null;
     }
 

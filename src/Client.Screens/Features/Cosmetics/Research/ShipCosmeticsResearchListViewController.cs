@@ -10,13 +10,7 @@ public class ShipCosmeticsResearchListViewController : ShipCosmeticsListViewCont
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _selectableList.SelectedElementChangedEvent += OnPicked;
-    }
-
-    protected override void AboutToHide()
-    {
-        _selectableList.SelectedElementChangedEvent -= OnPicked;
-        base.AboutToHide();
+        Hear(ref _selectableList.SelectedElementChangedEvent, OnPicked);
     }
 
     protected override void Fill()

@@ -22,7 +22,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         base.OnDidBindContext();
         _sortWidget.Present(this, m_context.FilterAndSortComparer);
         Fill();
-        _selectableList.SelectedElementChangedEvent += OnSelected;
+        Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
         Hear(ref m_context.FilterAndSortComparer!.OnUpdatedEvent, HandleSortingChanged);
         OnClick(_assignButton, HandleItemAssigned);
     }
@@ -30,7 +30,6 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _selectableList.SelectedElementChangedEvent -= OnSelected;
         _sortWidget.Drop();
     }
 

@@ -70,8 +70,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         if (CanvasContext?.CurrentFleet == null)
             return;
 
-        Sections.OnEnterSection += OnEnterSection;
-        FleetsManager.DidFleetUpgradeCountChanged += HandleUpgradeCountChanged;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref FleetsManager.DidFleetUpgradeCountChanged, HandleUpgradeCountChanged);
         CanvasContext.CurrentFleetChanged.Callback = OnCurrentShipChanged;
         OnClick(_swapShip, DoChangeShip);
         OnClick(_upgradeShip, DoUpgradeShip);
@@ -88,8 +88,6 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Sections.OnEnterSection -= OnEnterSection;
-        FleetsManager.DidFleetUpgradeCountChanged -= HandleUpgradeCountChanged;
         _officers.Drop();
         _currentAutomatedFrequency.Drop();
         Follow(null);

@@ -80,7 +80,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         if (CanvasContext == null)
             return;
 
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, UpdateAutoBuffs);
         CanvasContext.IndexChangedEvent += OnIndexChanged;
@@ -92,7 +92,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Sections.OnEnterSection -= OnEnterSection;
         Follow(null);
         foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget,
             _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])

@@ -31,17 +31,10 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         if (SectionID.ShipManagement_Selection.IsCurrent)
             Refresh();
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -27,8 +27,8 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     {
         base.AboutToShow();
         OnClick(_openButton, Open);
-        _back.OnBackButtonClicked += OnBackButtonClicked;
-        _ship.PointClicked += OnPointClicked;
+        Hear(ref _back.OnBackButtonClicked, OnBackButtonClicked);
+        Hear(ref _ship.PointClicked, OnPointClicked);
         CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged);
         Close();
     }
@@ -37,8 +37,6 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     {
         base.AboutToHide();
         Close();
-        _back.OnBackButtonClicked -= OnBackButtonClicked;
-        _ship.PointClicked -= OnPointClicked;
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
     }
 

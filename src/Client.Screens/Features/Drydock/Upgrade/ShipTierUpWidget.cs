@@ -22,8 +22,7 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
         base.OnDidBindContext();
         _currentTier.SetContext(_localeSettings.CurrentTierLocaleContext);
         _nextTier.SetContext(_localeSettings.NextTierLocaleContext);
-        _actionGroupElement.OnButtonClicked -= ActionGroupElementOnOnButtonClicked;
-        _actionGroupElement.OnButtonClicked += ActionGroupElementOnOnButtonClicked;
+        Hear(ref _actionGroupElement.OnButtonClicked, ActionGroupElementOnOnButtonClicked);
         if (m_context.CurrentShip is { } ship)
             Compare(m_context.CurrentFleet!, ship);
     }
@@ -31,7 +30,6 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _actionGroupElement.OnButtonClicked -= ActionGroupElementOnOnButtonClicked;
         _statGroupWidget.ReleaseComparedData();
         _statGroupWidget.Drop();
     }

@@ -68,7 +68,6 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
         _factionId = faction.ID;
         m_localContext.UpdateContext(tree);
-        m_localContext.OnInfoPanelRequestedEvent -= SetInfoPanel;
         m_localContext.OnInfoPanelRequestedEvent += SetInfoPanel;
         if (_buffsContainer != null)
             _buffsContainer.SetActive(true);
@@ -106,7 +105,6 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
         if (_infoPanelLevelsBonus != null)
         {
-            _infoPanelLevelsBonus.ListInitializedEvent -= NumberLevels;
             _infoPanelLevelsBonus.ListInitializedEvent += NumberLevels;
             _infoPanelLevelsBonus.ClearAndGenerateContents(this, Enumerable.Range(1, project.MaxLevel).Select(level => LevelOf(project, level)).ToList());
             NumberLevels();

@@ -54,8 +54,7 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
         if (!Project.HasReferences && DataProvider is FactionBuffListViewController list)
             list.ResolveReferences(Project);
         Project.DirtyFlagsObservable.Subscribe(OnProjectChanged, StatusFlags);
-        m_context.OnTriggerPurchaseAnimationEvent -= TriggerPurchaseAnimation;
-        m_context.OnTriggerPurchaseAnimationEvent += TriggerPurchaseAnimation;
+        Hear(ref m_context.OnTriggerPurchaseAnimationEvent, TriggerPurchaseAnimation);
         OnClick(_infoButton, OnInfoClicked);
     }
 
@@ -63,7 +62,6 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     {
         _buffWidget.Drop();
         Project.DirtyFlagsObservable.Unsubscribe(OnProjectChanged);
-        m_context.OnTriggerPurchaseAnimationEvent -= TriggerPurchaseAnimation;
         base.OnAboutToReleaseContext();
     }
 

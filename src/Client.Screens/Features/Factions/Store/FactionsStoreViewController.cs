@@ -65,7 +65,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
             _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
         if (_factionsTabController != null)
         {
-            _factionsTabController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+            Hear(ref _factionsTabController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
             _factionsTabController.BindDataContext(this, CanvasContext);
         }
 
@@ -74,8 +74,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_factionsTabController != null)
-            _factionsTabController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
         HalvanePlatform.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
         StopLoading();
         base.OnAboutToReleaseCanvasContext();

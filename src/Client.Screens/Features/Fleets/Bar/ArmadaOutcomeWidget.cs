@@ -51,12 +51,6 @@ public class ArmadaOutcomeWidget : Behaviour
         _closeButton.SubscribeToOnClick(Close);
     }
 
-    protected override void OnDestroyed()
-    {
-        BattleResultEvents.ArmadaEndedEvent -= Show;
-        base.OnDestroyed();
-    }
-
     protected override void OnLateUpdate()
     {
         if (_header == null)

@@ -37,16 +37,14 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
         Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
         OnClick(_goButton, Go);
-        _panel.AboutToShowEvent += OnPanelOpens;
-        _panel.DidHideEvent += OnPanelClosed;
+        Hear(ref _panel.AboutToShowEvent, OnPanelOpens);
+        Hear(ref _panel.DidHideEvent, OnPanelClosed);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
         m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
-        _panel.AboutToShowEvent -= OnPanelOpens;
-        _panel.DidHideEvent -= OnPanelClosed;
         _timerWidget.Drop();
     }
 

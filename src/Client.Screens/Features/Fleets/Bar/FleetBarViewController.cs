@@ -83,11 +83,6 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     {
         base.OnDestroyed();
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
-        FleetsManager.DidSelectPlayerFleetEvent -= OnDidSelectPlayerFleet;
-        FleetsManager.DidSelectTargetFleetEvent -= OnDidSelectTargetFleet;
-        ArmadaEvents.PlayerArmadaUpdatedEvent -= OnPlayerArmadaChanged;
-        ArmadaEvents.PlayerArmadaRemovedEvent -= OnPlayerArmadaChanged;
-        ScreenManager.ScreenOrientationChangedEvent -= StandOver;
     }
 
     protected override void AboutToShow()

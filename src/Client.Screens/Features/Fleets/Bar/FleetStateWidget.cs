@@ -48,7 +48,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         Hear(ref m_context.OnStateChangedEvent, RefreshAppearance);
         Hear(ref m_context.OnNotificationAdded, RefreshAppearance);
         Hear(ref m_context.ArmadaAttackReactivityTriggeredEvent, OnArmadaUpdated);
-        FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
+        Hear(ref FleetsManager.DidFleetUpgradeCountChanged, OnUpgradeCountChanged);
         Hear(ref NotificationsEvents.NotificationsChangedEvent, OnNotificationsChanged);
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, ShowScoring);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
@@ -61,7 +61,6 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
         _minedGoal = null;

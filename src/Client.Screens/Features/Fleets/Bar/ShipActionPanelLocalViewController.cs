@@ -65,7 +65,6 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         if (m_localContext is not { } fleet)
             return;
 
-        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
         SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
         ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerChangedEvent;
         ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent += OnCooldownTimerChangedEvent;

@@ -72,7 +72,6 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
 
         _isConfirmed = false;
         ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI += OnAbilityActivationStartClick;
-        SemaphoreManager.SemaphoreReleasedEvent -= CloseActivationFlow;
         SemaphoreManager.SemaphoreReleasedEvent += CloseActivationFlow;
         ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerExpiredEvent;
         StatusEffectEvents.StatusEffectRemovedEvent += OnAbilityTimerExpiredEvent;

@@ -68,15 +68,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         NewFlags.NewFlagClearedEvent += OnNewFlag;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (!NewFlagsManager.Initialized)
-            return;
-        NewFlags.NewFlagSetEvent -= OnNewFlag;
-        NewFlags.NewFlagClearedEvent -= OnNewFlag;
-    }
-
     protected override void SetWidgetData()
     {
         base.SetWidgetData();

@@ -48,7 +48,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     {
         base.OnDidBindCanvasContext();
         _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
-        _forbiddenTechList.SelectedElementChangedEvent += OnForbiddenTechSelected;
+        Hear(ref _forbiddenTechList.SelectedElementChangedEvent, OnForbiddenTechSelected);
         _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
         foreach (var (button, onClick) in Buttons)
         {
@@ -61,20 +61,19 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         if (_shipSelector != null)
         {
             ShowShip();
-            _shipSelector.PreviousShipRequest += OnPreviousShipRequested;
-            _shipSelector.NextShipRequest += OnNextShipRequested;
-            _shipSelector.ShowUnlockPopupRequestedEvent += ShowUnlockTooltipRequestedHandler;
+            Hear(ref _shipSelector.PreviousShipRequest, OnPreviousShipRequested);
+            Hear(ref _shipSelector.NextShipRequest, OnNextShipRequested);
+            Hear(ref _shipSelector.ShowUnlockPopupRequestedEvent, ShowUnlockTooltipRequestedHandler);
         }
 
         if (_unlockPopupWidget != null)
-            _unlockPopupWidget.SlotUnlockRequestedEvent += SlotUnlockRequestedEventHandler;
+            Hear(ref _unlockPopupWidget.SlotUnlockRequestedEvent, SlotUnlockRequestedEventHandler);
         _actionButtonsWidget.Present(this, CanvasContext.ActionButtonsContext);
         SetGeneralTooltip();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _forbiddenTechList.SelectedElementChangedEvent -= OnForbiddenTechSelected;
         _forbiddenTechList.ClearContents();
         _selectedForbiddenTech.Drop();
         foreach (var (button, onClick) in Buttons)
@@ -86,13 +85,8 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         if (_shipSelector != null)
         {
             _shipSelector.Drop();
-            _shipSelector.PreviousShipRequest -= OnPreviousShipRequested;
-            _shipSelector.NextShipRequest -= OnNextShipRequested;
-            _shipSelector.ShowUnlockPopupRequestedEvent -= ShowUnlockTooltipRequestedHandler;
         }
 
-        if (_unlockPopupWidget != null)
-            _unlockPopupWidget.SlotUnlockRequestedEvent -= SlotUnlockRequestedEventHandler;
         _actionButtonsWidget.Drop();
     }
 
@@ -103,7 +97,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
             return;
 
         _sortWidget.Present(this, CanvasContext.FilterAndSortComparer);
-        CanvasContext.FilterAndSortComparer.OnUpdatedEvent += SortChanged;
+        Hear(ref CanvasContext.FilterAndSortComparer.OnUpdatedEvent, SortChanged);
         _forbiddenTechList.TrySetNormalisedPosition(0, 0, null);
         if (CanvasContext.CurrentElement == null && CanvasContext.ForbiddenTechList.Count > 0)
             CanvasContext.SetCurrentIndex(0);
@@ -119,8 +113,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (CanvasContext != null)
-            CanvasContext.FilterAndSortComparer.OnUpdatedEvent -= SortChanged;
         _resourcesWidget.Drop();
     }
 

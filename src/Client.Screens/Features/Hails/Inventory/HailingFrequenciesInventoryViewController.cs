@@ -69,13 +69,13 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
             return;
 
         _title.SetContext(CanvasContext.Title);
-        _hailingFrequenciesList.SelectedElementChangedEvent += OnHailPicked;
-        _shipsList.SelectedElementChangedEvent += OnShipPicked;
+        Hear(ref _hailingFrequenciesList.SelectedElementChangedEvent, OnHailPicked);
+        Hear(ref _shipsList.SelectedElementChangedEvent, OnShipPicked);
         OnClick(_selectedHailingFrequencyButton, PickNone);
         OnClick(_saveButtonWidget, Save);
         OnClick(_infoButton, Explain);
         OnClick(_viewButton, Preview);
-        _backButtonViewController.OnBackButtonClicked += OnBack;
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBack);
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipChanged);
         _animator.SetBoolSafe(IsUnlocked, Hails.IsFeatureUnlocked);
         _lockedMessage.SetContext(new LocaleTextContext(_localeSettings.InventoryInfoTooltipDescription) { TextParameters = [Hails.MinimumLevelRequired] });
@@ -90,9 +90,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     {
         base.AboutToHide();
         StopRoutine(_explaining);
-        _hailingFrequenciesList.SelectedElementChangedEvent -= OnHailPicked;
-        _shipsList.SelectedElementChangedEvent -= OnShipPicked;
-        _backButtonViewController.OnBackButtonClicked -= OnBack;
         Follow(null);
         _hailingFrequenciesList.ClearContents();
         _shipsList.ClearContents();

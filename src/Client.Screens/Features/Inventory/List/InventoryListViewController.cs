@@ -42,7 +42,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         SortAndKeepSelection();
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
         if (_tabBarViewController != null)
-            _tabBarViewController.DidChangeSelectedTabEvent += TabChanged;
+            Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, TabChanged);
         foreach (var button in _storeButtons)
         {
             OnClick(button, StoreClicked);
@@ -60,8 +60,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(ContextUpdated);
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
-        if (_tabBarViewController != null)
-            _tabBarViewController.DidChangeSelectedTabEvent -= TabChanged;
         _sortWidget.Drop();
         _newFlagsClearer.Drop();
     }

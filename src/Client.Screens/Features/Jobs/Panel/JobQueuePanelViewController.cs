@@ -67,13 +67,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
             _contractExpandButton.SubscribeToOnClick(ContractExpand);
     }
 
-    protected override void OnDestroyed()
-    {
-        ShowJobQueuePanelEvent -= ShowPanel;
-        Sections.OnSectionChangeCompleted -= OnSectionChanged;
-        base.OnDestroyed();
-    }
-
     protected override void OnEnabled()
     {
         foreach (var job in _openForJobs.Where(static job => job.State == JobState.Active))

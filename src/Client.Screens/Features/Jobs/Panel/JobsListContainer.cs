@@ -48,14 +48,12 @@ public class JobsListContainer : BaseListContainer
     protected override void OnEnabled()
     {
         if (!TutorialManager.IsTutorialCompleted())
-            TutorialManager.OnTutorialCompleted += OnTutorialCompleted;
-        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
+            Hear(ref TutorialManager.OnTutorialCompleted, OnTutorialCompleted);
+        Hear(ref SlotEvents.SlotsOfTypeUpdatedEvent, OnSlotsUpdated);
     }
 
     protected override void OnDisabled()
     {
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
         ClearContents();
     }
 

@@ -64,7 +64,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
         OnClick(_shopButton, GoToShop);
         _shopButton.OverrideInteractable(SectionSceneChangeController.IsOpen(_shopSection));
         if (_backButton != null)
-            _backButton.OnBackButtonClicked += OnClosedByPlayer;
+            Hear(ref _backButton.OnBackButtonClicked, OnClosedByPlayer);
         var type = CanvasContext.JobType;
         var places = SpecManager.Instance.GetWorkerSlotSpecOfJobType(type)?.MaxSlots ?? 0;
         _animator.SetInteger(HasLockedSlotParameter, !CanvasContext.IsAllianceJob && SlotManager.Instance.GetWorkerSlotOfJobTypeCount(type, EntityType.Player) < places ? 1 : 0);
@@ -76,8 +76,6 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_backButton != null)
-            _backButton.OnBackButtonClicked -= OnClosedByPlayer;
         _jobs.ClearContents();
     }
 

@@ -38,7 +38,6 @@ public class DuelCamera : Behaviour
 
     protected override void OnDestroyed()
     {
-        MinigameEvents.EndedFireEvent -= OnEndedFire;
         CameraUtility.CurrentPrimaryCamera = _before!;
     }
 

@@ -13,8 +13,6 @@ public class MinigameAnimatorPauser : Behaviour
         MinigameEvents.GamePausedEvent += OnGamePausedEventHandler;
     }
 
-    protected override void OnDestroyed() => MinigameEvents.GamePausedEvent -= OnGamePausedEventHandler;
-
     void OnGamePausedEventHandler(bool isPaused)
     {
         if (isPaused && Animator.Speed > 0)

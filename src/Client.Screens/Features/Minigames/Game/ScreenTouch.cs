@@ -9,7 +9,6 @@ public class ScreenTouch : Behaviour, IPointerClickHandler
     bool _canTouchScreen;
 
     protected override void OnStarted() => MinigameEvents.AimTargetSelectedEvent += EnableTouch;
-    protected override void OnDestroyed() => MinigameEvents.AimTargetSelectedEvent -= EnableTouch;
 
     public void EnableTouch(RectTransform targetTransform, int id) => _canTouchScreen = true;
 

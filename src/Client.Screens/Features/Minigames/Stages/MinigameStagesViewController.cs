@@ -26,7 +26,7 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _stages.SelectedElementChangedEvent += OnSelectedElement;
+        Hear(ref _stages.SelectedElementChangedEvent, OnSelectedElement);
         Refresh();
     }
 
@@ -35,7 +35,6 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
         base.AboutToHide();
         _stages.ClearContents();
         StopRoutine(_scrolling);
-        _stages.SelectedElementChangedEvent -= OnSelectedElement;
     }
 
     protected override void OnDidBindCanvasContext() => m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);

@@ -19,7 +19,7 @@ public class MissionActionGroup : Widget<IMission>
     protected override void OnDidBindContext()
     {
         Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
-        JobEvents.UserJobsStateChangedEvent += OnJobsChanged;
+        Hear(ref JobEvents.UserJobsStateChangedEvent, OnJobsChanged);
         if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
             _deleteActionElement.BindDataContext(DataProvider, m_context);
         BindMainAction();
@@ -27,7 +27,6 @@ public class MissionActionGroup : Widget<IMission>
 
     protected override void OnAboutToReleaseContext()
     {
-        JobEvents.UserJobsStateChangedEvent -= OnJobsChanged;
         if (_deleteActionElement != null)
             _deleteActionElement.ReleaseDataContext();
         if (_mainActionElement != null)

@@ -74,15 +74,8 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         Hear(ref _missionInfo.ToggleArchiveEvent, ToggleArchive);
         Hear(ref _missionInfo.ToggleDialogueEvent, ToggleDialogue);
         if (_missionDialogueWidget != null)
-            _missionDialogueWidget.ToggleDialogueEvent += ToggleDialogue;
+            Hear(ref _missionDialogueWidget.ToggleDialogueEvent, ToggleDialogue);
         ShowDialogue(false);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        if (_missionDialogueWidget != null)
-            _missionDialogueWidget.ToggleDialogueEvent -= ToggleDialogue;
     }
 
     protected override void OnDidBindCanvasContext()

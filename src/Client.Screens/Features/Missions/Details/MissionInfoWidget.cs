@@ -109,8 +109,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         OnClick(_favouriteButton, TriggerToggleFavouriteEvent);
         OnClick(_archiveButton, TriggerToggleArchiveEvent);
         OnClick(_dialogueButton, TriggerToggleDialogueEvent);
-        NewFlags.NewFlagClearedEvent -= NewCleared;
-        NewFlags.NewFlagClearedEvent += NewCleared;
+        Hear(ref NewFlags.NewFlagClearedEvent, NewCleared);
         Hear(ref MissionEvents.MissionFavouritedEvent, OnStatusChanged);
         Hear(ref MissionEvents.MissionUnfavouritedEvent, OnStatusChanged);
         Hear(ref MissionEvents.MissionArchivedEvent, OnStatusChanged);
@@ -126,7 +125,6 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
             _missionStateUnknownObjectives.ReleaseDataContext();
         if (_newFlagClearer != null)
             _newFlagClearer.ReleaseDataContext();
-        NewFlags.NewFlagClearedEvent -= NewCleared;
     }
 
     protected override void SetWidgetData()

@@ -101,32 +101,15 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         m_canvasController.DidShowEvent += OnDidShow;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (m_canvasController != null)
-            m_canvasController.DidShowEvent -= OnDidShow;
-        base.OnDestroyed();
-    }
-
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompleted;
-        MissionEvents.MissionArchivedEvent += OnMissionArchived;
-        MissionEvents.StepStartedEvent += OnLessonGoesOn;
-        DeploymentEvents.OnSetCourseResponseEvent += OnCourseResponse;
-        TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompleted);
+        Hear(ref MissionEvents.MissionArchivedEvent, OnMissionArchived);
+        Hear(ref MissionEvents.StepStartedEvent, OnLessonGoesOn);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnCourseResponse);
+        Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChanged);
         ShowWays();
-    }
-
-    protected override void OnDisabled()
-    {
-        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompleted;
-        MissionEvents.MissionArchivedEvent -= OnMissionArchived;
-        MissionEvents.StepStartedEvent -= OnLessonGoesOn;
-        DeploymentEvents.OnSetCourseResponseEvent -= OnCourseResponse;
-        TournamentStaticEvents.OnTournamentStateChangedEvent -= OnTournamentStateChanged;
-        base.OnDisabled();
     }
 
     protected override void OnDidBindCanvasContext()

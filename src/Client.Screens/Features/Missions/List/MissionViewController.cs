@@ -46,13 +46,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
         // A single tab is no choice.
         _tabBar.SceneObject.SetActive(m_context?.DataTabs.Count > 1);
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
-        _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedEventHandler;
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
     }
 
     protected override void OnDidBindCanvasContext()

@@ -21,13 +21,7 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _missionList.SelectedElementChangedEvent += OnSelectedElementChanged;
-    }
-
-    protected override void OnDisabled()
-    {
-        _missionList.SelectedElementChangedEvent -= OnSelectedElementChanged;
-        base.OnDisabled();
+        Hear(ref _missionList.SelectedElementChangedEvent, OnSelectedElementChanged);
     }
 
     public bool IsTargetView(MissionListView view) => Array.IndexOf(_targetViews, view) >= 0;

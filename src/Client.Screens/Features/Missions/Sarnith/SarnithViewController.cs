@@ -30,7 +30,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
         base.OnDidBindCanvasContext();
         if (_sarnithTabBarViewController == null)
             return;
-        _sarnithTabBarViewController.DidChangeSelectedTabEvent += OnDidChangeSelectedTab;
+        Hear(ref _sarnithTabBarViewController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         _sarnithTabBarViewController.BindDataContext(this, CanvasContext);
     }
 
@@ -38,7 +38,6 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     {
         if (_sarnithTabBarViewController != null)
         {
-            _sarnithTabBarViewController.DidChangeSelectedTabEvent -= OnDidChangeSelectedTab;
             _sarnithTabBarViewController.ReleaseDataContext();
         }
 

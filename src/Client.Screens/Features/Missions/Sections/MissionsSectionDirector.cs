@@ -58,13 +58,12 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
 
         if (_missionContext != null)
             _missionContext.IsPreparingData = false;
-        MissionEvents.MissionAcceptedEvent += OnMissionAccepted;
+        Hear(ref MissionEvents.MissionAcceptedEvent, OnMissionAccepted);
         return true;
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        MissionEvents.MissionAcceptedEvent -= OnMissionAccepted;
         var isDone = base.OnSectionExitSleepOrDrop(status, storage, ref answer);
         if (_missionContext is { } context && status.NextSection != SectionID.AwayTeamAssignments && !MovingToSiblingSection(status))
         {

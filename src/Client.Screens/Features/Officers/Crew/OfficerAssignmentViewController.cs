@@ -105,7 +105,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         context.SortComparer!.OnUpdatedEvent += SortChanged;
         _sortingWidget.Present(this, context.SortComparer);
         SortAndRegenerateList(false);
-        _officerScrollView.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        Hear(ref _officerScrollView.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
 
         _detailsLocalViewController.BindDataContext(this, context);
         foreach (var widget in _statGroupWidgets)
@@ -120,7 +120,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         ClearTileHighlight();
         CheckAndAnimateNewCrewSlots(fleet.Ship);
 
-        context.OnScreenDirtinessChanged += OnDirtinessChanged;
+        Hear(ref context.OnScreenDirtinessChanged, OnDirtinessChanged);
         context.ScreenDirty = IsChanged();
         if (Sections.PreviousSection == SectionID.OfficerShowcase)
             CheckAndFireOfficerWasUpgradedAnimations();
@@ -133,7 +133,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     {
         base.AboutToHide();
         SemaphoreManager.ClearSemaphore(Lock);
-        _officerScrollView.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
         foreach (var tile in _crewTileHandlers)
             tile.CrewTileSelectedEvent -= HandleCrewTileClicked;
         foreach (var widget in _statGroupWidgets)
@@ -149,7 +148,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             if (context.SortComparer != null)
                 context.SortComparer.OnUpdatedEvent -= SortChanged;
             context.OnBackButtonClicked = null;
-            context.OnScreenDirtinessChanged -= OnDirtinessChanged;
             if (_isDone)
                 context.Discard();
         }

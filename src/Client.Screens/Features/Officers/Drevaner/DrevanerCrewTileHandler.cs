@@ -44,31 +44,16 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     protected override void OnEnabled()
     {
         if (Tile != null)
-            Tile.CrewTileSelectedEvent += HandleCrewTileSelected;
+            Hear(ref Tile.CrewTileSelectedEvent, HandleCrewTileSelected);
         if (_infoPanel != null)
         {
-            _infoPanel.CommanderRemovedEvent += HandleCommanderRemoved;
-            _infoPanel.CommanderDetailsRequestedEvent += HandleCommanderDetailsRequested;
-            _infoPanel.CommanderSkillTreeRequestedEvent += HandleCommanderSkillTreeRequested;
-            _infoPanel.CommanderConfirmedEvent += HandleCommanderConfirmed;
+            Hear(ref _infoPanel.CommanderRemovedEvent, HandleCommanderRemoved);
+            Hear(ref _infoPanel.CommanderDetailsRequestedEvent, HandleCommanderDetailsRequested);
+            Hear(ref _infoPanel.CommanderSkillTreeRequestedEvent, HandleCommanderSkillTreeRequested);
+            Hear(ref _infoPanel.CommanderConfirmedEvent, HandleCommanderConfirmed);
         }
 
         base.OnEnabled();
-    }
-
-    protected override void OnDisabled()
-    {
-        if (Tile != null)
-            Tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
-        if (_infoPanel != null)
-        {
-            _infoPanel.CommanderRemovedEvent -= HandleCommanderRemoved;
-            _infoPanel.CommanderDetailsRequestedEvent -= HandleCommanderDetailsRequested;
-            _infoPanel.CommanderSkillTreeRequestedEvent -= HandleCommanderSkillTreeRequested;
-            _infoPanel.CommanderConfirmedEvent -= HandleCommanderConfirmed;
-        }
-
-        base.OnDisabled();
     }
 
     protected override void OnDidBindContext()

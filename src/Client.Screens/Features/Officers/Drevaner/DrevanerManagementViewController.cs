@@ -73,7 +73,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         if (_commandersList != null)
         {
             SortAndGenerateList();
-            _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
             _commandersList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
         }
 

@@ -79,8 +79,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             _infoButton.SubscribeToEvent(OnInfoButtonPressed);
         if (_backButtonViewController != null)
         {
-            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
-            _backButtonViewController.OnBackButtonClicked += BackButtonClickedHandler;
+            Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
         }
 
         if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree?.Id))
@@ -96,8 +95,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             _infoButton.UnsubscribeFromEvent(OnInfoButtonPressed);
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
         _animator.SetBoolSafe(s_isReady, false);
         _animator.SetBoolSafe(s_isLocked, false);
         base.AboutToHide();

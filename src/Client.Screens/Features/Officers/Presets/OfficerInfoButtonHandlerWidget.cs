@@ -34,7 +34,7 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
         base.OnEnabled();
         _selectedButton.Clicked.Add(OnSelectedButtonPressed);
         _infoButtonWidget.SubscribeToOnClick(OnInfoButtonClicked);
-        _focusState.OnFocusChangedEvent += OnFocusChanged;
+        Hear(ref _focusState.OnFocusChangedEvent, OnFocusChanged);
         if (_scrollView != null)
             _scrollView.Changed.Add(OnScrolled);
     }
@@ -45,7 +45,6 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
         _officerDetailPopupContext.Officer = null;
         _selectedButton.Clicked.Remove(OnSelectedButtonPressed);
         _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonClicked);
-        _focusState.OnFocusChangedEvent -= OnFocusChanged;
         if (_scrollView != null)
             _scrollView.Changed.Remove(OnScrolled);
         Select(false);

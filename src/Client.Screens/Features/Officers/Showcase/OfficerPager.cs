@@ -26,7 +26,7 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
         OnClick(_next, Next);
         Hear(ref _flick.OnSwipeEvent, OnFlick);
         _faces.ClearAndGenerateContents(this, CanvasContext.InventoryItemList);
-        _faces.SelectedElementChangedEvent += OnFacePicked;
+        Hear(ref _faces.SelectedElementChangedEvent, OnFacePicked);
         ShowPlace(0);
     }
 
@@ -34,7 +34,6 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
-        _faces.SelectedElementChangedEvent -= OnFacePicked;
     }
 
     void Previous() => Turn(-1);

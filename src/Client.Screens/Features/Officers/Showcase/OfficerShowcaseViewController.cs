@@ -64,7 +64,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         base.AboutToShow();
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.AutoSelect = AutoSelectTab;
-        _tabBar.SelectedElementChangedEvent += OnTabChosen;
+        Hear(ref _tabBar.SelectedElementChangedEvent, OnTabChosen);
         CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         foreach (var (what, listener) in Listeners)
             what.Subscribe(listener);
@@ -75,7 +75,6 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _tabBar.SelectedElementChangedEvent -= OnTabChosen;
         foreach (var (what, listener) in Listeners)
             what.Unsubscribe(listener);
         _resourceLoadListener.Clear(release: true);

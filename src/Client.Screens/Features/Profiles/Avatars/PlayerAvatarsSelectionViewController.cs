@@ -33,7 +33,7 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
         _avatarWidget.Present(this, CanvasContext.CurrentPlayerAvatar);
         _genericButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.AvatarSelection, (int)GameEvents.UI_AVATARS_EQUIP);
         OnClick(_genericButtonWidget, OnAssignButtonClicked);
-        _scroller.SelectedElementChangedEvent += OnElementSelected;
+        Hear(ref _scroller.SelectedElementChangedEvent, OnElementSelected);
         Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, OnTabChanged);
         PopulateScroller();
     }
@@ -41,7 +41,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _scroller.SelectedElementChangedEvent -= OnElementSelected;
         foreach (var choices in CanvasContext?.Selection ?? [])
             choices.ForEach(ClearNewFlag);
         _scroller.ClearContents();

@@ -36,14 +36,14 @@ public partial class HUDResourcesViewController
 
         _followsTerritories = true;
         _fleetPanelHidden = Hub.HudManager == null || Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed;
-        _territoryScores.DataStatusUpdatedEvent += OnScoresStatus;
+        Hear(ref _territoryScores.DataStatusUpdatedEvent, OnScoresStatus);
         GameEvents.UI_FLEETBAR_PANEL_SHOW.Subscribe(OnFleetPanelShown);
         GameEvents.UI_FLEETBAR_PANEL_HIDE.Subscribe(OnFleetPanelHidden);
-        Sections.OnSectionChangeCompleted += OnSectionChangeCompleted;
-        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
-        NavigationCameraEvents.AboutToChangeViewEvent += OnViewChanging;
-        NavigationCameraEvents.LeaveNavigationViewEvent += OnViewLeft;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += SetupTerritory;
+        Hear(ref Sections.OnSectionChangeCompleted, OnSectionChangeCompleted);
+        Hear(ref NavigationCameraEvents.DidChangeViewEvent, OnViewShown);
+        Hear(ref NavigationCameraEvents.AboutToChangeViewEvent, OnViewChanging);
+        Hear(ref NavigationCameraEvents.LeaveNavigationViewEvent, OnViewLeft);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, SetupTerritory);
         if (MapView.Address is { NodeDepth: NodeDepth.SolarSystem } address && MapView.IsInSection)
             OnViewShown(address);
     }
@@ -58,16 +58,10 @@ public partial class HUDResourcesViewController
         if (_territoryScores != null)
         {
             OnViewLeft();
-            _territoryScores.DataStatusUpdatedEvent -= OnScoresStatus;
         }
 
         GameEvents.UI_FLEETBAR_PANEL_SHOW.Unsubscribe(OnFleetPanelShown);
         GameEvents.UI_FLEETBAR_PANEL_HIDE.Unsubscribe(OnFleetPanelHidden);
-        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
-        NavigationCameraEvents.AboutToChangeViewEvent -= OnViewChanging;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= SetupTerritory;
     }
 
     void SetupTerritory()

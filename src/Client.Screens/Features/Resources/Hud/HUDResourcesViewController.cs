@@ -61,25 +61,21 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
 
     protected override void OnEnabled()
     {
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         FollowTerritories();
         _swapButton.Clicked.Add(Swap);
         _operationsModule = _starbaseServiceCache.Service?.AllModules?.GetValueOrDefault(ModuleIDConsts.OperationsModuleId);
         if (_operationsModule == null)
             return;
         ShowSwapButton();
-        _operationsModule.OnModuleUpgraded += OnStationUpgraded;
+        Hear(ref _operationsModule.OnModuleUpgraded, OnStationUpgraded);
     }
 
     protected override void OnDisabled()
     {
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        Sections.OnEnterSection -= OnEnterSection;
         ForgetTerritories();
         _swapButton.Clicked.Remove(Swap);
-        if (_operationsModule != null)
-            _operationsModule.OnModuleUpgraded -= OnStationUpgraded;
         _operationsModule = null;
     }
 

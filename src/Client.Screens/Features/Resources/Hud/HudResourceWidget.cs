@@ -54,13 +54,11 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 
         if (_registerTransform != null)
             _registerTransform.SetRegistryID(m_context.Resource.ID);
-        m_context.DataChanged -= RefreshAppearance;
-        m_context.DataChanged += RefreshAppearance;
+        Hear(ref m_context.DataChanged, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        m_context.DataChanged -= RefreshAppearance;
         if (_resourceWidget != null)
             _resourceWidget.ReleaseDataContext();
         if (_progressBarWidget != null)

@@ -52,16 +52,13 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         if (_backButtonViewController == null)
             return;
 
-        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
-        _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClicked);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnFlagMarkedDirty);
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
         Job.Stop();
         _actionWidget.Drop();
         _hullInfoWidget.Drop();

@@ -45,13 +45,7 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     {
         base.AboutToShow();
         OnClick(_closeButton, ClosePressed);
-        _back.OnBackButtonClicked += OnBackKey;
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _back.OnBackButtonClicked -= OnBackKey;
+        Hear(ref _back.OnBackButtonClicked, OnBackKey);
     }
 
     bool OnBackKey()

@@ -23,20 +23,14 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
-    }
-
-    protected override void OnDisabled()
-    {
-        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
-        base.OnDisabled();
+        Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
         if (_backButton != null)
-            _backButton.OnBackButtonClicked += TellBack;
+            Hear(ref _backButton.OnBackButtonClicked, TellBack);
         if (_resourcesHud != null)
             _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
         Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
@@ -46,8 +40,6 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     {
         base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
-        if (_backButton != null)
-            _backButton.OnBackButtonClicked -= TellBack;
         if (_resourcesHud != null)
             _resourcesHud.ClearContents();
     }

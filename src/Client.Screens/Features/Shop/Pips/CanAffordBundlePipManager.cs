@@ -9,25 +9,22 @@ using Vantro.OrvexPlatform.Content;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Offers that the player can pay and hasn't looked at, shelf by shelf, as the store tells of them.</summary>
-public abstract class CanAffordBundlePipManager : IPipTypeManager
+public abstract class CanAffordBundlePipManager : PipTypeManager
 {
     protected readonly Dictionary<ShopCategory, List<Bundle>> _bundlesCanAfford = [];
 
     /// <summary>Whatever could ever be paid.</summary>
     protected readonly HashSet<long> _bundleIds = [];
 
-    public virtual void Initialize()
+    public override void Initialize()
     {
-        ShopEvents.BundlesCanAffordEvent += OnCanAfford;
-        ShopEvents.BundlesCannotAffordEvent += OnCannotAfford;
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        Hear(ref ShopEvents.BundlesCanAffordEvent, OnCanAfford);
+        Hear(ref ShopEvents.BundlesCannotAffordEvent, OnCannotAfford);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
     }
 
-    public virtual void Clear()
+    protected override void Clear()
     {
-        ShopEvents.BundlesCanAffordEvent -= OnCanAfford;
-        ShopEvents.BundlesCannotAffordEvent -= OnCannotAfford;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
         _bundlesCanAfford.Clear();
         _bundleIds.Clear();

@@ -8,24 +8,17 @@ using Vantro.OrvexServer.Events;
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Crates that cost nothing, and special offers. Nobody is asked for them here.</summary>
-public class ChestPipManager : IPipTypeManager
+public class ChestPipManager : PipTypeManager
 {
     CachedService<ShopService> _shopService;
 
     public ChestPipManager() => Initialize();
 
-    public void Initialize()
+    public override void Initialize()
     {
-        ShopEvents.BundleListReadyEvent += OnListReady;
-        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
-        GameEvents.StaticSyncCompletedEvent += OnStaticSyncCompleted;
-    }
-
-    public void Clear()
-    {
-        ShopEvents.BundleListReadyEvent -= OnListReady;
-        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
-        GameEvents.StaticSyncCompletedEvent -= OnStaticSyncCompleted;
+        Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnStatesChanged);
+        Hear(ref GameEvents.StaticSyncCompletedEvent, OnStaticSyncCompleted);
     }
 
     static long FreeIn(IList<Bundle>? offers) => offers?.Where(static offer => offer is { Amount: >= 1 } && offer.CurrentState == BundleState.Ready && offer.BundleType != BundleType.Loot

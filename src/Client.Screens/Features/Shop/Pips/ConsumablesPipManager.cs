@@ -12,13 +12,7 @@ public class ConsumablesPipManager() : ShopPipManager(ShopCategory.Consumables)
     public override void Initialize()
     {
         base.Initialize();
-        SectionManager.Leaving += OnLeaveSection;
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        SectionManager.Leaving -= OnLeaveSection;
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
     public override void Refresh()

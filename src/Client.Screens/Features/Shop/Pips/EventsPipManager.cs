@@ -18,21 +18,16 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
     public override void Initialize()
     {
         base.Initialize();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent += OnShowcaseRaised;
-        TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent += OnShowcaseCleared;
-        TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent += OnShowcasePurged;
-        SectionManager.Leaving += OnLeaveSection;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent, OnShowcaseRaised);
+        Hear(ref TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent, OnShowcaseCleared);
+        Hear(ref TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent, OnShowcasePurged);
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    public override void Clear()
+    protected override void Clear()
     {
         base.Clear();
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        TournamentStaticEvents.ShowcaseEventNewFlagRaisedEvent -= OnShowcaseRaised;
-        TournamentStaticEvents.ShowcaseEventNewFlagClearedEvent -= OnShowcaseCleared;
-        TournamentStaticEvents.ShowcaseEventNewFlagPurgedEvent -= OnShowcasePurged;
-        SectionManager.Leaving -= OnLeaveSection;
         _showcaseEventIds.Clear();
     }
 

@@ -20,18 +20,15 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
     public override void Initialize()
     {
         base.Initialize();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
-    public override void Clear()
+    protected override void Clear()
     {
         base.Clear();
         TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
     }
 
     public override void Refresh() => PipType.RecruitableOfficers.SetCount(Offers.Count(static offer => offer.IsGift && offer.CanBePurchased()));

@@ -11,13 +11,7 @@ public abstract class PurchasableOffersPipManager(PipType pipType, ShopCategoryM
     public override void Initialize()
     {
         base.Initialize();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
 
     public override void Refresh() => pipType.SetCount(Offers.Count(static offer => offer.CanBePurchased()));

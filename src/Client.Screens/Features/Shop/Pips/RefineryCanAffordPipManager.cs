@@ -37,19 +37,10 @@ public class RefineryCanAffordPipManager : CanAffordBundlePipManager
     public override void Initialize()
     {
         base.Initialize();
-        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
-        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
-        FleetEvents.ShipsAddedEvent += OnShipsAdded;
-        SectionManager.Leaving += OnLeaveSection;
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
-        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
-        FleetEvents.ShipsAddedEvent -= OnShipsAdded;
-        SectionManager.Leaving -= OnLeaveSection;
+        Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
+        Hear(ref ModuleData.OnModuleUpgradedStatic, OnModuleUpgraded);
+        Hear(ref FleetEvents.ShipsAddedEvent, OnShipsAdded);
+        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
     public override bool IsCategoryRelevant(ShopCategory category) => s_relevantCategories.Contains(category);

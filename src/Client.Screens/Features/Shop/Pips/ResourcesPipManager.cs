@@ -12,13 +12,7 @@ public class ResourcesPipManager() : ShopPipManager((ShopCategoryMask)ShopCatego
     public override void Initialize()
     {
         base.Initialize();
-        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
+        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
     }
 
     public override void Refresh()

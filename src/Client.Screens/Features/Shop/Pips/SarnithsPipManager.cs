@@ -33,13 +33,12 @@ public class SarnithsPipManager() : ShopPipManager(ShopCategory.Sarnith)
     public override void Initialize()
     {
         base.Initialize();
-        ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
+        Hear(ref ModuleData.OnModuleUpgradedStatic, OnModuleUpgraded);
     }
 
-    public override void Clear()
+    protected override void Clear()
     {
         base.Clear();
-        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgraded;
         Pips.PipScheduler.StopRoutine(_pendingFetch);
         (_isModuleBuilt, _pendingFetch) = (false, null);
     }

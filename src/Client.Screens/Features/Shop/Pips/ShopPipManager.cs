@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Notifications;
 /// Counts offers of some shelves. What the store tells are only the offers that have changed, so all those that it has are counted anew. It is asked for
 /// them at the start of the game, if nobody has been there before.
 /// </summary>
-public abstract class ShopPipManager(ShopCategoryMask categories) : IPipTypeManager
+public abstract class ShopPipManager(ShopCategoryMask categories) : PipTypeManager
 {
     CachedService<ShopService> _shopService;
 
@@ -21,20 +21,12 @@ public abstract class ShopPipManager(ShopCategoryMask categories) : IPipTypeMana
     /// <summary>Everything on the shelves that the store has told of.</summary>
     protected IList<Bundle> Offers => _shopService.HasService ? _shopService.Required.GetBundlesFromCache(categories) : [];
 
-    public virtual void Initialize()
+    public override void Initialize()
     {
-        ShopEvents.BundleListReadyEvent += OnListReady;
-        ShopEvents.BundlesStateChangedEvent += OnStatesChanged;
-        ShopEvents.PurchaseCompletedEvent += OnPurchaseCompleted;
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-    }
-
-    public virtual void Clear()
-    {
-        ShopEvents.BundleListReadyEvent -= OnListReady;
-        ShopEvents.BundlesStateChangedEvent -= OnStatesChanged;
-        ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompleted;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnStatesChanged);
+        Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
+        Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
     }
 
     public abstract void Refresh();

@@ -48,14 +48,13 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
         base.OnEnabled();
         _skipButton.SubscribeToOnClick(Finish);
         _skipCurrentTileButton.Clicked.Add(Progress);
-        _back.OnBackButtonClicked += OnBackKey;
+        Hear(ref _back.OnBackButtonClicked, OnBackKey);
     }
 
     protected override void OnDisabled()
     {
         _skipButton.UnsubscribeFromOnClick(Finish);
         _skipCurrentTileButton.Clicked.Remove(Progress);
-        _back.OnBackButtonClicked -= OnBackKey;
         base.OnDisabled();
     }
 
@@ -73,10 +72,10 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
             return;
 
         _progress.Present(this, CanvasContext.GetProgressData());
-        _itemVisibilityController.DidShowEvent += DidShowItemEventHandler;
-        _itemVisibilityController.DidHideEvent += DidHideItemEventHandler;
-        CanvasContext.ShowItemCardEvent += OnShowItemCardCallback;
-        CanvasContext.ShowNewMessageEvent += OnShowNewMessageCallback;
+        Hear(ref _itemVisibilityController.DidShowEvent, DidShowItemEventHandler);
+        Hear(ref _itemVisibilityController.DidHideEvent, DidHideItemEventHandler);
+        Hear(ref CanvasContext.ShowItemCardEvent, OnShowItemCardCallback);
+        Hear(ref CanvasContext.ShowNewMessageEvent, OnShowNewMessageCallback);
         if (CanvasContext.ShowFirst())
             SetupItem(CanvasContext.GetCurrentItem());
         else
@@ -85,14 +84,6 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
 
     protected override void AboutToHide()
     {
-        _itemVisibilityController.DidShowEvent -= DidShowItemEventHandler;
-        _itemVisibilityController.DidHideEvent -= DidHideItemEventHandler;
-        if (CanvasContext != null)
-        {
-            CanvasContext.ShowItemCardEvent -= OnShowItemCardCallback;
-            CanvasContext.ShowNewMessageEvent -= OnShowNewMessageCallback;
-        }
-
         StopRoutine(_unlockRoutine);
         base.AboutToHide();
     }

@@ -16,13 +16,7 @@ public class ChestSkip : ViewController<ChestStoryboard>
     {
         base.AboutToShow();
         OnClick(_area, Hurry);
-        _back.OnBackButtonClicked += OnBackKey;
-    }
-
-    protected override void AboutToHide()
-    {
-        _back.OnBackButtonClicked -= OnBackKey;
-        base.AboutToHide();
+        Hear(ref _back.OnBackButtonClicked, OnBackKey);
     }
 
     bool OnBackKey()

@@ -103,7 +103,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
         _isRefining = SectionID.Shop_Refining_Showcase.IsCurrent;
         if (_backButton != null)
-            _backButton.OnBackButtonClicked += BackButtonClick;
+            Hear(ref _backButton.OnBackButtonClicked, BackButtonClick);
         Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
         HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
         ShowRewardsTitle();
@@ -124,8 +124,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         base.AboutToHide();
         StopFollowingPurchase();
         _bundleWidget.Drop();
-        if (_backButton != null)
-            _backButton.OnBackButtonClicked -= BackButtonClick;
         for (var i = 0; i < BuyActions.Length; i++)
         {
             if (BuyButtons[i] != null)

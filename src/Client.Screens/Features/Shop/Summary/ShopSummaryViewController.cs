@@ -93,7 +93,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         InitButton(_middleScreenOpenChestButton, Texts.SummaryDoneButtonContext, OnNextOrContinueButtonClick);
         InitButton(_rightScreenOpenChestButton, Texts.SummaryOpenNextButtonContext, OnOpenNextButtonClick);
         _repurchaseButton.SetShown(false);
-        _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedHandler;
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedHandler);
         UpdateTarget();
         OnContextUpdatedEventCallback(ShopSectionContext.Elements.Everything);
     }
@@ -107,7 +107,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         ReleaseButton(_repurchaseButton, OnRepurchaseBundle);
         ClearShopEvents();
         SemaphoreManager.ClearSemaphore(PurchaseCategory);
-        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedHandler;
         foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
             item.ShownInShopSummary(_officers.Required);
         base.AboutToHide();

@@ -90,7 +90,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         base.AboutToShow();
         Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChanged);
         Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnTournamentAvailable);
-        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
@@ -100,7 +100,6 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
         _timerWidget.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
         _faceOffProgressBar.ReleaseDataContext();
@@ -113,7 +112,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     void OnTournamentStateChanged(ITournament tournament) => UpdateIfShown(tournament.EventId);
     void OnTournamentAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => UpdateTournament();
 
-    void OnDiscarded(IList<long> tournaments)
+    void OnTournamentsDiscarded(IList<long> tournaments)
     {
         if (m_context == null || !tournaments.Contains(m_context.SelectedEventId))
             return;

@@ -67,13 +67,12 @@ public class TournamentSelectionDirector : ShopListDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        ShopSceneManager.Instance.OnNonConvertiblePopupHiddenEvent += NonConvertiblePopUpHidden;
+        Hear(ref ShopSceneManager.Instance.OnNonConvertiblePopupHiddenEvent, NonConvertiblePopUpHidden);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        ShopSceneManager.Instance.OnNonConvertiblePopupHiddenEvent -= NonConvertiblePopUpHidden;
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 

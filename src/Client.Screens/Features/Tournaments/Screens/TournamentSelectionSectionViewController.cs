@@ -50,7 +50,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         _isShown = true;
         Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, UpdateClientModel);
         Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnAvailable);
-        TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
+        Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         if (_title != null && m_context.Title != null)
@@ -66,7 +66,6 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     {
         base.AboutToHide();
         _isShown = false;
-        TournamentStaticEvents.OnDiscardedTournamentsEvent -= OnDiscarded;
         StorePlace();
         _selectableList.ClearContents();
         _cards = [];
@@ -151,7 +150,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     }
 
     void OnAvailable(EventCategoriesMask categories, IList<ITournament> tournaments) => UpdateClientModel(tournaments.FirstOrDefault());
-    void OnDiscarded(IList<long> tournaments) => UpdateClientModel(m_context.TournamentGroups.SelectMany(static group => group.Tournaments).FirstOrDefault());
+    void OnTournamentsDiscarded(IList<long> tournaments) => UpdateClientModel(m_context.TournamentGroups.SelectMany(static group => group.Tournaments).FirstOrDefault());
     void OnScoreChanged(IList<ITournament> tournaments) => canvasController.RefreshAppearance();
     void OnClaimed(long tournament) => RefreshCarouselData();
 }

@@ -20,8 +20,6 @@ public class SectionCameraOffsetController : OffsetController
 
     protected override void OnCreated() => Rig.WillStartTransitionEvent += OnTransition;
 
-    protected override void OnDestroyed() => Rig.WillStartTransitionEvent -= OnTransition;
-
     void OnTransition(Transition? transition, int requestId)
     {
         var sections = Hub.SectionManager;

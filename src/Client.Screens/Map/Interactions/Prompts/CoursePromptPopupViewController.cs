@@ -25,23 +25,19 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
         base.AboutToShow();
         if (_backButtonViewController != null)
         {
-            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedEventHandler;
-            _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
+            Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
         }
 
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        Sections.OnLeaveSection -= OnLeaveSection;
         if (m_context != null)
             m_context.OnSelection -= OnSelectionEventHandler;
         if (_coursePromptPopupWidget != null)
             _coursePromptPopupWidget.ReleaseDataContext();
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClickedEventHandler;
     }
 
     void OnSelectionEventHandler(int outcome) => canvasController.Hide();

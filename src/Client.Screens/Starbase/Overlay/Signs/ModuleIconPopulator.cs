@@ -57,12 +57,6 @@ public class ModuleIconPopulator : Behaviour, IDataContextProvider
             icon.NormalisedZoom = zoom;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (Station != null)
-            Station.OnModuleVisualDataUpdatedEvent -= Populate;
-    }
-
     void Show(bool isHere)
     {
         _viewportFollower.SceneObject.SetActive(isHere);

@@ -90,14 +90,13 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        CollapseAllEventHandler += Collapse;
+        Hear(ref CollapseAllEventHandler, Collapse);
         if (_upgradeInProgressButton != null)
             _upgradeInProgressButton.SubscribeToEvent(GoToModuleSection);
     }
 
     protected override void OnDisabled()
     {
-        CollapseAllEventHandler -= Collapse;
         if (_upgradeInProgressButton != null)
             _upgradeInProgressButton.UnsubscribeFromEvent(GoToModuleSection);
         base.OnDisabled();

@@ -16,11 +16,9 @@ public sealed class AssetLoadingLog : Behaviour
 
     protected override void OnEnabled()
     {
-        AssetLoadingRecorder.OnAssetLoadingListUpdated += Show;
+        Hear(ref AssetLoadingRecorder.OnAssetLoadingListUpdated, Show);
         AssetLoadingRecorder.TriggerForceRefresh();
     }
-
-    protected override void OnDisabled() => AssetLoadingRecorder.OnAssetLoadingListUpdated -= Show;
 
     public void Clear() => AssetLoadingRecorder.TriggerForceClear();
 

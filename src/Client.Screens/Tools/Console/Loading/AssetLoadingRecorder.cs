@@ -53,10 +53,6 @@ public class AssetLoadingRecorder : Behaviour
     {
         _forceClear -= ClearCollections;
         _forceRefresh -= ForceRefresh;
-        Sections.OnLeaveSection -= OnLeaveSection;
-        Sections.OnEnterSection -= OnEnterSection;
-        StreamingLoadingScreenManager.OnBlockingItemAdded -= BlockingItemAdded;
-        StreamingLoadingScreenManager.OnAllItemAdded -= AllItemAdded;
     }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)

@@ -20,8 +20,8 @@ public class BundleOverview : Behaviour
     protected override void OnEnabled()
     {
         Join(Manager);
-        AssetBundleManager.OnDidInitializeEvent += Join;
-        AssetBundleManager.WillUnloadAssetBundleEvent += UnloadBundle;
+        Hear(ref AssetBundleManager.OnDidInitializeEvent, Join);
+        Hear(ref AssetBundleManager.WillUnloadAssetBundleEvent, UnloadBundle);
     }
 
     protected override void OnUpdate()
@@ -35,8 +35,6 @@ public class BundleOverview : Behaviour
     protected override void OnDisabled()
     {
         Leave();
-        AssetBundleManager.OnDidInitializeEvent -= Join;
-        AssetBundleManager.WillUnloadAssetBundleEvent -= UnloadBundle;
         _bundleData.Clear();
         foreach (var row in _streamLoadItemsHolder.Children)
             Destroy(row.SceneObject);

@@ -10,11 +10,10 @@ public class LoadingOverview : Behaviour
     [Stored] StreamLoadItem _streamLoadItemPrefab = null!;
     [Stored] Transform _streamLoadItemsHolder = null!;
 
-    protected override void OnEnabled() => StreamingLoadingScreenManager.OnAllItemAdded += StreamingLoadItemAdded;
+    protected override void OnEnabled() => Hear(ref StreamingLoadingScreenManager.OnAllItemAdded, StreamingLoadItemAdded);
 
     protected override void OnDisabled()
     {
-        StreamingLoadingScreenManager.OnAllItemAdded -= StreamingLoadItemAdded;
         foreach (var row in _streamLoadItemsHolder.Children)
             Destroy(row.SceneObject);
     }

@@ -23,7 +23,7 @@ public sealed class MemoryFigures : Behaviour
 
     protected override void OnEnabled()
     {
-        MemorySectionListener.SampleRecordedEvent += OnSampleRecorded;
+        Hear(ref MemorySectionListener.SampleRecordedEvent, OnSampleRecorded);
         _nextLook = 0;
         _note.Text = "";
         Listener.RefreshLastSample(OnSampleRecorded);
@@ -46,8 +46,6 @@ public sealed class MemoryFigures : Behaviour
             ("Something large may be loaded", native.NativeStats.SafeToAlloc ? "yes" : "no")
         ]);
     }
-
-    protected override void OnDisabled() => MemorySectionListener.SampleRecordedEvent -= OnSampleRecorded;
 
     /// <summary>Warnings stand over the game while the memory is watched.</summary>
     public void ToggleWatching()

@@ -50,13 +50,6 @@ public class MemorySectionListener : MonoSingleton<MemorySectionListener>
         LifecycleManagerEvents.DidReceiveMemoryWarningEvent += LowMemoryCallback;
     }
 
-    protected override void OnDestroyed()
-    {
-        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
-        LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= LowMemoryCallback;
-        Sections.OnEnterSection -= OnEnterSection;
-    }
-
     public void SetEnabled(bool enabled)
     {
         Sections.OnEnterSection -= OnEnterSection;

@@ -67,15 +67,13 @@ public partial class PlayerTemplateController : Behaviour
             return;
 
         _templateObjects.ForEach(static field => field.Refresh());
-        Manager.OnCurrentTemplateChanged += OnCurrentTemplateChanged;
+        Hear(ref Manager.OnCurrentTemplateChanged, OnCurrentTemplateChanged);
         _isCreatingNew = false;
         SetTab(CreateTab);
     }
 
     protected override void OnDisabled()
     {
-        if (PlayerTemplateManager.Initialized)
-            Manager.OnCurrentTemplateChanged -= OnCurrentTemplateChanged;
         KeepDraft();
     }
 

@@ -31,14 +31,8 @@ public class PlayerTemplateSelector : TemplateSignIn
         if (!_isStarted)
             return;
 
-        Manager.OnTemplatesListChanged += SetupInstanceDropdown;
+        Hear(ref Manager.OnTemplatesListChanged, SetupInstanceDropdown);
         SetupInstanceDropdown();
-    }
-
-    protected override void OnDisabled()
-    {
-        if (PlayerTemplateManager.Initialized)
-            Manager.OnTemplatesListChanged -= SetupInstanceDropdown;
     }
 
     public void SetupInstanceDropdown()

@@ -54,8 +54,6 @@ public sealed class DebugConsoleRoot : Behaviour
 
     protected override void OnDestroyed()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= BeginGame;
-        LifecycleManagerEvents.GameSessionEndedEvent -= EndGame;
         Errors.Dispose();
     }
 

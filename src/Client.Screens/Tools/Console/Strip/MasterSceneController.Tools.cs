@@ -29,7 +29,7 @@ public partial class MasterSceneController
         _wereBothShiftsDown = areBothShiftsDown;
     }
 
-    partial void EndTools() => GestureListener.ThreeFingersPressedEvent -= ToggleDevConsole;
+    partial void EndTools() { }
 
     public void ToggleDevConsole()
     {

@@ -9,11 +9,9 @@ public sealed class OnlyEnableIfDebugButtonsOn : Behaviour
 
     protected override void OnEnabled()
     {
-        DebugButtonsEvent.OnDebugButtonsVisibilityChange += Apply;
+        Hear(ref DebugButtonsEvent.OnDebugButtonsVisibilityChange, Apply);
         Apply();
     }
-
-    protected override void OnDisabled() => DebugButtonsEvent.OnDebugButtonsVisibilityChange -= Apply;
 
     void Apply()
     {

@@ -49,7 +49,6 @@ public sealed class KitWorkshop : Behaviour, IDataContextProvider
 
     protected override void OnDestroyed()
     {
-        LocalizationEvents.LanguageChangedEvent -= ShowTimes;
         sideChosen.Unsubscribe(ChooseSide);
         cover.UnsubscribeFromLoad(ref _loadBegins, ref _loadEnds);
     }

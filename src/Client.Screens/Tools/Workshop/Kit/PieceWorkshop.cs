@@ -70,8 +70,6 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
         }
     }
 
-    protected override void OnDestroyed() => LocalizationEvents.LanguageChangedEvent -= ShowAll;
-
     protected override void OnUpdate()
     {
         (_frames.LongValue, _seconds.FloatValue) = (Clock.Frame, MathF.Floor((float)Clock.Time * 10) / 10);

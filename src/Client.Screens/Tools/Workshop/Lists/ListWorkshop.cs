@@ -43,8 +43,6 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
         SetCount($"{count}");
     }
 
-    protected override void OnDestroyed() => selection.SelectedElementChangedEvent -= Choose;
-
     public void SetCount(string text)
     {
         if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out count))

@@ -37,12 +37,6 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
         Look();
     }
 
-    protected override void OnDestroyed()
-    {
-        HUDEvents.UnlockStateChangedEvent -= Look;
-        base.OnDestroyed();
-    }
-
     protected override void OnUpdate()
     {
         if (_waiting == 0 && _shown == null)

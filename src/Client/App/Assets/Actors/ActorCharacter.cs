@@ -70,8 +70,6 @@ public class ActorCharacter : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_streamer != null)
-            _streamer.OnMaterialLoadedCallback -= OnMaterialLoaded;
         ForAllRigs(static (rig, material) => rig.RemoveMaterial(material));
         _materials.Clear();
     }

@@ -29,12 +29,6 @@ public abstract class MuteController<T> : MonoSingleton<T> where T : MuteControl
         PersistentPrefsManager.InitialisedEvent += Read;
     }
 
-    protected override void OnDestroyed()
-    {
-        PersistentPrefsManager.InitialisedEvent -= Read;
-        base.OnDestroyed();
-    }
-
     protected void Read() => Apply(PersistentPrefsManager.Instance.GetBool(MuteSettingKey, false, true));
 
     protected virtual void Apply(bool mute)

@@ -13,8 +13,6 @@ public class LocalizationLoader : Behaviour
         Load();
     }
 
-    protected override void OnDestroyed() => LocalizationEvents.LanguageChangedEvent -= Load;
-
     void Load()
     {
         foreach (var database in _databases)

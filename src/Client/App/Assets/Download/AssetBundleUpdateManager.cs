@@ -24,12 +24,6 @@ public class AssetBundleUpdateManager : Behaviour
         LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
     }
 
-    protected override void OnDestroyed()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
-    }
-
     void OnGameSessionStarted() => _platformSettingService.Required.ScheduleAssetBundleMappingCheck(Versioning.GetGameVersion(), EndpointHelper.Endpoint);
 
     void OnGameSessionEnded() => _platformSettingService.Required.StopAssetBundleMappingCheck();

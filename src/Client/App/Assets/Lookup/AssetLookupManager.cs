@@ -91,9 +91,7 @@ public class AssetLookupManager : Behaviour
     /// <inheritdoc cref="GetAssetIndexEntries{T}()"/>
     public T[]? GetAssetIndexEntries<T>(long subType) where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), subType))?.Entries as T[];
 
-    protected override void OnEnabled() => AssetBundleManager.OnDidInitializeEvent += OnBundlesReady;
-
-    protected override void OnDisabled() => AssetBundleManager.OnDidInitializeEvent -= OnBundlesReady;
+    protected override void OnEnabled() => Hear(ref AssetBundleManager.OnDidInitializeEvent, OnBundlesReady);
 
     protected override void OnDestroyed()
     {

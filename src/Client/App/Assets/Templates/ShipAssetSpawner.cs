@@ -23,7 +23,6 @@ public static class ShipAssetSpawner
             return;
         }
 
-        assetBundleResource.DidCompleteLoadEvent -= OnCompleteLoadCallback;
         assetBundleResource.DidCompleteLoadEvent += OnCompleteLoadCallback;
     }
 }

@@ -111,6 +111,4 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
     protected override void OnCreated() => LocalizationEvents.LanguageChangedEvent += ForceLocalize;
 
     protected override void OnEnabled() => Localize();
-
-    protected override void OnDestroyed() => LocalizationEvents.LanguageChangedEvent -= ForceLocalize;
 }

@@ -78,7 +78,6 @@ public class ImageDownloader : Behaviour
 
     protected override void OnDestroyed()
     {
-        _downloader.ProgressDataUpdatedEvent -= ShowProgress;
         _downloader.Clear();
     }
 

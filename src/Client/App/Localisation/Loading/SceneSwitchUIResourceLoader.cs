@@ -12,8 +12,6 @@ public class SceneSwitchUIResourceLoader : Behaviour
 
     protected override void OnStarted() => SectionManager.Entering += OnEnterSection;
 
-    protected override void OnDestroyed() => SectionManager.Entering -= OnEnterSection;
-
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionEnterPhases._04_SectionActivated && AssetBundleManager.Initialized && !_uiLoader.IsLoaded)

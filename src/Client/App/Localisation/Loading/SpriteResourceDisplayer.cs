@@ -66,12 +66,6 @@ public abstract class SpriteResourceDisplayer : Behaviour
         _spriteLoader.OnResourceFailLoad += OnFailed;
     }
 
-    protected override void OnDestroyed()
-    {
-        _spriteLoader.OnResourceCompleteLoad -= OnLoaded;
-        _spriteLoader.OnResourceFailLoad -= OnFailed;
-    }
-
     void OnLoaded(AssetBundleResource resource) => SetLoadingStatus(SpriteResourceLoadingStatus.Loaded);
 
     void OnFailed(AssetBundleResource resource, string error) => SetLoadingStatus(SpriteResourceLoadingStatus.Failed);

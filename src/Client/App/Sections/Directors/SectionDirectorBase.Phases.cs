@@ -85,14 +85,8 @@ public abstract partial class SectionDirectorBase
 
     void LeaveSection(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        try
-        {
-            OnSectionExitSleepOrDrop(status, storage, ref answer);
-        }
-        finally
-        {
-            _heard.Forget();
-        }
+        _heard.Forget();
+        OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     void SleepOrDrop(SectionStatus status, SectionStorage storage, bool drop, ref CheckFeedback answer)

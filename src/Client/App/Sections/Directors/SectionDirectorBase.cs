@@ -92,10 +92,6 @@ public abstract partial class SectionDirectorBase : Behaviour
 
     protected override void OnDestroyed()
     {
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
-        Sections.OnDefineGoBackTarget -= GoBackBehaviour;
-        Sections.OnBackButtonPressed -= OnBackButtonPressed;
         Directors.UnRegisterSectionDirectorBase(this);
     }
 

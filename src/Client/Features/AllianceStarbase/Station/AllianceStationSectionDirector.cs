@@ -51,8 +51,7 @@ public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndSho
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         Manager.EnableAllianceStarbaseVisuals();
-        InventoryEvents.AllianceInventoryUpdatedEvent -= UpdateResourceBar;
-        InventoryEvents.AllianceInventoryUpdatedEvent += UpdateResourceBar;
+        Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, UpdateResourceBar);
         UpdateResourceBar();
         Rig.Instance.SkyCamController.UpdateSkyCameraRenderMode(SkyCameraRenderMode.Normal);
         return base.OnSectionEnterActivate(status, storage, ref answer);
@@ -60,7 +59,6 @@ public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndSho
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        InventoryEvents.AllianceInventoryUpdatedEvent -= UpdateResourceBar;
         if (IsLeaving(status) && QualityManager.Instance.IsLowMemoryDevice)
             Manager.UnloadSecondaryStarbaseVisuals();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);

@@ -113,16 +113,9 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     protected override void OnEnabled()
     {
-        SemaphoreManager.SemaphoreActivatedEvent += OnLocked;
-        SemaphoreManager.SemaphoreReleasedEvent += OnUnlocked;
-        SemaphoreManager.SemaphoreTimeoutEvent += OnUnlocked;
-    }
-
-    protected override void OnDisabled()
-    {
-        SemaphoreManager.SemaphoreActivatedEvent -= OnLocked;
-        SemaphoreManager.SemaphoreReleasedEvent -= OnUnlocked;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnUnlocked;
+        Hear(ref SemaphoreManager.SemaphoreActivatedEvent, OnLocked);
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnUnlocked);
+        Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, OnUnlocked);
     }
 
     protected override void AboutToShow()
@@ -152,9 +145,9 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         Hear(ref Fleet.OnStateChangedEvent, OnFleetStateChanged);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Subscribe(TierUpRequestSuccessful);
-        _componentPopUp.OnHidden += OnComponentPopupHidden;
-        _tierUpPopUp.OnHidden += OnTierupPopupHidden;
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref _componentPopUp.OnHidden, OnComponentPopupHidden);
+        Hear(ref _tierUpPopUp.OnHidden, OnTierupPopupHidden);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         SetScreenPopupState(false, true);
         if (!ShowTierUpFX)
             return;
@@ -167,9 +160,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     {
         base.AboutToHide();
         _levelUpButton.SemaphoreButtonListener.Button.StateChanged -= OnLevelUpButtonStateChanged;
-        Sections.OnLeaveSection -= OnLeaveSection;
-        _componentPopUp.OnHidden -= OnComponentPopupHidden;
-        _tierUpPopUp.OnHidden -= OnTierupPopupHidden;
         _componentPopUp.Hide();
         _tierUpPopUp.Hide();
         ComponentPopupShowing = false;

@@ -19,14 +19,12 @@ public class VFXAlpha : Behaviour
     protected override void OnEnabled()
     {
         if (_spawner != null)
-            _spawner.OnAssetSpawned += Add;
+            Hear(ref _spawner.OnAssetSpawned, Add);
         _set.AddRenderers([.. GetComponentsInChildren<Renderer>(includeInactive: true)]);
     }
 
     protected override void OnDisabled()
     {
-        if (_spawner != null)
-            _spawner.OnAssetSpawned -= Add;
         _set.Clear();
     }
 

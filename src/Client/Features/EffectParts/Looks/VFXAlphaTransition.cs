@@ -23,8 +23,8 @@ public class VFXAlphaTransition : Behaviour
         if (_subAssetSpawner == null)
             return;
 
-        _subAssetSpawner.OnAssetSpawned += Track;
-        _subAssetSpawner.OnAllAssetSpawned += FadeIn;
+        Hear(ref _subAssetSpawner.OnAssetSpawned, Track);
+        Hear(ref _subAssetSpawner.OnAllAssetSpawned, FadeIn);
     }
 
     protected override void OnDisabled()
@@ -32,8 +32,6 @@ public class VFXAlphaTransition : Behaviour
         if (_subAssetSpawner == null)
             return;
 
-        _subAssetSpawner.OnAssetSpawned -= Track;
-        _subAssetSpawner.OnAllAssetSpawned -= FadeIn;
         // Routines end here, and what they were at would stay half as it was.
         _fading.ForEach(static renderers => Apply(renderers, 1));
         _fading.Clear();

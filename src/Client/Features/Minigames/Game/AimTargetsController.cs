@@ -26,19 +26,6 @@ public class AimTargetsController : CanvasController
         MinigameEvents.GameOverEvent += OnGameOver;
     }
 
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
-        MinigameEvents.ScreenTouchedEvent -= OnScreenTouched;
-        MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
-        MinigameEvents.WeaponCooldownReadyEvent -= OnWeaponCooldownReady;
-        MinigameEvents.TargetHitStartedEvent -= OnTargetHitStarted;
-        MinigameEvents.EndedFireEvent -= OnEndedFire;
-        MinigameEvents.TargetHitFinishedEvent -= OnTargetHitFinished;
-        MinigameEvents.GamePausedEvent -= OnGamePaused;
-        MinigameEvents.GameOverEvent -= OnGameOver;
-    }
-
     /// <summary>Messages don't hide it: a pause does.</summary>
     public override void SetShouldUpdate() => _shouldUpdate = false;
 

@@ -48,7 +48,6 @@ public class CombatManager : MonoSingleton<CombatManager>
     protected override void Initialize()
     {
         base.Initialize();
-        MinigameEvents.GameOverEvent -= OnCombatEnded;
         MinigameEvents.GameOverEvent += OnCombatEnded;
     }
 

@@ -48,12 +48,6 @@ public class EnemyController : Behaviour
         Game.DamagingSystem!.DamagePlayer(_enemyWeapon!.Damage, _enemyWeapon.GetRandomMultiplier());
     }
 
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.PlayerShipLifeUpdatedEvent -= OnLifeUpdated;
-        MinigameEvents.AimTargetDestroyedEvent -= OnAimTargetDestroyed;
-    }
-
     public void Initialize(StageSettings stageSettings)
     {
         (_attackTime, Type) = (stageSettings.GameSettings.EnemyAttackTime, stageSettings.GameSettings.EnemyShip.Type);

@@ -23,12 +23,6 @@ public class FeedbackController : Behaviour
         MinigameEvents.ShipShieldPointsDepletedEvent += OnShieldHit;
     }
 
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.PlayerShipLifeUpdatedEvent -= OnPlayerHit;
-        MinigameEvents.ShipShieldPointsDepletedEvent -= OnShieldHit;
-    }
-
     public void ShowStartGameFeedback() => _startContainer.SetActive(true);
 
     void OnPlayerHit() => _animator.SetTriggerSafe(PlayerHit);

@@ -78,7 +78,6 @@ public class GameManager : MonoSingleton<GameManager>
     protected override void Initialize()
     {
         base.Initialize();
-        MinigameEvents.GameOverEvent -= OnGameOver;
         MinigameEvents.GameOverEvent += OnGameOver;
         (State, GameTime) = (GameState.Over, 0);
         (DamagingSystem, CombatSystem, ScoringSystem) = (new DamagingSystem(), new CombatSystem(), new ScoringSystem());
@@ -94,12 +93,6 @@ public class GameManager : MonoSingleton<GameManager>
     {
         if (State == GameState.Playing)
             GameTime += Clock.Delta;
-    }
-
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.GameOverEvent -= OnGameOver;
-        base.OnDestroyed();
     }
 
     public bool IsPlaying() => State == GameState.Playing;

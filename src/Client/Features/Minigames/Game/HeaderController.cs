@@ -24,7 +24,6 @@ public class HeaderController : CanvasController
     }
 
     protected override void OnStarted() => MinigameEvents.EndedFireEvent += OnEntityDamaged;
-    protected override void OnDestroyed() => MinigameEvents.EndedFireEvent -= OnEntityDamaged;
 
     public override void Initialize(StageSettings stageSettings)
     {

@@ -53,12 +53,6 @@ public class QTEController : CanvasController
 
     protected override void OnDestroyed()
     {
-        MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
-        MinigameEvents.ScreenTouchedEvent -= OnCloseQTE;
-        MinigameEvents.GameOverEvent -= OnGameOver;
-        MinigameEvents.GamePausedEvent -= OnGamePaused;
-        MinigameEvents.TargetHitStartedEvent -= OnTargetHitStarted;
-        MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
         UnloadAssets();
     }
 

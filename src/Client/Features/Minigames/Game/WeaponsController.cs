@@ -36,15 +36,6 @@ public class WeaponsController : CanvasController
         MinigameEvents.WeaponCooldownReadyEvent += OnWeaponCooldownReady;
     }
 
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
-        MinigameEvents.WeaponAlreadySelectedEvent -= OnWeaponAlreadySelected;
-        MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
-        MinigameEvents.TargetHitStartedEvent -= OnWeaponUsed;
-        MinigameEvents.WeaponCooldownReadyEvent -= OnWeaponCooldownReady;
-    }
-
     public override void Initialize(StageSettings stageSettings)
     {
         base.Initialize(stageSettings);

@@ -65,15 +65,9 @@ public class MissionLocationWidget : MapPanelWidget
     protected override void OnDidBindContext()
     {
         if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent += BookmarkClickedEventHandler;
+            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
         Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompletedEvent);
         Hear(ref MissionEvents.MissionArchivedEvent, MissionArchivedEventHandler);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClickedEventHandler;
     }
 
     protected override void SetWidgetData()

@@ -153,7 +153,6 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
 
         var service = _drevanerServiceCache.Required;
         commander.SetupOfficerResearch(service.GetCommanderSkillTrees(commander), _researchServiceCache.Required);
-        commander.OnOfficerSkillUpgraded -= service.UpdateOfficerSkillStrength;
         commander.OnOfficerSkillUpgraded += service.UpdateOfficerSkillStrength;
         service.UpdateOfficerSkillStrength(commander);
     }

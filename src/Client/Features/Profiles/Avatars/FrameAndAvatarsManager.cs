@@ -78,13 +78,6 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         _adminContext = null;
     }
 
-    protected override void OnDestroyed()
-    {
-        GameEvents.SyncCompletedEvent -= PrefetchEquippedAvatar;
-        Sections.OnEnterSection -= OnEnterSection;
-        base.OnDestroyed();
-    }
-
     /// <summary>Puts both together. The portrait is there at once; its pictures come later. Give it back when it isn't shown any more.</summary>
     public Portrait Take(Cosmetic? avatar, Cosmetic? frame)
     {
@@ -164,7 +157,6 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     void Listen()
     {
         GameEvents.SyncCompletedEvent += PrefetchEquippedAvatar;
-        Sections.OnEnterSection -= OnEnterSection;
         Sections.OnEnterSection += OnEnterSection;
     }
 

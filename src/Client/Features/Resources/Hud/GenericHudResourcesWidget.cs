@@ -44,20 +44,17 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         if (_shopButton != null)
             _shopButton.SubscribeToOnClick(OpenShop);
         if (Hub.Initialized && Sections != null)
-            Sections.OnEnterSection += OnEnterSection;
+            Hear(ref Sections.OnEnterSection, OnEnterSection);
     }
 
     protected override void OnDisabled()
     {
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         if (_shopButton != null)
             _shopButton.UnsubscribeFromOnClick(OpenShop);
-        if (Hub.Initialized && Sections != null)
-            Sections.OnEnterSection -= OnEnterSection;
         base.OnDisabled();
     }
 

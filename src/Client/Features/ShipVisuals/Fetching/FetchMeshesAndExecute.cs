@@ -30,8 +30,6 @@ public abstract class FetchMeshesAndExecute : Behaviour
     protected override void OnDisabled()
     {
         StopRoutine(_fetching);
-        if (_lods != null)
-            _lods.OnAssetsAreVisible -= FetchMeshes;
         _lods = null;
     }
 
@@ -58,6 +56,6 @@ public abstract class FetchMeshesAndExecute : Behaviour
         if (_lods == null || _lods.LoadingCompleted)
             FetchMeshes();
         else
-            _lods.OnAssetsAreVisible += FetchMeshes;
+            Hear(ref _lods.OnAssetsAreVisible, FetchMeshes);
     }
 }

@@ -45,14 +45,8 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ShopEvents.BundlesStateChangedEvent += OnBundlesChanged;
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnBundlesChanged);
         RefreshAppearance();
-    }
-
-    protected override void OnDisabled()
-    {
-        ShopEvents.BundlesStateChangedEvent -= OnBundlesChanged;
-        base.OnDisabled();
     }
 
     public void HandleVisibilityChange(bool visible)

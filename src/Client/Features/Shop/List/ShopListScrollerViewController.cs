@@ -66,13 +66,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ShopEvents.ShopInitialisationSuccessEvent += OnStoreInitialisation;
-    }
-
-    protected override void OnDisabled()
-    {
-        ShopEvents.ShopInitialisationSuccessEvent -= OnStoreInitialisation;
-        base.OnDisabled();
+        Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
     }
 
     /// <summary>All that changed in a frame comes at once.</summary>
@@ -102,9 +96,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         base.AboutToShow();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, RefreshResources);
         if (CanvasContext is { } context && context.SortComparer != null)
-            context.SortComparer.OnUpdatedEvent += OnSortComparerUpdated;
+            Hear(ref context.SortComparer.OnUpdatedEvent, OnSortComparerUpdated);
         if (_bundleScroller != null)
-            _bundleScroller.ListInitializedEvent += OnListInitialisedEventHandler;
+            Hear(ref _bundleScroller.ListInitializedEvent, OnListInitialisedEventHandler);
         RegenerateSortedBundles();
         OpenAskedOffer();
     }
@@ -113,11 +107,8 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     {
         base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
-        if (CanvasContext is { } context && context.SortComparer != null)
-            context.SortComparer.OnUpdatedEvent -= OnSortComparerUpdated;
         if (_bundleScroller == null)
             return;
-        _bundleScroller.ListInitializedEvent -= OnListInitialisedEventHandler;
         _bundleScroller.ClearContents();
     }
 

@@ -32,17 +32,10 @@ public class BuildingFxHandle : Behaviour
 
     protected override void OnEnabled()
     {
-        StarbaseEvents.StarbaseShieldActivatedEvent += OnShieldActivated;
-        StarbaseEvents.StarbaseShieldDisabledEvent += Update;
-        StarbaseEvents.StarbaseCeaseFireChangedEvent += Update;
+        Hear(ref StarbaseEvents.StarbaseShieldActivatedEvent, OnShieldActivated);
+        Hear(ref StarbaseEvents.StarbaseShieldDisabledEvent, Update);
+        Hear(ref StarbaseEvents.StarbaseCeaseFireChangedEvent, Update);
         Update();
-    }
-
-    protected override void OnDisabled()
-    {
-        StarbaseEvents.StarbaseShieldActivatedEvent -= OnShieldActivated;
-        StarbaseEvents.StarbaseShieldDisabledEvent -= Update;
-        StarbaseEvents.StarbaseCeaseFireChangedEvent -= Update;
     }
 
     void OnShieldActivated(StarbaseShieldData shield) => Update();

@@ -23,7 +23,6 @@ public class BuildingSubAssetSpawner : Behaviour
     protected override void OnDestroyed()
     {
         OnOverrideStarbaseHealth -= OverrideStarbaseHealth;
-        ModuleData.OnModuleDataStateChanged -= OnModuleChanged;
     }
 
     protected override void OnStarted()

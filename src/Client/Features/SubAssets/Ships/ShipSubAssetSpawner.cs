@@ -81,8 +81,8 @@ public class ShipSubAssetSpawner : Behaviour
             happened.Subscribe(OnShipEvent);
         foreach (var hit in _hits)
             hit.Subscribe(OnHit);
-        MinigameEvents.AimTargetDestroyedEvent += TriggerMinigameTargetDestroyed;
-        SectionManager.Entering += OnEnterSection;
+        Hear(ref MinigameEvents.AimTargetDestroyedEvent, TriggerMinigameTargetDestroyed);
+        Hear(ref SectionManager.Entering, OnEnterSection);
     }
 
     protected override void OnDisabled()
@@ -91,8 +91,6 @@ public class ShipSubAssetSpawner : Behaviour
             happened.Unsubscribe(OnShipEvent);
         foreach (var hit in _hits)
             hit.Unsubscribe(OnHit);
-        MinigameEvents.AimTargetDestroyedEvent -= TriggerMinigameTargetDestroyed;
-        SectionManager.Entering -= OnEnterSection;
     }
 
     /// <param name="health">From 0 to 1.</param>

@@ -78,13 +78,13 @@ public partial class TerritoryOverlay : Behaviour
         }
 
         LinkTerritoryIdsToOverlayData();
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent += LinkTerritoryIdsToOverlayData;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += TerritoryOwnerUpdatedEventHandler;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += TerritoryTakeoverUpdatedEventHandler;
-        AllianceEvents.AllianceJoinedEvent += PlayerAllianceChanged;
-        AllianceEvents.LocalAllianceSyncedEvent += PlayerAllianceChanged;
-        AllianceEvents.AllianceKickedEvent += PaintAll;
-        AllianceEvents.AllianceLeftEvent += PaintAll;
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, LinkTerritoryIdsToOverlayData);
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, TerritoryOwnerUpdatedEventHandler);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, TerritoryTakeoverUpdatedEventHandler);
+        Hear(ref AllianceEvents.AllianceJoinedEvent, PlayerAllianceChanged);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, PlayerAllianceChanged);
+        Hear(ref AllianceEvents.AllianceKickedEvent, PaintAll);
+        Hear(ref AllianceEvents.AllianceLeftEvent, PaintAll);
         for (var i = 0; i < TerritoryCount; i++)
             SetTerritoryOwner(i, Territories.TryGetTerritoryOwnerData(_territoryRuntimeData[i].TerritoryId, out var owner) ? OwnerOf(owner) : NeutralTerritoryId);
     }
@@ -93,17 +93,6 @@ public partial class TerritoryOverlay : Behaviour
     {
         Repaint();
         ChooseClouds();
-    }
-
-    protected override void OnDisabled()
-    {
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= LinkTerritoryIdsToOverlayData;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= TerritoryOwnerUpdatedEventHandler;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= TerritoryTakeoverUpdatedEventHandler;
-        AllianceEvents.AllianceJoinedEvent -= PlayerAllianceChanged;
-        AllianceEvents.LocalAllianceSyncedEvent -= PlayerAllianceChanged;
-        AllianceEvents.AllianceKickedEvent -= PaintAll;
-        AllianceEvents.AllianceLeftEvent -= PaintAll;
     }
 
     protected override void OnDestroyed() => DestroyNow(ColorLookupTexture);

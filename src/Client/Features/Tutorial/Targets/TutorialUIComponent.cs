@@ -56,7 +56,6 @@ public class TutorialUIComponent : TutorialComponentBase
 
         if (_visibilityController == null)
             return;
-        _visibilityController.DidShowEvent -= OnDidShow;
         _visibilityController.DidShowEvent += OnDidShow;
     }
 

@@ -102,8 +102,6 @@ public class OffScreenParticleCamera : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= SectionManagerOnOnEnterSection;
         DestroyNow(_pass?.Material);
         DestroyNow(_particles);
     }

@@ -24,13 +24,7 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        SystemEvents.AllianceContainerUpdatedEvent += MarkFreeMooring;
-    }
-
-    protected override void OnDisabled()
-    {
-        SystemEvents.AllianceContainerUpdatedEvent -= MarkFreeMooring;
-        base.OnDisabled();
+        Hear(ref SystemEvents.AllianceContainerUpdatedEvent, MarkFreeMooring);
     }
 
     public override void UpdateShowingEntity()

@@ -206,7 +206,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     void Listen()
     {
         _isListening = true;
-        SemaphoreManager.SemaphoreReleasedWithReasonEvent += SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
         _setCourseWidget.SetCourseButton.SubscribeToEvent(OnSetCourseButtonClick);
         _setCourseWidget.JoinWaveDefenseButton.SubscribeToEvent(OnJoinWaveDefenseButtonClick);
         _setCourseWidget.InvalidActionButton.SubscribeToEvent(OnInvalidCourseClick);
@@ -215,8 +214,9 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         BindLocks(Fleets.GetSelectedFleetData());
         foreach (var opened in OtherScreens)
             opened.Subscribe(OtherUIOpened);
+        // The next section comes while the panel is hiding, and still has to let go of the choice.
+        Sections.OnEnterSection += OnEnterSection;
         Hear(ref DialogueSystem.OnDialogAboutToShow, ClosedByOtherUI);
-
         Hear(ref InputEvents.OnPOISingleClick, OnPOIInteraction);
         Hear(ref InputEvents.OnMultiplePOISingleClick, OnMultiplePOIInteraction);
         Hear(ref InputEvents.OnEmptySpaceSingleClick, OnEmptySpaceInteraction);
@@ -227,8 +227,8 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         Hear(ref TransitionAnimatorEvents.OnMoveUpBegin, Hide);
         Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetExit);
         Hear(ref AllianceStarbaseEvents.AllianceStarbaseRemovedEvent, AllianceStarbaseRemovedEventHandler);
-        Sections.OnEnterSection += OnEnterSection;
-        FleetsManager.DidSelectPlayerFleetEvent += OnFleetSelected;
+        Hear(ref SemaphoreManager.SemaphoreReleasedWithReasonEvent, SemaphoreManagerOnSemaphoreReleasedWithReasonEvent);
+        Hear(ref FleetsManager.DidSelectPlayerFleetEvent, OnFleetSelected);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, PlayerFleetsChangedEventHandler);
     }
 
@@ -238,7 +238,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
             return;
 
         _isListening = false;
-        SemaphoreManager.SemaphoreReleasedWithReasonEvent -= SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
         if (_setCourseWidget != null && _missionLocationWidget != null)
         {
             _setCourseWidget.SetCourseButton.UnsubscribeFromEvent(OnSetCourseButtonClick);
@@ -249,9 +248,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         }
 
         Hub.Events.EventMessenger.RemoveSpecificEventListenerForAllCallbacks(this);
-
         Sections.OnEnterSection -= OnEnterSection;
-        FleetsManager.DidSelectPlayerFleetEvent -= OnFleetSelected;
     }
 
     /// <summary>The buttons are busy while the order of this fleet is under way.</summary>

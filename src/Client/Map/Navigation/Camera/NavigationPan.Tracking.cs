@@ -138,12 +138,6 @@ public partial class NavigationPan
         DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
     }
 
-    void Unfollow()
-    {
-        NavigationCameraEvents.AboutToChangeViewEvent -= OnAboutToChangeView;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
-    }
-
     void OnAboutToChangeView(NodeAddress address)
     {
         SetTrackingPOI(null);

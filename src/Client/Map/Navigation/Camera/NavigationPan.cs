@@ -91,8 +91,6 @@ public partial class NavigationPan : Behaviour
         (_panningStarted, _isCurrentPanIgnored) = (false, false);
     }
 
-    protected override void OnDestroyed() => Unfollow();
-
     protected override void OnUpdate()
     {
         if (BlockPan)

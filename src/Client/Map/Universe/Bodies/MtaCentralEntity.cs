@@ -44,15 +44,8 @@ public class MtaCentralEntity : BuildingBlock
     {
         base.OnEnabled();
         (_isDirty, _hadAnyConnection) = (true, false);
-        DeploymentEvents.OnFleetsAddedEvent += OnFleetsChanged;
-        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsChanged;
-    }
-
-    protected override void OnDisabled()
-    {
-        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsChanged;
-        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsChanged;
-        base.OnDisabled();
+        Hear(ref DeploymentEvents.OnFleetsAddedEvent, OnFleetsChanged);
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetsChanged);
     }
 
     protected override void OnLateUpdate()

@@ -17,14 +17,8 @@ public class CanvasSectionToggleSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
-    }
-
-    public override void Destroy()
-    {
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
     public SectionManager.CheckFeedback OnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage) =>

@@ -17,18 +17,11 @@ public class UiVfxVisibilitySystem : RuntimeSystem
     public override void Initialize()
     {
         _currentVisibleUIVFX.Clear();
-        _UIVFXControllerSet.OnItemAddedToSet += OnItemAddedToSet;
-        _UIVFXControllerSet.OnItemRemovedFromSet += OnItemRemovedFromSet;
-        _UIVFXControllerSet.OnResetSet += OnResetSet;
+        Hear(ref _UIVFXControllerSet.OnItemAddedToSet, OnItemAddedToSet);
+        Hear(ref _UIVFXControllerSet.OnItemRemovedFromSet, OnItemRemovedFromSet);
+        Hear(ref _UIVFXControllerSet.OnResetSet, OnResetSet);
         foreach (var controller in _UIVFXControllerSet.Items)
             OnItemAddedToSet(controller);
-    }
-
-    public override void Destroy()
-    {
-        _UIVFXControllerSet.OnItemAddedToSet -= OnItemAddedToSet;
-        _UIVFXControllerSet.OnItemRemovedFromSet -= OnItemRemovedFromSet;
-        _UIVFXControllerSet.OnResetSet -= OnResetSet;
     }
 
     public void OnItemAddedToSet(UIVfxController controller)

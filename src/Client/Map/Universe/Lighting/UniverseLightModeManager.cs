@@ -35,10 +35,8 @@ public class UniverseLightModeManager : RuntimeSystem
     public override void Initialize()
     {
         (_currentState, _targetState) = (LightState.None, LightState.None);
-        SectionManager.Entering += SectionManagerOnEnterSection;
+        Hear(ref SectionManager.Entering, SectionManagerOnEnterSection);
     }
-
-    public override void Destroy() => SectionManager.Entering -= SectionManagerOnEnterSection;
 
     public SectionManager.CheckFeedback SectionManagerOnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage)
     {

@@ -38,7 +38,7 @@ public class ActionGroupWidget : Widget<IActionData>
         var selected = None;
         if (_selectableList != null)
         {
-            _selectableList.SelectedElementChangedEvent += OnSelectionChanged;
+            Hear(ref _selectableList.SelectedElementChangedEvent, OnSelectionChanged);
             selected = _selectableList.SelectedIndex;
         }
 
@@ -68,8 +68,6 @@ public class ActionGroupWidget : Widget<IActionData>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_selectableList != null)
-            _selectableList.SelectedElementChangedEvent -= OnSelectionChanged;
         foreach (var element in _statElements)
             Hide(element);
         Hide(_defaultAction);

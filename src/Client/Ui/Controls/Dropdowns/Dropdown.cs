@@ -72,8 +72,8 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     protected override void OnEnabled()
     {
-        _visibilityController.AboutToShowEvent += OnAboutToShow;
-        _visibilityController.AboutToHideEvent += OnAboutToHide;
+        Hear(ref _visibilityController.AboutToShowEvent, OnAboutToShow);
+        Hear(ref _visibilityController.AboutToHideEvent, OnAboutToHide);
         if (_mainButton == null)
             return;
 
@@ -87,8 +87,6 @@ public class Dropdown : Behaviour, IDataContextProvider
         if (_open)
             Open = false;
         WasOpenedByPlayer = false;
-        _visibilityController.AboutToShowEvent -= OnAboutToShow;
-        _visibilityController.AboutToHideEvent -= OnAboutToHide;
         if (_mainButton != null)
             _mainButton.UnsubscribeFromOnClick(OpenList);
     }

@@ -30,7 +30,6 @@ public class GenericToggleGroup : Widget<GenericButtonContext[]>, IDataContextPr
         for (var i = 0; i < _toggleWidgets.Length; i++)
         {
             _toggleWidgets[i].BindDataContext(this, m_context[i]);
-            _toggleWidgets[i].ToggleStateChangedEvent -= OnToggleStateChangedEvent;
             _toggleWidgets[i].ToggleStateChangedEvent += OnToggleStateChangedEvent;
         }
     }

@@ -30,15 +30,9 @@ public class CenterStateViewController : ViewController<HUDDrawerUIContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         if (_stateToSet is { } state)
             _animator.SetIntegerSafe(HudCenterStateHash, (int)state);
-    }
-
-    protected override void OnDisabled()
-    {
-        Sections.OnEnterSection -= OnEnterSection;
-        base.OnDisabled();
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -18,18 +18,6 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
 
     public ThumbActions.Type[] UsedActions => _usedActions;
 
-    protected override void OnDestroyed()
-    {
-        Forget();
-        base.OnDestroyed();
-    }
-
-    public override void ClearInternalState()
-    {
-        base.ClearInternalState();
-        Forget();
-    }
-
     public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: false);
 
     public ThumbActions.Type[] GetActionsForSection(SectionID section) =>
@@ -42,14 +30,8 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
             return;
 
         SetUsedActions(GetActionsForSection(Sections.CurrentSection));
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
-    }
-
-    void Forget()
-    {
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -18,16 +18,10 @@ public class ShortcutKeybindHint : Behaviour
 
     protected override void OnEnabled()
     {
-        Shortcuts.KeybindShowVisibilityChanged += UpdateVisibility;
+        Hear(ref Shortcuts.KeybindShowVisibilityChanged, UpdateVisibility);
         if (_shortcut.Length > 0)
             _action = Shortcuts.Find(_shortcut);
         UpdateVisibility(Shortcuts.ShowKeybindings);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (ShortcutsManager.Initialized)
-            Shortcuts.KeybindShowVisibilityChanged -= UpdateVisibility;
     }
 
     public void SetInputAction(InputAction? action)

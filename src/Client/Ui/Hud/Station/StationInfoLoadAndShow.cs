@@ -39,7 +39,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         Hear(ref NotificationsEvents.NotificationsChangedEvent, OnNotificationsChanged);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, Refresh);
         Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnStarbaseUpdated);
-        Sections.OnEnterSection += OnEnterSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
         OnNotificationsChanged(NotificationProducerType.IncomingFleet);
         Refresh();
     }
@@ -63,15 +63,8 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
             Refresh();
     }
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
     public override void ClearInternalState()
     {
-        StopListening();
         _attacks.Clear();
         base.ClearInternalState();
     }
@@ -124,12 +117,6 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
     {
         timer.Tick(Clock.Delta);
         timer.DirtyFlagsObservable.TriggerReactiveEvent();
-    }
-
-    void StopListening()
-    {
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
     }
 
     void OnShieldChanged(StarbaseShieldData shield) => Refresh();

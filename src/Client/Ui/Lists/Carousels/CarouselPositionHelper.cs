@@ -39,18 +39,9 @@ public class CarouselPositionHelper : Behaviour
         if (_selectableList == null)
             Debug.LogError("[CarouselPositionHelper] Helper is set to store selected index but no selectable list is referenced!");
         else if (_selectableList is MultiSelectableList)
-            _selectableList.ElementActionTriggeredEvent += OnSelected;
+            Hear(ref _selectableList.ElementActionTriggeredEvent, OnSelected);
         else
-            _selectableList.SelectedElementChangedEvent += OnSelected;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_selectableList == null)
-            return;
-
-        _selectableList.ElementActionTriggeredEvent -= OnSelected;
-        _selectableList.SelectedElementChangedEvent -= OnSelected;
+            Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
     }
 
     public void StoreCarouselPosition(int index) => Memory.AddCarouselIndexPosition(_carouselId, index, _overwriteExistingValue);

@@ -23,19 +23,9 @@ public class AutohideDockDriver : ListDockDriver
             return;
         }
 
-        _scroller.OnDidBindAction += OnScrollerDidBindElement;
-        _scroller.OnContentUpdated += OnScrollerContentUpdated;
-        _scroller.OnValueChangedEvent += OnScrollerValueChanged;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_scroller == null)
-            return;
-
-        _scroller.OnDidBindAction -= OnScrollerDidBindElement;
-        _scroller.OnContentUpdated -= OnScrollerContentUpdated;
-        _scroller.OnValueChangedEvent -= OnScrollerValueChanged;
+        Hear(ref _scroller.OnDidBindAction, OnScrollerDidBindElement);
+        Hear(ref _scroller.OnContentUpdated, OnScrollerContentUpdated);
+        Hear(ref _scroller.OnValueChangedEvent, OnScrollerValueChanged);
     }
 
     protected override void OnDidBindContext()

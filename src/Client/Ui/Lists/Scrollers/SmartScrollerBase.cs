@@ -147,8 +147,6 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         UnsubscribeFromButtons();
     }
 
-    protected override void OnDestroyed() => ScreenManager.AboutToDestroyCanvasEvent -= ReturnViews;
-
     /// <summary>The item to begin with. The content moves there at once, and so does each later build.</summary>
     public void SetStartingPositionIndex(int newStartingIndex)
     {

@@ -16,12 +16,6 @@ public class SelectionView : Behaviour, IDataContextProvider
             Show(_list.SelectedIndex, _list.Data?[_list.SelectedIndex]);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_list != null)
-            _list.SelectedElementChangedEvent -= Show;
-    }
-
     void Show(int index, object? item)
     {
         foreach (var widget in GetComponents<IWidget>())

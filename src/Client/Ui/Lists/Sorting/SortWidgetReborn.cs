@@ -35,13 +35,11 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
 
         _dropdown.SetTitle(_dropdownTitle);
         _dropdown.SetOptions(m_context.ListProcessingOptions.Select(ButtonFor).ToList(), m_context.SelectedSortingOptionIndex);
-        _dropdown.OnSelectedOptionChangeEvent += OnSelected;
+        Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelected);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_dropdown != null)
-            _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
         if (_directionalButton == null)
             return;
 

@@ -30,8 +30,8 @@ public partial class FabricPrefabLoader
         if (!FollowsSections)
             return;
 
-        Sections.OnEnterSection += OnEnterSection;
-        Sections.OnLeaveSection += OnLeaveSection;
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         LoadOnSectionMatch(Sections.CurrentSection);
     }
 
@@ -43,19 +43,8 @@ public partial class FabricPrefabLoader
             LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
     }
 
-    protected override void OnDisabled()
-    {
-        if (!FollowsSections)
-            return;
-        Sections.OnEnterSection -= OnEnterSection;
-        Sections.OnLeaveSection -= OnLeaveSection;
-    }
-
     protected override void OnDestroyed()
     {
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        if (_objectLoader != null)
-            _objectLoader.OnComplete -= OnObjectsLoaded;
         _callback = null;
         UnloadFabricAssets(true);
     }

@@ -159,7 +159,6 @@ public partial class FabricPrefabLoader : Behaviour
             return;
         }
 
-        _objectLoader.OnComplete -= OnObjectsLoaded;
         _objectLoader.OnComplete += OnObjectsLoaded;
         _objectLoader.Load();
     }

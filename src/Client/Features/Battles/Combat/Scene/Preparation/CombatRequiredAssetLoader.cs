@@ -89,12 +89,6 @@ public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
         TellIfWeaponsAreReady();
     }
 
-    protected override void OnDestroyed()
-    {
-        FabricTreePoolEvents.OnFabricEventRaised -= RecordShipFabricEventRaised;
-        FabricTreePoolEvents.OnFabricEventRaised -= RecordWeaponFabricEventRaised;
-    }
-
     void RecordShipFabricEventRaised(string eventName)
     {
         Count(_shipFabricEventUsageCounts, eventName);

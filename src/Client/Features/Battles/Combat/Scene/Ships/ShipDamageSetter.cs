@@ -103,12 +103,6 @@ public class ShipDamageSetter : Behaviour
                 OnMaterialLoaded(renderer, renderer.SharedMaterial);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_shipAssetStreaming != null)
-            _shipAssetStreaming.OnMaterialLoadedCallback -= OnMaterialLoaded;
-    }
-
     Vector4 PlaceOf(int index) => index < _spheres.Count && _spheres[index].Transform is var place
         ? new Vector4(Transform.InversePoint(place.Position), place.LocalScale.X) : Nowhere;
 }
