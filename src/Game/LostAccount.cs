@@ -11,6 +11,9 @@ namespace Vantro.Game;
 /// <summary>A folder whose settings or key are damaged no longer knows its player. The account still stands on the folder's own server, and can be played on.</summary>
 internal static class LostAccount
 {
+    /// <summary>The window is still dark. Whoever isn't asked now is asked at the next start.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+
     /// <param name="own">The server that this game has started.</param>
     /// <param name="asks">Whether the player wants what the text says.</param>
     public static void Offer(ServerAddress own, Func<string, bool> asks)
@@ -31,7 +34,7 @@ internal static class LostAccount
     /// <summary>Null for a folder that has begun no account.</summary>
     private static JsonNode? Open(ServerAddress own)
     {
-        using var http = new HttpClient();
+        using var http = new HttpClient { Timeout = s_patience };
         using var request = new HttpRequestMessage(HttpMethod.Post, own.Url + "/accounts/v1/own_account");
         request.Headers.Add("X-Api-Key", own.OwnKey);
         try
@@ -39,7 +42,7 @@ internal static class LostAccount
             using var reply = http.Send(request);
             return JsonNode.Parse(reply.Content.ReadAsStream()) is { } opened && opened["instance_account"] != null ? opened : null;
         }
-        catch (HttpRequestException e)
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
             Engine.Log.Warning($"The folder's server doesn't say which account it began: {e.Message}");
             return null;

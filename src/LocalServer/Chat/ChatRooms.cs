@@ -90,6 +90,12 @@ internal sealed class ChatRooms
             throw Refusal.NotYours();
         }
 
+        if (channel == _alliances.Of(player.Id)?.Channel && Joined(player.Id) is { Length: > 0 } joined && !joined.Contains(channel))
+        {
+            // Whoever has just become a member greets the others at once, and the list with the new channel comes behind it.
+            _joined[player.Id] = [.. joined, channel];
+        }
+
         if (!IsPrivate(channel) && !(player.IsPlayedByServer ? MayListen(player, channel) : Joined(player.Id).Contains(channel)))
         {
             // The client joins its channels again when a refusal begins with these words.

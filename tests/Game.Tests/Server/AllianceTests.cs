@@ -273,6 +273,8 @@ public sealed class AllianceTests : GameBench
         var (member, stranger) = (await Enter(), await Enter());
         Session = member.Session;
         await Ask("join_alliance", ("alliance_id", Amber));
+        // Whoever joins greets the others before the client has named its new channel.
+        Assert.Equal((200, 200), (await Listen(member, "gnr_1"), await Say(member, channel)));
         Assert.Equal((200, 200), (await Listen(member, channel), await Say(member, channel)));
         Assert.NotEqual(200, await Say(stranger, channel));
         await Listen(stranger, channel);
