@@ -142,6 +142,7 @@ public sealed class InventoryTests : ClientBench
         StepUntil(Sync(SyncLevel.Full));
         var inventory = Items.GetInventory(InventoryId.Alliance)!;
         var (presents, first) = (inventory.Items, inventory.Items[0].RefId);
+        var (before, found) = (Owned(), 0L);
         Assert.Equal(3, presents.Count);
         Assert.True(inventory.TryGetItemByRefId(first, out _, errorOnMissing: false));
         Assert.Equal(1, Open(new Bundle { BundleId = presents[0].ID }));
@@ -149,7 +150,11 @@ public sealed class InventoryTests : ClientBench
         Assert.Equal(2, Items.GetInventory(InventoryId.Alliance)!.Items.Count);
         Assert.Equal(2, Open(new Bundle { BundleId = -1 }));
         Assert.Empty(Items.GetInventory(InventoryId.Alliance)!.Items);
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.Equal(before + found, Owned());
         Assert.Empty(Errors);
+
+        long Owned() => Service<ResourcesService>().TryGetResourceByID(2, out var owned) ? owned.Amount : 0;
 
         int Open(Bundle chest)
         {
@@ -160,6 +165,7 @@ public sealed class InventoryTests : ClientBench
                 callbacks.OnSuccess!(content);
             }, callbacks.OnError)));
             Assert.Contains(opened.itemList!, static item => item.RefId == 2);
+            found += opened.itemList!.Where(static item => item is { ItemType: InventoryItemType.InventoryResource, RefId: 2 }).Sum(static item => item.Count);
             return opened.chestCount;
         }
     }

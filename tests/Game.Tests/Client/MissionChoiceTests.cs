@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -36,11 +37,16 @@ public sealed class MissionChoiceTests : ClientBench
         Assert.True(mission.ActiveObjective.TryGetTargetCost(out var cost));
         Do<IMission>(callbacks => Missions.DonateResource(mission, cost.Cost, callbacks));
         Assert.True(mission.IsComplete);
-        Assert.Contains(mission.GetRewards(RewardTypes.All)!, static item => item.CommonParams.RefId == 402);
+        var reward = mission.GetRewards(RewardTypes.All)!.Single(static item => item.CommonParams.RefId == 402);
+        var before = Owned();
         Do<long>(callbacks => Missions.CompleteMission(TwoClaims, callbacks));
         Assert.Null(Missions.GetActiveMissionData(TwoClaims));
         StepUntil(() => Missions.HasCompletedMission(TwoClaims));
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.Equal(before + reward.Count, Owned());
         Assert.Empty(Errors);
+
+        long Owned() => Service<ResourcesService>().TryGetResourceByID(402, out var owned) ? owned.Amount : 0;
     }
 
     [Fact]

@@ -51,9 +51,11 @@ public sealed class MissionScreenTests : IDisposable
 
         _bench.Control($"mission {TryBeforeYouBuy}");
         _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
+        var (pay, purse) = (Pay(), ShopPlay.Owned(Pay().RefId));
         _bench.ClickText("COLLECT");
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
-        Assert.Equal(1, _bench.Asked("complete_mission"));
+        _bench.Pass(2);
+        Assert.Equal((1, purse + pay.Count), (_bench.Asked("complete_mission"), ShopPlay.Owned(pay.RefId)));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
     }
 
@@ -77,6 +79,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Control($"give mission {TryBeforeYouBuy}");
         _bench.Control($"mission {TryBeforeYouBuy}");
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        var (pay, purse) = (Pay(), ShopPlay.Owned(Pay().RefId));
         _bench.Control("delay complete_mission 15");
         _bench.Click("notice/order/lead");
 
@@ -97,7 +100,8 @@ public sealed class MissionScreenTests : IDisposable
         Assert.False(_bench.Shows("box/answers"));
         _bench.Control("heal");
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
-        Assert.Equal(1, _bench.Asked("complete_mission"));
+        _bench.Pass(2);
+        Assert.Equal((1, purse + pay.Count), (_bench.Asked("complete_mission"), ShopPlay.Owned(pay.RefId)));
 
         static Label? Collect() => Scenes.FindAll<Label>().Find(static label => label.Layout.Text == "COLLECT" && PlayBench.TakesClicks(label.SceneObject));
     }
@@ -150,4 +154,8 @@ public sealed class MissionScreenTests : IDisposable
 
         _bench.Pass(1);
     }
+
+    /// <summary>What the mission brings.</summary>
+    private static InventoryItem Pay() => MissionManager.Instance.GetActiveMissions().Single(static mission => mission.SpecId == TryBeforeYouBuy).GetRewards(RewardTypes.All)!
+        .First(static item => item.ItemType == InventoryItemType.InventoryResource);
 }

@@ -90,6 +90,8 @@ public sealed class MissionServiceTests : ClientBench
         }
 
         Assert.True(mission is { IsComplete: true, ActiveObjective: { AutoComplete: true, ObjectiveEnd.DialogueChunks.Count: > 0 } });
+        var pay = mission.GetRewards(RewardTypes.All)!.First(static item => item.ItemType == InventoryItemType.InventoryResource);
+        var purse = Owned(pay.RefId);
         Do<long>(callbacks => Missions.CompleteMission(first, callbacks));
         StepUntil(() => Missions.HasCompletedMission(first));
         Assert.Equal((null, 1), (Missions.GetActiveMissionData(first), _news.Count(news => news == "completed")));
@@ -97,7 +99,11 @@ public sealed class MissionServiceTests : ClientBench
         Missions.CompleteMission(first, new CallbackContainer<long>(_ => _news.Add("paid again"), _ => _news.Add("refused")));
         StepUntil(() => _news[^1] is "paid again" or "refused");
         Assert.Equal("refused", _news[^1]);
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.Equal(purse + pay.Count, Owned(pay.RefId));
         Assert.Empty(Errors);
+
+        long Owned(long resource) => Service<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;
     }
 
     /// <summary>Missions come with the first reply, before what the player owns was read.</summary>
