@@ -57,11 +57,10 @@ public sealed class ConnectionTests : IDisposable
         _bench.Step(2);
         Assert.True(IsBadgeShown);
         Assert.True(_bench.Shows("connectionBadge/lost"));
-        _bench.Pass(4);
+        // Whoever is led through the login is at home again before that.
+        _bench.PassWithout(static () => !IsAtHome, 4);
         Assert.False(IsBadgeShown);
-        _bench.Pass(10);
-        Assert.True(IsAtHome);
-
+        _bench.PassWithout(static () => !IsAtHome, 10);
     }
 
     [Fact]
@@ -88,8 +87,7 @@ public sealed class ConnectionTests : IDisposable
         ArriveAtHome();
         _bench.Control("answer /push/ 503");
         _bench.Control("cut game");
-        _bench.Pass(10);
-        Assert.True(IsAtHome);
+        _bench.PassWithout(static () => !IsAtHome, 10);
         Assert.True(IsBadgeShown);
     }
 

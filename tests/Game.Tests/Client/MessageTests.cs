@@ -54,6 +54,7 @@ public sealed class MessageTests : IDisposable
 
         // The next message leaves the player in peace for a while.
         LeaveAndReturn();
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
         LeaveAndReturn();
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
         LetHimRest();

@@ -25,7 +25,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004;
 
     private const long File = 9401;
 
@@ -161,6 +161,10 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Locked, await OrderAll((Gift, 1), (KarskLesson, 1)));
         Assert.Equal(Fine, await OrderAll((Gift, 1), (FreeCrate, 1)));
         Assert.Equal(NotYet, await OrderAll((Gift, 1)));
+
+        // Whatever is sold by any number isn't sold by none.
+        await Control("give module 0 3");
+        Assert.Equal(OddQuantity, await Order(Loose, 0));
     }
 
     [Fact]
