@@ -1,11 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
@@ -28,7 +31,7 @@ public sealed class AllianceTests : GameBench
     private const int CantPay = 13;
     private const int NotWanted = 14;
     private const int NothingToHelp = 15;
-    private const int TooYoung = 26;
+    private const int TooYoung = 26, CantPayFoundation = 27;
     private const int Leader = 1;
     private const int Newcomer = 5;
     private const long Amber = 11;
@@ -70,7 +73,16 @@ public sealed class AllianceTests : GameBench
             Assert.Equal((name, tag, refusal), (name, tag, await Found(name, tag)));
         }
 
+        // Nor does it cost nothing.
+        var (stock, player) = (Host.Get<ResourceStock>(), Host.Get<AccountBook>().Find(founder.Id)!);
+        var price = Host.Get<AllianceRules>().Limits.CreationCost;
+        var (metal, amount) = price.First(static part => part.Value > 0);
+        var owned = stock.Of(player)[metal];
+        Host.Get<Database>().InTransaction(() => stock.Pay(player, new Dictionary<long, long> { [metal] = owned - amount + 1 }));
+        Assert.Equal(CantPayFoundation, await Found("Совы Вейра 9", "owls"));
+        Host.Get<Database>().InTransaction(() => stock.Give(player, metal, 1));
         Assert.Equal(0, await Found("Совы Вейра 9", "owls"));
+        Assert.Equal(0, stock.Of(player)[metal]);
         var own = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", FirstFounded))));
         Assert.Equal(("OWLS", Leader), ((string)own["alliance"]!["tag"]!, (int)own["alliance_members"]![founder.Id]!["rank"]!));
         var profile = (await Game("POST sync")).PlayerEntityGroups.First(record => record.Type == EntityGroup.Types.Type.UserProfiles);

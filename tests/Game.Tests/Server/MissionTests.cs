@@ -27,7 +27,7 @@ public sealed class MissionTests : GameBench
     private const long Foundry = 5001, OreForACrane = 5004, BiggerThanYou = 5014, LastSupper = 5212, FirstAside = 5300;
 
     // Refusals.
-    private const int Unknown = 1, NotYet = 6;
+    private const int Unknown = 1, PriceHasRisen = 5, NotYet = 6;
 
     [Fact]
     public async Task AMissionIsDoneByWhatThePlayerHasAndPaidOnce()
@@ -82,6 +82,9 @@ public sealed class MissionTests : GameBench
             {
                 var type = steps[mission.ActiveObjective.Id];
                 var isSaid = type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.MinigameStage;
+                // Nobody has offered this answer, or asked for this gift.
+                Assert.Equal(isSaid ? Unknown : NotYet, await Ask("complete_objective", mission.Id, ", \"completion_option\": 2"));
+                Assert.Equal(type == ObjectiveType.DonateResources ? PriceHasRisen : NotYet, await Ask("donate_resources", mission.Id, ", \"resources\": {\"2\": 1}"));
                 Assert.Equal(isSaid ? 0 : NotYet, await Ask("complete_objective", mission.Id, $", \"completion_option\": {(type == ObjectiveType.DilemmaObjective ? choice - 1 : 0)}"));
                 if (!isSaid)
                 {
