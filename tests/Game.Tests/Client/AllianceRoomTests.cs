@@ -74,7 +74,7 @@ public sealed class AllianceRoomTests : IDisposable
         Join();
 
         // As after a start, when a link leads straight to the list.
-        AllianceManager.Instance.GetSharedContext<AllianceSectionContext>().Profile = null;
+        AllianceManager.Instance.GetSharedContext<AllianceSectionContext>()!.Profile = null;
         Open(SectionID.Alliance_Members);
         _bench.Await(SectionID.Alliance_Members);
         _bench.StepUntil(static () => Barnaby != null);

@@ -39,7 +39,7 @@ public sealed class AssetViewerTests
         var own = FleetsManager.Instance.GetAllPlayerFleets()[0];
         bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(own.ID) != null, 60);
         var fleet = DeploymentManager.Instance.GetDeployedFleet(own.ID)!;
-        var picture = Hub.AssetViewer.LoadImage(true, [new ShipAssetViewerConfig(fleet.Hulls[0].IdRefs!.ArtId, fleet)])!;
+        var picture = Hub.AssetViewer.LoadImage(true, [new ShipAssetViewerConfig(fleet.Hulls[0]!.IdRefs!.ArtId, fleet)])!;
         bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
         Assert.False(IsTold());
         bench.StepUntil(IsTold, 5);

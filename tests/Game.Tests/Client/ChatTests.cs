@@ -221,8 +221,8 @@ public sealed class ChatTests : IDisposable
                 server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, room, line.In("en"), 0, new Saying(line, new Dictionary<string, string>()));
         });
         _bench.StepUntil(() => ChatManager.Instance.GetLastMessages(channel, false).Exists(message => message.RawText == line.In("en")));
-        _bench.StepUntil(() => ChatManager.Instance.GetChannels(ChatChannelCategory.Private).Any(talk => talk.LastMessage?.RawText == line.In("en")));
-        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)[0].ChannelID);
+        _bench.StepUntil(() => ChatManager.Instance.GetChannels(ChatChannelCategory.Private)!.Any(talk => talk.LastMessage?.RawText == line.In("en")));
+        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)![0].ChannelID);
         _bench.StepUntil(() => Row(line.In("en")) != null);
 
         // What was said just before the new start would come anew by itself.
@@ -250,7 +250,7 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Press(Key.Enter);
         _bench.StepUntil(() => _bench.Texts.Contains("(AMB) Barnaby ;) (12 / -40)"));
-        var line = ChatManager.Instance.GetLastMessages(ChatManager.Instance.GetChannels(ChatChannelCategory.Global)[0].ChannelID, false)[0];
+        var line = ChatManager.Instance.GetLastMessages(ChatManager.Instance.GetChannels(ChatChannelCategory.Global)![0].ChannelID, false)[0];
         Assert.Equal("(AMB) Barnaby ;) (12 / -40)", ChatManager.Instance.GetPlainText(line));
         ClickRow("[(AMB) Barnaby ;) S:1001 X:12 Y:-40.5]");
         _bench.Await(SectionID.Navigation_System);

@@ -85,7 +85,7 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
     {
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => Pack != null);
-        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Pack, 1));
+        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Pack!, 1));
         _bench.StepUntil(static () => Pack!.CooldownTimerData != null);
         _bench.Pass(1);
         Loop.Pause(true);

@@ -122,7 +122,7 @@ public sealed class InventoryTests : ClientBench
             {
                 var owned = Items.GetInventory(InventoryId.Blueprints)!.Items.Single(other => other.RefId == plan.RefId).Count;
                 isKnown |= owned > plan.Count;
-                Assert.Equal(owned, plan.GetProgress(InventoryItemViewState.CurrentInstanceShard).CurrentValue);
+                Assert.Equal(owned, plan.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue);
             }
         }
 
