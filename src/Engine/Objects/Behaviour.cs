@@ -61,6 +61,9 @@ public abstract class Behaviour : Component
     /// </summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => KeepHeard(news.Join(listener), listener);
 
+    /// <inheritdoc cref="Hear{TNews, T}"/>
+    protected void Hear<T>(ref News<T> news, T listener) where T : Delegate => Hear<News<T>, T>(ref news, listener);
+
     /// <summary>Where more begins and ends than <see cref="OnEnabled"/>, what is heard is kept until then.</summary>
     protected virtual void KeepHeard(IListeners joined, Delegate listener) => heard.Keep(joined, listener);
 

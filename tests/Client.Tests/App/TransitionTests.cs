@@ -1,4 +1,3 @@
-using System;
 using System.Reflection;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
@@ -88,7 +87,7 @@ public class TransitionTests : HubTest
     [Fact]
     public void WhoSpeaksKeepsTheTouchesWhenTheLoadingScreenGoes()
     {
-        Action<SceneChangeRequest> keep = static _ => Gestures.IsBlocked = true;
+        SceneTransitionEvent keep = static _ => Gestures.IsBlocked = true;
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent += keep;
         manager.Hide(null);
         SceneTransitionManagerEvents.PostHideStreamingLoadingScreenEvent -= keep;

@@ -285,8 +285,8 @@ public sealed class MapTests : IDisposable
     {
         var listeners = ClientCode.Types.Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
             .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
-            .Sum(static field => ((IHubEvent)field.GetValue(null)!).Count);
+            .Where(static field => field.FieldType.IsAssignableTo(typeof(INews)))
+            .Sum(static field => ((INews)field.GetValue(null)!).Count);
         return (Scenes.FindAll<Transform>(includeInactive: true).Count, Routines.Count, listeners);
     }
 }

@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Events;
@@ -69,7 +70,7 @@ public sealed class NewSessionTests
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             .Where(field => field.GetValue(null) switch
             {
-                IHubEvent hubEvent => hubEvent.Count > 0,
+                INews hubEvent => hubEvent.Count > 0,
                 Delegate => type.GetEvent(field.Name, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic) != null,
                 _ => false
             }))

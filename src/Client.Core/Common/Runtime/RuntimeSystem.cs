@@ -31,4 +31,7 @@ public abstract class RuntimeSystem : SettingsAsset
 
     /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
+
+    /// <inheritdoc cref="Hear{TNews, T}"/>
+    protected void Hear<T>(ref News<T> news, T listener) where T : Delegate => Hear<News<T>, T>(ref news, listener);
 }

@@ -1,3 +1,4 @@
+using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
@@ -64,5 +65,5 @@ public static class MissionEvents
         StepStartedEvent = default;
     }
 
-    static bool IsHeard<T>(T news) where T : IHubEvent => news.Count > 0;
+    static bool IsHeard<T>(T news) where T : INews => news.Count > 0;
 }

@@ -103,6 +103,9 @@ public abstract class GSService : IGSService, IGSServiceInternal
     /// <summary>Joins an event until the next reset, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
+    /// <inheritdoc cref="Hear{TNews, T}"/>
+    protected void Hear<T>(ref News<T> news, T listener) where T : Delegate => Hear<News<T>, T>(ref news, listener);
+
     /// <summary>Runs once a frame.</summary>
     protected virtual void Tick()
     {

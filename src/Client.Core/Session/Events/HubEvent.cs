@@ -9,7 +9,7 @@ namespace Vantro.OrvexServer.Events;
 /// a raise under way, and one that fails is logged and keeps the news from nobody. Lists that are handed over belong to who
 /// raises the event: copy what you keep.
 /// </summary>
-public struct HubEvent : IHubEvent<Action>
+public struct HubEvent : INews<Action>
 {
     Listeners<Action>? _listeners;
 
@@ -49,7 +49,7 @@ public struct HubEvent : IHubEvent<Action>
         }
     }
 
-    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+    readonly void INews.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
     IListeners INews<Action>.Join(Action listener)
     {
@@ -59,7 +59,7 @@ public struct HubEvent : IHubEvent<Action>
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T> : IHubEvent<Action<T>>
+public struct HubEvent<T> : INews<Action<T>>
 {
     Listeners<Action<T>>? _listeners;
 
@@ -99,7 +99,7 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
         }
     }
 
-    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+    readonly void INews.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
     IListeners INews<Action<T>>.Join(Action<T> listener)
     {
@@ -109,7 +109,7 @@ public struct HubEvent<T> : IHubEvent<Action<T>>
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
+public struct HubEvent<T1, T2> : INews<Action<T1, T2>>
 {
     Listeners<Action<T1, T2>>? _listeners;
 
@@ -138,7 +138,7 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
         }
     }
 
-    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+    readonly void INews.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
     IListeners INews<Action<T1, T2>>.Join(Action<T1, T2> listener)
     {
@@ -148,7 +148,7 @@ public struct HubEvent<T1, T2> : IHubEvent<Action<T1, T2>>
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
+public struct HubEvent<T1, T2, T3> : INews<Action<T1, T2, T3>>
 {
     Listeners<Action<T1, T2, T3>>? _listeners;
 
@@ -177,7 +177,7 @@ public struct HubEvent<T1, T2, T3> : IHubEvent<Action<T1, T2, T3>>
         }
     }
 
-    readonly void IHubEvent.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
+    readonly void INews.Forget(Predicate<Delegate> leaving) => _listeners?.Forget(leaving);
 
     IListeners INews<Action<T1, T2, T3>>.Join(Action<T1, T2, T3> listener)
     {

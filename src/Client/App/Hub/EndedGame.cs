@@ -19,7 +19,7 @@ static class EndedGame
         {
             switch (field.GetValue(null))
             {
-                case IHubEvent { Count: > 0 } news:
+                case INews { Count: > 0 } news:
                     news.Forget(IsOfTheGame);
                     field.SetValue(null, news);
                     break;

@@ -15,7 +15,7 @@ static class StaticEvents
     static readonly Lazy<FieldInfo[]> Fields = new(static () => ClientCode.Types
         .Where(static type => !type.ContainsGenericParameters)
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        .Where(static field => !field.IsInitOnly && (field.FieldType.IsAssignableTo(typeof(IHubEvent)) || field.FieldType.IsAssignableTo(typeof(Delegate))))
+        .Where(static field => !field.IsInitOnly && (field.FieldType.IsAssignableTo(typeof(INews)) || field.FieldType.IsAssignableTo(typeof(Delegate))))
         .ToArray());
 
     public static FieldInfo[] All => Fields.Value;
@@ -30,7 +30,7 @@ static class StaticEvents
 
         foreach (var field in Fields.Value)
         {
-            if (field.GetValue(null) is IHubEvent { Count: > 0 } news)
+            if (field.GetValue(null) is INews { Count: > 0 } news)
                 news.Forget(static listener => listener.Target is EngineObject { IsDestroyed: true });
         }
     }

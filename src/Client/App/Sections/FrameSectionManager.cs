@@ -9,9 +9,9 @@ namespace Vantro.Client.Sections;
 /// </summary>
 public class FrameSectionManager
 {
-    public event Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback> OnEnterFrameSection { add { } remove { } }
-    public event Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback> OnLeaveFrameSection { add { } remove { } }
-    public event Action<SectionStatus> OnSectionChangeCompleted { add { } remove { } }
+    public event EnterSectionDelegateSignature OnEnterFrameSection { add { } remove { } }
+    public event LeaveSectionDelegateSignature OnLeaveFrameSection { add { } remove { } }
+    public event SectionChangeCompletedSignature OnSectionChangeCompleted { add { } remove { } }
     public event Action OnSideFrameClosed { add { } remove { } }
 
     public SectionID CurrentSection => SectionID.AppInit;

@@ -225,7 +225,7 @@ public partial class SectionManager
         Directors.EndSectionChange();
         _lastSectionChangeTime = (float)Clock.UnscaledTime;
         _change = null;
-        OnSectionChangeCompleted.Raise(_activationState);
+        OnSectionChangeCompleted.RaiseBy(listener => listener(_activationState));
 
         Bugsnag.Context = CurrentSection.ToString();
         if (CurrentSection == SectionID.Starbase_Interior)
@@ -308,8 +308,8 @@ public partial class SectionManager
     }
 
     CheckFeedback Ask(Delegate listener, Enum phase) => phase is SectionLeavePhases leavePhase
-        ? ((Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>)listener)(_activationState, leavePhase, _sectionStorage)
-        : ((Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>)listener)(_activationState, (SectionEnterPhases)phase, _sectionStorage);
+        ? ((LeaveSectionDelegateSignature)listener)(_activationState, leavePhase, _sectionStorage)
+        : ((EnterSectionDelegateSignature)listener)(_activationState, (SectionEnterPhases)phase, _sectionStorage);
 
     static string NameOf(Enum phase) => $"{phase.GetType().Name}.{phase}";
 

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Halvane;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 
@@ -37,6 +38,13 @@ public partial class SectionManager
         _04_SectionActivated
     }
 
+    public delegate CheckFeedback LeaveSectionDelegateSignature(SectionStatus status, SectionLeavePhases phase, SectionStorage storage);
+    public delegate CheckFeedback EnterSectionDelegateSignature(SectionStatus status, SectionEnterPhases phase, SectionStorage storage);
+    public delegate void SectionChangeCompletedSignature(SectionStatus status);
+    public delegate SectionID ReceiveNavTargetDelegateSignature(SectionStatus status, SectionNavHistory history);
+    public delegate bool BackButtonPressedDelegateSignature();
+    public delegate void SetReachableSignature(SectionID sectionId, bool isReachable, SectionStatus status, SectionStorage storage);
+
     const int LogGroup = (int)OrvexLogGroups.SectionManager;
     const float _delayBeforeSettingUnreachable = 7;
 
@@ -53,31 +61,31 @@ public partial class SectionManager
         _waitForSectionChange = new WaitForSectionChange(this);
     }
 
-    public HubQuestion<Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>> OnLeaveSection;
+    public News<LeaveSectionDelegateSignature> OnLeaveSection;
 
-    public HubQuestion<Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>> OnEnterSection;
+    public News<EnterSectionDelegateSignature> OnEnterSection;
 
-    public HubEvent<SectionStatus> OnSectionChangeCompleted;
+    public News<SectionChangeCompletedSignature> OnSectionChangeCompleted;
 
     /// <summary>Asked for the section that going back leads to; the current one and none count as no answer.</summary>
-    public HubQuestion<Func<SectionStatus, SectionNavHistory, SectionID>> OnDefineGoBackTarget;
+    public News<ReceiveNavTargetDelegateSignature> OnDefineGoBackTarget;
 
-    public HubQuestion<Func<SectionStatus, SectionNavHistory, SectionID>> OnDefineGoNextTarget;
+    public News<ReceiveNavTargetDelegateSignature> OnDefineGoNextTarget;
 
     /// <summary>Answering false takes the press.</summary>
-    public HubQuestion<Func<bool>> OnBackButtonPressed;
+    public News<BackButtonPressedDelegateSignature> OnBackButtonPressed;
 
-    public event Action<SectionID, bool, SectionStatus, SectionStorage>? OnSetReachable;
+    public News<SetReachableSignature> OnSetReachable;
 
     public HubEvent OnHarshReset;
 
     static SectionManager Shared => Hub.SectionManager;
 
     /// <summary>Asked in each phase of entering a section, like <see cref="OnEnterSection"/>.</summary>
-    public static ref HubQuestion<Func<SectionStatus, SectionEnterPhases, SectionStorage, CheckFeedback>> Entering => ref Shared.OnEnterSection;
+    public static ref News<EnterSectionDelegateSignature> Entering => ref Shared.OnEnterSection;
 
     /// <summary>Asked in each phase of leaving a section, like <see cref="OnLeaveSection"/>.</summary>
-    public static ref HubQuestion<Func<SectionStatus, SectionLeavePhases, SectionStorage, CheckFeedback>> Leaving => ref Shared.OnLeaveSection;
+    public static ref News<LeaveSectionDelegateSignature> Leaving => ref Shared.OnLeaveSection;
 
     /// <summary>Where the player is, or which section is still being left.</summary>
     public static SectionID Current => Shared.CurrentSection;
@@ -107,7 +115,7 @@ public partial class SectionManager
     public void SetReachable(SectionID id)
     {
         _sectionsToUnload.Remove(id);
-        OnSetReachable?.Raise(id, true, _activationState, _sectionStorage);
+        OnSetReachable.RaiseBy(listener => listener(id, true, _activationState, _sectionStorage));
     }
 
     /// <summary>Tells the listeners after a while, unless the section becomes reachable again meanwhile.</summary>
@@ -121,7 +129,7 @@ public partial class SectionManager
             _sectionsToUnload.Add(id);
             yield return _delayBeforeSettingUnreachable;
             if (_sectionsToUnload.Remove(id))
-                OnSetReachable?.Raise(id, false, _activationState, _sectionStorage);
+                OnSetReachable.RaiseBy(listener => listener(id, false, _activationState, _sectionStorage));
         }
     }
 

@@ -42,7 +42,7 @@ public partial class InventoryManager
 
     /// <summary>Gives several times at once: as often as it takes to reach the next level.</summary>
     /// <param name="actionHandler">Sends what is given.</param>
-    public void ShowResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, Action<CanvasController>? onHidden)
+    public void ShowResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, LoadAndShowUI<object>.CanvasControllerEvent? onHidden)
     {
         var popup = Popups.InventoryItemUsePopup;
         if (popup == null)

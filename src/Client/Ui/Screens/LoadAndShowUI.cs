@@ -15,6 +15,10 @@ namespace Vantro.Client.UI;
 /// </summary>
 public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneComponent
 {
+    public delegate void CanvasControllerEvent(CanvasController controller);
+    public delegate void LoadAndShowUIEvent(LoadAndShowUI<T> loader);
+    public delegate void OnLoadedAndShownEvent();
+
     enum InternalState
     {
         NotLoaded, Loading, Loaded, Showing, Shown, Hidden, Hiding
@@ -41,10 +45,10 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     SceneObject? _prefabTemplate;
     SceneObject? _loaderReference;
 
-    public HubEvent<CanvasController> OnHidden;
-    public HubEvent OnLoadedAndShown;
-    public HubEvent<CanvasController> DidLoadCanvas;
-    public HubEvent<LoadAndShowUI<T>> DidLoadScreen;
+    public News<CanvasControllerEvent> OnHidden;
+    public News<OnLoadedAndShownEvent> OnLoadedAndShown;
+    public News<CanvasControllerEvent> DidLoadCanvas;
+    public News<LoadAndShowUIEvent> DidLoadScreen;
 
     public CanvasController Controller => _controller;
     public AssetBundleResource Resource => _resource;
@@ -183,7 +187,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             return;
         }
 
-        OnLoadedAndShown.Raise();
+        OnLoadedAndShown.RaiseBy(static listener => listener());
     }
 
     public void Hide()
@@ -285,8 +289,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         if (_currentShowAfterLoad || _preInstantiate)
             Show(_currentShowInstantAfterLoad);
         if (_controller != null)
-            DidLoadCanvas.Raise(_controller);
-        DidLoadScreen.Raise(this);
+            DidLoadCanvas.RaiseBy(listener => listener(_controller));
+        DidLoadScreen.RaiseBy(listener => listener(this));
         _currentShowInstantAfterLoad = false;
         _loadingRoutine = null;
     }
@@ -357,7 +361,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     void OnDidHide(IVisibilityHandler screen, object? context)
     {
         _currentState = InternalState.Hidden;
-        OnHidden.Raise((CanvasController)screen);
+        OnHidden.RaiseBy(listener => listener((CanvasController)screen));
     }
 
     void OnAboutToDestroyCanvas(CanvasController screen)

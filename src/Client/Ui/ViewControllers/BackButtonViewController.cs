@@ -20,12 +20,15 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
         HideCanvas, TriggerPreviousSection, None
     }
 
+    /// <summary>False keeps the screen open.</summary>
+    public delegate bool BackButtonClickDelegate();
+
     [Stored(Optional = true)] Button? _backButton;
     [Stored(Optional = true)] GenericButtonWidget? _genericButton;
     [Stored] BackBehaviour _backBehaviour;
 
     /// <summary>Asked at the press: false keeps the screen open. Of several answers the last one counts.</summary>
-    public HubQuestion<Func<bool>> OnBackButtonClicked;
+    public News<BackButtonClickDelegate> OnBackButtonClicked;
 
     public GenericButtonWidget? BackButton => _genericButton;
 

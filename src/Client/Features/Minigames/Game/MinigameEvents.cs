@@ -34,59 +34,59 @@ public static class MinigameEvents
     public delegate void WeaponCooldownReadyDelegate(CooldownTimer cooldownTimer);
 
     // The game
-    public static HubEvent GameStartedEvent;
-    public static HubEvent<bool> GamePausedEvent;
-    public static HubEvent<bool, int, bool> GameOverEvent;
-    public static HubEvent<bool, int> OpenEndGameEvent;
+    public static News<GameStartedDelegate> GameStartedEvent;
+    public static News<GamePausedDelegate> GamePausedEvent;
+    public static News<GameOverDelegate> GameOverEvent;
+    public static News<OpenEndGameDelegate> OpenEndGameEvent;
 
     // A volley: its first shot and each after it, each but the last, and its end, which is when it hurts
-    public static HubEvent<bool, bool> StartedFireEvent;
-    public static HubEvent<bool, bool> FireHitEvent;
-    public static HubEvent<bool, bool> EndedFireEvent;
+    public static News<CombatStartedFireDelegate> StartedFireEvent;
+    public static News<CombatFireHitDelegate> FireHitEvent;
+    public static News<CombatEndedFireDelegate> EndedFireEvent;
 
     // What the player aims at, and with what
-    public static HubEvent<Weapon> WeaponSelectedEvent;
-    public static HubEvent<Weapon> WeaponAlreadySelectedEvent;
-    public static HubEvent<CooldownTimer> WeaponCooldownReadyEvent;
-    public static HubEvent<RectTransform, int> AimTargetSelectedEvent;
-    public static HubEvent<bool> AimTargetSelectedStateEnterEvent;
+    public static News<WeaponSelectedDelegate> WeaponSelectedEvent;
+    public static News<WeaponAlreadySelectedDelegate> WeaponAlreadySelectedEvent;
+    public static News<WeaponCooldownReadyDelegate> WeaponCooldownReadyEvent;
+    public static News<AimTargetSelectedDelegate> AimTargetSelectedEvent;
+    public static News<AimTargetSelectedStateEnterDelegate> AimTargetSelectedStateEnterEvent;
 
     /// <summary>The player has tapped beside all targets, so none is aimed at.</summary>
-    public static HubEvent ScreenTouchedEvent;
-    public static HubEvent<AttackPrecision> AttackPrecisionDoneEvent;
-    public static HubEvent<int, float, bool> TargetHitStartedEvent;
-    public static HubEvent<int> TargetHitFinishedEvent;
+    public static News<ScreenTouchedDelegate> ScreenTouchedEvent;
+    public static News<AttackPrecisionDoneDelegate> AttackPrecisionDoneEvent;
+    public static News<TargetHitStartedDelegate> TargetHitStartedEvent;
+    public static News<TargetHitFinishedDelegate> TargetHitFinishedEvent;
 
     /// <summary>A part of the enemy is gone: which, and how many are gone by now.</summary>
-    public static HubEvent<long, int, int> AimTargetDestroyedEvent;
-    public static HubEvent TargetDestroyedEvent;
+    public static News<AimTargetDestroyedDelegate> AimTargetDestroyedEvent;
+    public static News<TargetDestroyedDelegate> TargetDestroyedEvent;
 
     // The two ships. Their lives are up to date when the bars have come to rest.
-    public static HubEvent PlayerShipLifeUpdatedEvent;
-    public static event EnemyShipLifeUpdatedDelegate? EnemyShipLifeUpdatedEvent;
-    public static HubEvent<float, bool> ShipHealthPointsDepletedEvent;
-    public static HubEvent<float, bool> ShipShieldPointsDepletedEvent;
+    public static News<PlayerShipLifeUpdatedDelegate> PlayerShipLifeUpdatedEvent;
+    public static News<EnemyShipLifeUpdatedDelegate> EnemyShipLifeUpdatedEvent;
+    public static News<ShipHealthPointsDepletedDelegate> ShipHealthPointsDepletedEvent;
+    public static News<ShipShieldPointsDepletedDelegate> ShipShieldPointsDepletedEvent;
 
-    public static void TriggerGameStarted() => GameStartedEvent.Raise();
-    public static void TriggerGamePaused(bool isPaused) => GamePausedEvent.Raise(isPaused);
-    public static void TriggerGameOver(bool win, int score, bool skipping) => GameOverEvent.Raise(win, score, skipping);
-    public static void TriggerOpenEndGame(bool win, int score) => OpenEndGameEvent.Raise(win, score);
-    public static void TriggerStartedFire(bool lightWeapon, bool attackPlayer) => StartedFireEvent.Raise(lightWeapon, attackPlayer);
-    public static void TriggerFireHit(bool lightWeapon, bool attackPlayer) => FireHitEvent.Raise(lightWeapon, attackPlayer);
-    public static void TriggerEndedFire(bool lightWeapon, bool attackPlayer) => EndedFireEvent.Raise(lightWeapon, attackPlayer);
-    public static void TriggerWeaponSelected(Weapon weapon) => WeaponSelectedEvent.Raise(weapon);
-    public static void TriggerWeaponAlreadySelected(Weapon weapon) => WeaponAlreadySelectedEvent.Raise(weapon);
-    public static void TriggerWeaponCooldownReady(CooldownTimer cooldownTimer) => WeaponCooldownReadyEvent.Raise(cooldownTimer);
-    public static void TriggerAimTargetSelected(RectTransform targetTransform, int id) => AimTargetSelectedEvent.Raise(targetTransform, id);
-    public static void TriggerAimTargetSelectedStateEnter(bool onCooldown) => AimTargetSelectedStateEnterEvent.Raise(onCooldown);
-    public static void TriggerScreenTouched() => ScreenTouchedEvent.Raise();
-    public static void TriggerAttackPrecisionDone(AttackPrecision precision) => AttackPrecisionDoneEvent.Raise(precision);
-    public static void TriggerTargetHitStarted(int targetId, float damage, bool destroyed) => TargetHitStartedEvent.Raise(targetId, damage, destroyed);
-    public static void TriggerTargetHitFinished(int targetId) => TargetHitFinishedEvent.Raise(targetId);
-    public static void TriggerAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount) => AimTargetDestroyedEvent.Raise(shipId, aimTargetId, destroyedTargetsCount);
-    public static void TriggerTargetDestroyed() => TargetDestroyedEvent.Raise();
-    public static void TriggerPlayerShipLifeUpdated() => PlayerShipLifeUpdatedEvent.Raise();
-    public static void TriggerEnemyShipLifeUpdated() => EnemyShipLifeUpdatedEvent?.RaiseBy(listener => listener());
-    public static void TriggerShipHealthPointsDepleted(float damage, bool onPlayer) => ShipHealthPointsDepletedEvent.Raise(damage, onPlayer);
-    public static void TriggerShipShieldPointsDepleted(float damage, bool onPlayer) => ShipShieldPointsDepletedEvent.Raise(damage, onPlayer);
+    public static void TriggerGameStarted() => GameStartedEvent.RaiseBy(static listener => listener());
+    public static void TriggerGamePaused(bool isPaused) => GamePausedEvent.RaiseBy(listener => listener(isPaused));
+    public static void TriggerGameOver(bool win, int score, bool skipping) => GameOverEvent.RaiseBy(listener => listener(win, score, skipping));
+    public static void TriggerOpenEndGame(bool win, int score) => OpenEndGameEvent.RaiseBy(listener => listener(win, score));
+    public static void TriggerStartedFire(bool lightWeapon, bool attackPlayer) => StartedFireEvent.RaiseBy(listener => listener(lightWeapon, attackPlayer));
+    public static void TriggerFireHit(bool lightWeapon, bool attackPlayer) => FireHitEvent.RaiseBy(listener => listener(lightWeapon, attackPlayer));
+    public static void TriggerEndedFire(bool lightWeapon, bool attackPlayer) => EndedFireEvent.RaiseBy(listener => listener(lightWeapon, attackPlayer));
+    public static void TriggerWeaponSelected(Weapon weapon) => WeaponSelectedEvent.RaiseBy(listener => listener(weapon));
+    public static void TriggerWeaponAlreadySelected(Weapon weapon) => WeaponAlreadySelectedEvent.RaiseBy(listener => listener(weapon));
+    public static void TriggerWeaponCooldownReady(CooldownTimer cooldownTimer) => WeaponCooldownReadyEvent.RaiseBy(listener => listener(cooldownTimer));
+    public static void TriggerAimTargetSelected(RectTransform targetTransform, int id) => AimTargetSelectedEvent.RaiseBy(listener => listener(targetTransform, id));
+    public static void TriggerAimTargetSelectedStateEnter(bool onCooldown) => AimTargetSelectedStateEnterEvent.RaiseBy(listener => listener(onCooldown));
+    public static void TriggerScreenTouched() => ScreenTouchedEvent.RaiseBy(static listener => listener());
+    public static void TriggerAttackPrecisionDone(AttackPrecision precision) => AttackPrecisionDoneEvent.RaiseBy(listener => listener(precision));
+    public static void TriggerTargetHitStarted(int targetId, float damage, bool destroyed) => TargetHitStartedEvent.RaiseBy(listener => listener(targetId, damage, destroyed));
+    public static void TriggerTargetHitFinished(int targetId) => TargetHitFinishedEvent.RaiseBy(listener => listener(targetId));
+    public static void TriggerAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount) => AimTargetDestroyedEvent.RaiseBy(listener => listener(shipId, aimTargetId, destroyedTargetsCount));
+    public static void TriggerTargetDestroyed() => TargetDestroyedEvent.RaiseBy(static listener => listener());
+    public static void TriggerPlayerShipLifeUpdated() => PlayerShipLifeUpdatedEvent.RaiseBy(static listener => listener());
+    public static void TriggerEnemyShipLifeUpdated() => EnemyShipLifeUpdatedEvent.RaiseBy(listener => listener());
+    public static void TriggerShipHealthPointsDepleted(float damage, bool onPlayer) => ShipHealthPointsDepletedEvent.RaiseBy(listener => listener(damage, onPlayer));
+    public static void TriggerShipShieldPointsDepleted(float damage, bool onPlayer) => ShipShieldPointsDepletedEvent.RaiseBy(listener => listener(damage, onPlayer));
 }
