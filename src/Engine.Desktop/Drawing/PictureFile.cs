@@ -13,26 +13,40 @@ public static class PictureFile
     private const int MostShrunk = 1 << 20;
 
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
-    public static Texture Read(byte[] file)
+    public static unsafe Texture Read(byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("The file is no picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
-        using var bitmap = SKBitmap.Decode(codec, info) ?? throw new InvalidDataException("The picture is damaged.");
 
         // Most others are shown much smaller than they are.
         var texture = new Texture(info.Width, info.Height, TextureFormat.ARGB32, mips: info.Width * info.Height <= MostShrunk) { Filter = TextureFilter.Trilinear };
-        Turn(bitmap.GetPixelSpan(), texture.Data, info.Width * 4);
+        fixed (byte* pixels = texture.Data)
+        {
+            if (codec.GetPixels(info, (nint)pixels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            {
+                throw new InvalidDataException("The picture is damaged.");
+            }
+        }
+
+        Turn(texture.Data, info.Width * 4);
         texture.Apply();
         return texture;
     }
 
-    /// <summary>Turns rows that begin at the top and pixels that begin with blue into ours, which begin below and with alpha.</summary>
-    private static void Turn(ReadOnlySpan<byte> from, Span<byte> to, int row)
+    /// <summary>
+    /// Turns rows that begin at the top and pixels that begin with blue into ours, which begin below and with alpha. It happens in place, as the
+    /// first picture to be drawn of a screen waits for it, and new memory takes longer than the work.
+    /// </summary>
+    private static void Turn(Span<byte> picture, int row)
     {
-        for (var start = 0; start < from.Length; start += row)
+        var spare = new uint[row / 4];
+        for (int low = 0, high = picture.Length - row; low <= high; low += row, high -= row)
         {
-            var target = to.Slice(to.Length - start - row, row);
-            BinaryPrimitives.ReverseEndianness(MemoryMarshal.Cast<byte, uint>(from.Slice(start, row)), MemoryMarshal.Cast<byte, uint>(target));
+            var below = MemoryMarshal.Cast<byte, uint>(picture.Slice(low, row));
+            var above = MemoryMarshal.Cast<byte, uint>(picture.Slice(high, row));
+            BinaryPrimitives.ReverseEndianness(below, spare);
+            BinaryPrimitives.ReverseEndianness(above, below);
+            spare.CopyTo(above);
         }
     }
 }

@@ -185,6 +185,18 @@ public sealed class Animator : Behaviour
         WakeLayers();
     }
 
+    /// <summary>Does on a template what the first copy to be seen would wait for.</summary>
+    internal void CompileAhead()
+    {
+        foreach (var (target, property) in controller?.Plan.Slots ?? [])
+        {
+            if (FindTarget(target) is { } o)
+            {
+                AnimatedProperty.CompileAhead(o, property);
+            }
+        }
+    }
+
     internal void Step()
     {
         if (IsActiveAndEnabled)

@@ -18,9 +18,16 @@ public static class CodeAhead
     private static readonly HashSet<Type> Known = [];
     private static Work? work;
 
-    /// <summary>Compiles the code of all components on an object and below it.</summary>
-    public static void Compile(SceneObject top) =>
-        Compile(top.GetComponentsInChildren<Component>(includeInactive: true).Select(static component => component.GetType()));
+    /// <summary>Compiles the code of all components on an object and below it, and what their animators need to reach what they move.</summary>
+    public static void Compile(SceneObject top)
+    {
+        var components = top.GetComponentsInChildren<Component>(includeInactive: true);
+        Compile(components.Select(static component => component.GetType()));
+        foreach (var animator in components.OfType<Animator>())
+        {
+            work!.Waiting.Add(animator.CompileAhead);
+        }
+    }
 
     /// <summary>Compiles the code of all components in an assembly.</summary>
     public static void Compile(Assembly assembly) => CompileAll<Component>(assembly);
@@ -49,7 +56,8 @@ public static class CodeAhead
         {
             for (var type = component; type is not null && type != typeof(object) && Known.Add(type); type = type.BaseType)
             {
-                work.Waiting.Add(type);
+                var (mine, known) = (work, type);
+                mine.Waiting.Add(() => mine.Begin(known));
             }
         }
     }
@@ -64,15 +72,15 @@ public static class CodeAhead
         /// <summary>The methods by their handles: one method that is held keeps all that reflection knows of its type.</summary>
         private readonly Queue<(RuntimeMethodHandle Method, RuntimeTypeHandle Type)> compiled = new();
 
-        public BlockingCollection<Type> Waiting { get; } = [];
+        public BlockingCollection<Action> Waiting { get; } = [];
 
         public void Run()
         {
             while (!Waiting.IsAddingCompleted)
             {
-                if (Waiting.TryTake(out var component, compiled.Count > 0 ? 0 : Timeout.Infinite))
+                if (Waiting.TryTake(out var begin, compiled.Count > 0 ? 0 : Timeout.Infinite))
                 {
-                    Begin(component);
+                    Try(begin);
                 }
                 else if (compiled.TryDequeue(out var caller))
                 {
@@ -81,18 +89,23 @@ public static class CodeAhead
             }
         }
 
-        private void Begin(Type type)
+        public void Begin(Type type)
+        {
+            assemblies.Add(type.Assembly);
+            Cloner.CompileCopier(type);
+            // What the compiler made of lambdas and routines lies inside.
+            Compile(type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type).SelectMany(MethodsOf));
+        }
+
+        private static void Try(Action begin)
         {
             try
             {
-                assemblies.Add(type.Assembly);
-                Cloner.CompileCopier(type);
-                // What the compiler made of lambdas and routines lies inside.
-                Compile(type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type).SelectMany(MethodsOf));
+                begin();
             }
             catch (Exception)
             {
-                // Whoever makes one will be told.
+                // Whoever makes such a component will be told.
             }
         }
 

@@ -61,6 +61,9 @@ internal sealed class AnimatedProperty(SceneObject target, Func<Vector4> get, Ac
         }
     }
 
+    /// <summary>Access to what only one kind of component has is compiled.</summary>
+    public static void CompileAhead(SceneObject o, string property) => FindMember(o, property);
+
     private static AnimatedProperty? FindMember(SceneObject o, string property)
     {
         var dot = property.IndexOf('.');

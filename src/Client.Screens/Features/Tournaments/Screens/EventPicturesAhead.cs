@@ -1,14 +1,20 @@
 using System.Linq;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Tournaments;
 
-/// <summary>Fetches the pictures of events once the player has arrived: the first look at the list would wait for one after the other.</summary>
+/// <summary>Fetches the pictures of events once the player has arrived, and how the language writes a date: the first look at the list would wait for each.</summary>
 public class EventPicturesAhead : OnceArrived
 {
-    protected override void OnArrived() => SpareTime.Add(Fetch);
+    protected override void OnArrived()
+    {
+        SpareTime.Add(Fetch);
+        SpareTime.Add(static () => LocaleUtilities.DayAndMonth(DateTimeUtils.UtcNow));
+    }
 
     static void Fetch()
     {
