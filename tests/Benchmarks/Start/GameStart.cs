@@ -13,7 +13,7 @@ namespace Orvex.Benchmarks.Start;
 /// </summary>
 public class GameStart : IMeasurement
 {
-    const int Starts = 10;
+    const int Starts = 5;
 
     public virtual string Name => $"start of the game, median of {Starts} at 960 by 540, in milliseconds";
 
@@ -29,6 +29,8 @@ public class GameStart : IMeasurement
             first.Add(Start(folder));
             later.Add(Start(folder));
             Directory.Delete(folder, recursive: true);
+            // All of them take a minute on a quiet machine, and much longer on a busy one.
+            Console.Error.WriteLine($"{i + 1} of {Starts}: {Total(first[^1]):F0} and {Total(later[^1]):F0} ms");
         }
 
         var parts = first[0].Keys.Select(part => $"{part,-20} {Median(first, run => run[part]),14:F0} {Median(later, run => run[part]),14:F0}");
