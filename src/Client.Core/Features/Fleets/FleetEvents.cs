@@ -7,7 +7,10 @@ namespace Vantro.OrvexServer.Events;
 public static class FleetEvents
 {
     public static HubEvent<List<FleetPlayerData>, List<FleetPlayerData>> PlayerFleetsAddedEvent;
+
+    /// <summary>Fleets of the player do something else than before, at home or in space, or have another ship.</summary>
     public static HubEvent<List<FleetPlayerData>> PlayerFleetsChangedEvent;
+
     public static HubEvent<HullSpec> InstantShipBuiltEvent;
     public static HubEvent<List<Ship>> ShipsRemovedEvent;
     public static HubEvent<List<Ship>> ShipsUpgradedEvent;

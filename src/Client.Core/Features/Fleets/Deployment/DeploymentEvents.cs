@@ -18,7 +18,10 @@ public static class DeploymentEvents
     public static HubEvent<List<FleetDeployedData>> OnFleetsUpdatedEvent;
     public static HubEvent<List<CourseData>> OnCourseTargetsCloakedEvent;
     public static HubEvent<List<FleetDeployedData>> OnFleetStateChangeEvent;
+
+    /// <summary>Fleets of the player have left the station. What they do from then on is told by <see cref="FleetEvents.PlayerFleetsChangedEvent"/>.</summary>
     public static HubEvent<List<FleetDeployedData>> OnPlayerFleetsUpdatedEvent;
+
     public static HubEvent<List<CourseData>> OnCoursePlannedEvent;
     public static HubEvent<List<CourseData>, List<CourseData>> OnCourseChangeEvent;
     public static HubEvent<List<CourseData>> OnCourseEndEvent;
