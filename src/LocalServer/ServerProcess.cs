@@ -20,7 +20,7 @@ public sealed class ServerProcess : IDisposable
 
     /// <summary>A server that starts has work all the time, also where a disk is slow. One that does less between two looks at it has got stuck, and won't come to its first line.</summary>
     private static readonly TimeSpan s_leastWork = TimeSpan.FromMilliseconds(50);
-    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(15);
 
     private const int MostTries = 2;
 

@@ -48,11 +48,12 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
     /// <summary>Hands out all that waits for the player.</summary>
     public void Claim(Player player, EventPlan plan, Round round)
     {
-        if (Pay(player, plan, round).Count == 0)
+        if (Pay(player, plan, round) is not { Count: > 0 } goods)
         {
             throw EventRefused.NothingWon();
         }
 
+        notices.TellUnlessSeen(player.Id, Notices.Gift(goods.Select(static thing => thing.ToItem())));
         push.AskToSync(player.Id);
     }
 

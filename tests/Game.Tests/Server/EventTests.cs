@@ -13,6 +13,7 @@ using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Tournaments;
 using Xunit;
 using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
+using Notification = Orvex.LocalServer.Messages.GameServer.Notification;
 
 namespace Orvex.Game.Tests.Server;
 
@@ -45,8 +46,16 @@ public sealed class EventTests : GameBench
         Assert.Equal(NothingWon, await Ask("claim_reward", "hunt"));
         Assert.Equal(before + Sum("hunt", 0, 2, Ironvar), await Owned(Ironvar));
 
+        // Whose game ends before it has shown the prizes sees them at the next start.
+        Assert.DoesNotContain(NewsIn(await Game("POST sync")), IsPrize);
+        Time.Advance(1);
+        await SignInElsewhere();
+        Assert.Single(NewsIn(await Game("POST sync")), IsPrize);
+
         hunt = await Event("hunt");
         Assert.Equal((false, 1), (hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex));
+
+        static bool IsPrize(Notification notice) => notice.PlatformChestParams != null;
     }
 
     /// <summary>Whose station is complete has another goal on that day.</summary>
