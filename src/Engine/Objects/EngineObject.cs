@@ -19,6 +19,9 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>How many have been destroyed since the program began.</summary>
+    public static long DestroyedCount { get; private set; }
+
     /// <summary>True while its last hooks run.</summary>
     internal bool IsEnding { get; private set; }
 
@@ -61,7 +64,11 @@ public abstract class EngineObject
     /// <summary>Ends the object: runs its last hooks and makes it equal null.</summary>
     private protected virtual void Kill() => MarkDestroyed();
 
-    private protected void MarkDestroyed() => IsDestroyed = true;
+    private protected void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        DestroyedCount++;
+    }
 
     private static bool IsGone(EngineObject? o) => o is null || o.IsDestroyed;
 }

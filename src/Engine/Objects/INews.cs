@@ -23,4 +23,7 @@ public interface INews<in T> : INews where T : Delegate
 public interface IListeners
 {
     void Leave(Delegate listener);
+
+    /// <summary>Lets go of those whose component has been destroyed.</summary>
+    void ForgetDestroyed();
 }

@@ -15,6 +15,7 @@ public sealed class Listeners<T> : IListeners where T : Delegate
 
     private T[]? all = [];
     private Crowd? crowd;
+    private bool hasComponents;
 
     public T[] All => all ??= crowd!.ToArray();
 
@@ -26,6 +27,12 @@ public sealed class Listeners<T> : IListeners where T : Delegate
         if (listener is null)
         {
             return;
+        }
+
+        if (!hasComponents && listener.Target is EngineObject)
+        {
+            hasComponents = true;
+            JoinedNews.Add(this);
         }
 
         if (crowd is { IsFull: false })
@@ -57,6 +64,8 @@ public sealed class Listeners<T> : IListeners where T : Delegate
     }
 
     void IListeners.Leave(Delegate listener) => Leave((T)listener);
+
+    void IListeners.ForgetDestroyed() => Forget(static listener => listener.Target is EngineObject { IsDestroyed: true });
 
     public void Forget(Predicate<Delegate> leaving)
     {
@@ -116,9 +125,9 @@ public sealed class Listeners<T> : IListeners where T : Delegate
         public bool Forget(Predicate<Delegate> leaving)
         {
             var before = places.Count;
-            foreach (var one in inOrder.ToArray())
+            for (var i = 0; i < inOrder.Count; i++)
             {
-                if (one is not null && leaving(one))
+                if (inOrder[i] is { } one && leaving(one))
                 {
                     Remove(one);
                 }

@@ -29,13 +29,6 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
         _loadAndShow!.OnLoadedAndShown += HandOver;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_loadAndShow != null)
-            _loadAndShow.OnLoadedAndShown -= HandOver;
-        base.OnDestroyed();
-    }
-
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var battle = storage.LastTriggerArgs as BattleTargetData ?? storage.GetState(MySectionId) as BattleTargetData;

@@ -1,21 +1,27 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
 /// <summary>What a game leaves behind when another one begins in the same process, as in tests. One listener that stays holds its whole game.</summary>
 static class EndedGame
 {
+    static readonly Lazy<FieldInfo[]> Events = new(() => ClientCode.Types
+        .Where(static type => !type.ContainsGenericParameters)
+        .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(static field => !field.IsInitOnly && (field.FieldType.IsAssignableTo(typeof(INews)) || field.FieldType.IsAssignableTo(typeof(Delegate))))
+        .ToArray());
+
     static readonly Dictionary<Type, bool> Leaving = new();
 
     /// <summary>Takes its objects from all static events. Whoever lives as long as the program goes on listening, and so does the test itself.</summary>
     public static void ForgetListeners()
     {
-        foreach (FieldInfo field in StaticEvents.All)
+        foreach (FieldInfo field in Events.Value)
         {
             switch (field.GetValue(null))
             {

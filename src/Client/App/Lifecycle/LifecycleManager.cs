@@ -13,7 +13,10 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     const int CriticalWarningLevel = 15;
     const string ForceWarningsFeature = "force_android_memory_warnings";
 
+    const double SecondsBetweenPartings = 1;
+
     HalvanePlatform? _platform;
+    double _nextParting;
 
     /// <summary>True from the end of the application on: routines needn't be stopped any more.</summary>
     public static bool IsQuitting { get; private set; }
@@ -35,7 +38,16 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
             _platform.OnMemoryWarning -= OnMemoryWarning;
     }
 
-    protected override void OnUpdate() => LifecycleManagerEvents.TriggerLifecycleUpdateEvent();
+    protected override void OnUpdate()
+    {
+        if (Clock.Time >= _nextParting)
+        {
+            _nextParting = Clock.Time + SecondsBetweenPartings;
+            JoinedNews.ForgetDestroyed();
+        }
+
+        LifecycleManagerEvents.TriggerLifecycleUpdateEvent();
+    }
 
     protected override void OnPaused(bool paused)
     {

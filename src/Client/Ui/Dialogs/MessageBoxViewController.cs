@@ -60,11 +60,6 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
     protected override void OnDestroyed()
     {
         ClearPrefabReference();
-        if (m_canvasController != null)
-        {
-            m_canvasController.AboutToShowEvent -= AboutToShowCanvasEventHandler;
-            m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
-        }
 
         if (_doNotShowToggle != null)
             _doNotShowToggle.Changed.Remove(OnDoNotShowToggled);

@@ -29,13 +29,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
             Debug.LogError("TransientBoxViewController:Start() A visibility controller must be hooked up, it cannot function without one.", this);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (m_canvasController != null)
-            m_canvasController.DidHideEvent -= OnDidHide;
-        base.OnDestroyed();
-    }
-
     protected override void AboutToShow()
     {
         base.AboutToShow();

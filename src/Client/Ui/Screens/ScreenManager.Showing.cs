@@ -283,7 +283,5 @@ public partial class ScreenManager
             // At once: its assets may go with the event, and this frame is still to be drawn.
             DestroyNow(screen.SceneObject);
         }
-
-        StaticEvents.ForgetDestroyed();
     }
 }

@@ -16,7 +16,6 @@ public class ScreensAhead : OnceArrived
 
     protected override void OnArrived()
     {
-        Activity.RunUnseen("static events", StaticEvents.Find);
         // What leads to the screens comes first.
         SpareTime.Add(() => SceneObject.Scene!.Roots.ToList().ForEach(CodeAhead.Compile));
 

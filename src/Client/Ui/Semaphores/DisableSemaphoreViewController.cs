@@ -10,13 +10,6 @@ public class DisableSemaphoreViewController : ViewController<IDisableSemaphoreDe
             canvasController.DidShowEvent += OnDidShow;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (m_canvasController != null)
-            m_canvasController.DidShowEvent -= OnDidShow;
-        base.OnDestroyed();
-    }
-
     protected override void AboutToHide() => DisableSemaphore();
 
     void OnDidShow(IVisibilityHandler screen, object? context) => DisableSemaphore();

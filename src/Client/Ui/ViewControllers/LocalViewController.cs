@@ -1,18 +1,23 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A view controller with a second context that its parent hands to it.</summary>
+/// <summary>A view controller with a second context that its parent hands to it. Called in <see cref="BindDataContext"/>, <c>Hear</c> lasts until that goes.</summary>
 public abstract class LocalViewController<CanvasContextType, LocalContextType> : ViewController<CanvasContextType>, IDataContextReceiver
 {
     protected IDataContextProvider? m_localProvider;
     [AllowNull] protected LocalContextType m_localContext;
+    HeardNews _heardOfLocalContext;
 
     public IDataContextProvider? DataProvider => m_localProvider;
     public object? Context => m_localContext;
     protected IDataContextProvider? localProvider => m_localProvider;
     protected LocalContextType localContext => m_localContext;
+
+    private protected sealed override void KeepAtOtherTimes(IListeners joined, Delegate listener) => _heardOfLocalContext.Keep(joined, listener);
 
     protected override void OnDestroyed()
     {
@@ -38,6 +43,7 @@ public abstract class LocalViewController<CanvasContextType, LocalContextType> :
 
     public virtual void ReleaseDataContext()
     {
+        _heardOfLocalContext.Forget();
         m_localContext = default;
         m_localProvider = null;
     }

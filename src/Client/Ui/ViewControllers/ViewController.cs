@@ -13,6 +13,7 @@ public abstract class ViewController : Behaviour, IDataContextProvider
     Heard _heardWhileShown;
     Heard _heardWhileBound;
     bool _isBinding;
+    bool _isShowing;
 
     protected static SectionManager Sections => Hub.SectionManager;
     protected static UIManager Popups => UIManager.Instance;
@@ -31,15 +32,32 @@ public abstract class ViewController : Behaviour, IDataContextProvider
     /// <summary>Called in <c>AboutToShow</c>, <c>Hear</c> lasts until the screen hides, and in <c>OnDidBindCanvasContext</c> until the context goes.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)
     {
-        if (IsBeingEnabled && !_isBinding)
+        if (_isBinding || _isShowing)
+            Heard.Keep(joined, listener);
+        else if (IsBeingEnabled)
             base.KeepHeard(joined, listener);
         else
-            Heard.Keep(joined, listener);
+            KeepAtOtherTimes(joined, listener);
     }
+
+    private protected virtual void KeepAtOtherTimes(IListeners joined, Delegate listener) => _heardWhileShown.Keep(joined, listener);
 
     private protected void ForgetShow() => _heardWhileShown.Forget();
 
     private protected void ForgetContext() => _heardWhileBound.Forget();
+
+    private protected void TellOfShow(Action show)
+    {
+        _isShowing = true;
+        try
+        {
+            show();
+        }
+        finally
+        {
+            _isShowing = false;
+        }
+    }
 
     /// <summary>Runs what a new context asks for. The screen's other parts get theirs, whatever happens here.</summary>
     private protected void Bind(Action bind)

@@ -116,7 +116,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
         if (m_context is null)
             Initialize();
         _wasShown = true;
-        AboutToShow();
+        TellOfShow(AboutToShow);
     }
 
     void OnCanvasAboutToHide(IVisibilityHandler screen, object? context)

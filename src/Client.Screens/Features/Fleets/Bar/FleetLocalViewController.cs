@@ -104,11 +104,11 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _actionGroupWidget.BindDataContext(this, fleet);
         _shipActionPanelLocalViewController.BindDataContext(this, fleet);
         _notJoinedWidget.Present(this, fleet);
-        fleet.OnStateChangedEvent += OnFleetStateChanged;
+        Hear(ref fleet.OnStateChangedEvent, OnFleetStateChanged);
         fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
-        DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
-        DeploymentEvents.OnCoursePlannedEvent += OnCoursesChanged;
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
+        Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
+        Hear(ref DeploymentEvents.OnCoursePlannedEvent, OnCoursesChanged);
         RefreshAppearance();
     }
 
@@ -117,11 +117,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (m_localContext is { } fleet)
         {
             _seenUntil = Clock.UnscaledTime + Habit;
-            fleet.OnStateChangedEvent -= OnFleetStateChanged;
             fleet.DirtyFlagsObservable.Unsubscribe(OnReactiveEvent);
-            DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
-            DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
-            DeploymentEvents.OnCoursePlannedEvent -= OnCoursesChanged;
             if (_actionGroupWidget != null)
                 _actionGroupWidget.ReleaseDataContext();
             if (_shipActionPanelLocalViewController != null)

@@ -65,12 +65,12 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         if (m_localContext is not { } fleet)
             return;
 
-        SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
-        ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerChangedEvent;
-        ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent += OnCooldownTimerChangedEvent;
-        StatusEffectEvents.StatusEffectRemovedEvent += OnEffectComplete;
-        fleet.CountersUpdatedEvent += SetupButtons;
-        FleetsManager.DidSelectTargetFleetEvent += OnTargetSelected;
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
+        Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent, OnCooldownTimerChangedEvent);
+        Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent, OnCooldownTimerChangedEvent);
+        Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnEffectComplete);
+        Hear(ref fleet.CountersUpdatedEvent, SetupButtons);
+        Hear(ref FleetsManager.DidSelectTargetFleetEvent, OnTargetSelected);
         RefreshAppearance();
     }
 
@@ -78,12 +78,6 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     {
         if (m_localContext is { } fleet)
         {
-            SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
-            ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent -= OnCooldownTimerChangedEvent;
-            ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent -= OnCooldownTimerChangedEvent;
-            StatusEffectEvents.StatusEffectRemovedEvent -= OnEffectComplete;
-            fleet.CountersUpdatedEvent -= SetupButtons;
-            FleetsManager.DidSelectTargetFleetEvent -= OnTargetSelected;
             Cancel();
             _activeAbilityEffectsWidget.Drop();
         }

@@ -71,12 +71,12 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
             return;
 
         _isConfirmed = false;
-        ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI += OnAbilityActivationStartClick;
-        SemaphoreManager.SemaphoreReleasedEvent += CloseActivationFlow;
-        ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerExpiredEvent;
-        StatusEffectEvents.StatusEffectRemovedEvent += OnAbilityTimerExpiredEvent;
-        fleet.StatusEffectsUpdatedEvent += RefreshAppearance;
-        fleet.OnStateChangedEvent += RefreshAppearance;
+        Hear(ref ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI, OnAbilityActivationStartClick);
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, CloseActivationFlow);
+        Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent, OnCooldownTimerExpiredEvent);
+        Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnAbilityTimerExpiredEvent);
+        Hear(ref fleet.StatusEffectsUpdatedEvent, RefreshAppearance);
+        Hear(ref fleet.OnStateChangedEvent, RefreshAppearance);
         RefreshAppearance();
     }
 
@@ -84,12 +84,6 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     {
         if (m_localContext is { } fleet)
         {
-            ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI -= OnAbilityActivationStartClick;
-            SemaphoreManager.SemaphoreReleasedEvent -= CloseActivationFlow;
-            ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent -= OnCooldownTimerExpiredEvent;
-            StatusEffectEvents.StatusEffectRemovedEvent -= OnAbilityTimerExpiredEvent;
-            fleet.StatusEffectsUpdatedEvent -= RefreshAppearance;
-            fleet.OnStateChangedEvent -= RefreshAppearance;
             _activeAbilityEffectsWidget.Drop();
             SetActiveAbilityUIState(NoActivation);
         }

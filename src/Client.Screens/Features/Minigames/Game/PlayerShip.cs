@@ -37,8 +37,6 @@ public class PlayerShip : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_resource != null)
-            _resource.DidCompleteLoadEvent -= OnLoaded;
         if (_loader != null && Hub.Initialized)
             _loader.DestroyWithAssets();
     }

@@ -33,8 +33,8 @@ public class OfficerAssignmentDetailsLocalViewController : LocalViewController<O
 
         _officerCoreStatSums.Present(null, localContext.SyntheticOfficersFleet);
         _officerCoreStatSums.Compare(localContext.ModifiedFleet);
-        localContext.OnVFXRequired += HandleVFXConfig;
-        localContext.OnModifiedFleetModifiedEvent += ShowCrew;
+        Hear(ref localContext.OnVFXRequired, HandleVFXConfig);
+        Hear(ref localContext.OnModifiedFleetModifiedEvent, ShowCrew);
         HandleVFXConfig(0);
         ShowCrew();
     }
@@ -43,8 +43,6 @@ public class OfficerAssignmentDetailsLocalViewController : LocalViewController<O
     {
         if (localContext != null)
         {
-            localContext.OnVFXRequired -= HandleVFXConfig;
-            localContext.OnModifiedFleetModifiedEvent -= ShowCrew;
             _officerCoreStatSums.Drop();
             _officerAbilityItem.Drop();
             _officerAbilityGroup.Drop();

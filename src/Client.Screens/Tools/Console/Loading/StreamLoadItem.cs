@@ -36,12 +36,6 @@ public class StreamLoadItem : Behaviour
         StartRoutine(ShowProgress(resource));
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_resource != null)
-            _resource.DidFailLoadEvent -= OnFail;
-    }
-
     void OnFail(AssetBundleResource resource, string error)
     {
         resource.DidFailLoadEvent -= OnFail;

@@ -26,17 +26,6 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
         canvasController.DidHideEvent += OnDidHide;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (m_canvasController != null)
-        {
-            m_canvasController.DidShowEvent -= OnDidShow;
-            m_canvasController.DidHideEvent -= OnDidHide;
-        }
-
-        base.OnDestroyed();
-    }
-
     protected override void AboutToShow()
     {
         base.AboutToShow();

@@ -63,8 +63,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     protected override void OnDestroyed()
     {
         ScreenManager.ClosingOnBack.Remove(CloseOnBack);
-        if (m_canvasController != null)
-            m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
         StopListening();
         base.OnDestroyed();
     }
