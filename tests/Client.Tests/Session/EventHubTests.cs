@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Tests.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -61,6 +62,48 @@ public class EventHubTests : EngineTest
         Assert.Equal(["broken", "broken"], Log.Lines);
 
         void Late(long id) => heard.Add($"late {id}");
+    }
+
+    [Fact]
+    public void WhatIsHeardForAWhileEndsWithIt()
+    {
+        var source = new Source();
+        var component = new SceneObject("component").AddComponent<WhileEnabled>();
+        (component.Source, component.Heard) = (source, heard);
+        component.Enabled = false;
+        source.News.Raise(1);
+        component.Enabled = true;
+        source.News.Raise(2);
+        component.Enabled = false;
+
+        var part = new SceneObject("part").AddComponent<WhileHanded>();
+        part.Heard = heard;
+        part.BindDataContext(null, source);
+        source.News.Raise(3);
+        var next = new Source();
+        part.BindDataContext(null, next);
+        source.News.Raise(4);
+        next.News.Raise(5);
+        part.ReleaseDataContext();
+        next.News.Raise(6);
+
+        Assert.Equal(["enabled 2", "handed 3", "handed 5"], heard);
+        Assert.Equal((0, 0), (source.News.Count, next.News.Count));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void AnEventThatNobodyJoinsAnyMoreLetsGoOfTheDestroyed(int others)
+    {
+        var source = new Source();
+        for (var i = 0; i < others; i++)
+            source.News += new List<long>().Add;
+        var leaving = new SceneObject("leaving").AddComponent<Ear>();
+        source.News += leaving.Hear;
+        EngineObject.DestroyNow(leaving);
+        JoinedEvents.ForgetDestroyed();
+        Assert.Equal(others, source.News.Count);
     }
 
     [Fact]
@@ -190,6 +233,38 @@ public class EventHubTests : EngineTest
         void Updated(TerritoryTakeover takeover) => heard.Add($"takeover {takeover.TerritoryId}");
         void Joined(long territory, List<long> alliances) => heard.Add($"joined {territory}: {string.Join(", ", alliances)}");
         void Won(TakeoverWinner winner) => heard.Add($"won {winner.TerritoryId}: {winner.WinnerId}");
+    }
+
+    sealed class Source
+    {
+        public HubEvent<long> News;
+    }
+
+    sealed class WhileEnabled : Behaviour
+    {
+        public Source? Source;
+        public List<string> Heard = [];
+
+        protected override void OnEnabled()
+        {
+            if (Source != null)
+                Hear(ref Source.News, OnNews);
+        }
+
+        void OnNews(long id) => Heard.Add($"enabled {id}");
+    }
+
+    sealed class WhileHanded : LocalViewController<object, Source>
+    {
+        public List<string> Heard = [];
+
+        public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
+        {
+            base.BindDataContext(provider, dataContext);
+            Hear(ref localContext.News, OnNews);
+        }
+
+        void OnNews(long id) => Heard.Add($"handed {id}");
     }
 
     sealed class Ear : Behaviour

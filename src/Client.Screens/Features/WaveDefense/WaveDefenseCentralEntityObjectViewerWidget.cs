@@ -75,21 +75,11 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     protected override void SubscribeEvents()
     {
         base.SubscribeEvents();
-        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
-        DeploymentEvents.OnFleetsAddedEvent += OnFleetsUpdated;
-        WaveDefenseEvents.ChallengeUpdatedEvent += ContextChanged;
-        Subscribe(_showPlayerListButton, ShowPlayerList);
-        Subscribe(_hidePlayerListButton, HidePlayerList);
-    }
-
-    protected override void UnsubscribeEvents()
-    {
-        base.UnsubscribeEvents();
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
-        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsUpdated;
-        WaveDefenseEvents.ChallengeUpdatedEvent -= ContextChanged;
-        Unsubscribe(_showPlayerListButton, ShowPlayerList);
-        Unsubscribe(_hidePlayerListButton, HidePlayerList);
+        Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnFleetsUpdated);
+        Hear(ref DeploymentEvents.OnFleetsAddedEvent, OnFleetsUpdated);
+        Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, ContextChanged);
+        OnClick(_showPlayerListButton, ShowPlayerList);
+        OnClick(_hidePlayerListButton, HidePlayerList);
     }
 
     protected override void ShowAttackInfoMessage()

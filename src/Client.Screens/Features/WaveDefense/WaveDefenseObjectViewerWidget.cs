@@ -78,7 +78,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     public override void Show()
     {
         base.Show();
-        UnsubscribeEvents();
+        _galaxyNode = GalaxyNode.InvalidNode;
         SubscribeEvents();
         _playerProfile = OrvexApp.Service<OrvexServer.Services.UserProfileService>().GetLocalUserProfile();
         if (_playerProfile == null)
@@ -147,7 +147,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected override void Clear()
     {
-        UnsubscribeEvents();
+        _galaxyNode = GalaxyNode.InvalidNode;
         ClearContexts();
         _creatingOrJoining = false;
     }
@@ -155,45 +155,15 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     protected virtual void SubscribeEvents()
     {
         if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent += OnBookmarkButtonClick;
-        _primaryButton.SubscribeToOnClick(OnPrimaryButtonClick);
+            Hear(ref _bookmarkWidget.BookmarkClickedEvent, OnBookmarkButtonClick);
+        OnClick(_primaryButton, OnPrimaryButtonClick);
         _primaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.JoiningWaveDefense);
-        _secondaryButton.SubscribeToOnClick(OnSecondaryButtonClick);
-        Subscribe(_combatIconsButton, ShowCombatTriangle);
-        Subscribe(_closeCombatTriangleButton, HideCombatTriangle);
-        Subscribe(_rewardsButton, ShowRewards);
-        Subscribe(_closeRewardsButton, HideRewards);
-        WaveDefenseEvents.ChallengeFetched += OnChallengeChanged;
-    }
-
-    protected virtual void UnsubscribeEvents()
-    {
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= OnBookmarkButtonClick;
-        if (_primaryButton != null)
-            _primaryButton.UnsubscribeFromOnClick(OnPrimaryButtonClick);
-        if (_secondaryButton != null)
-            _secondaryButton.UnsubscribeFromOnClick(OnSecondaryButtonClick);
-        Unsubscribe(_combatIconsButton, ShowCombatTriangle);
-        Unsubscribe(_closeCombatTriangleButton, HideCombatTriangle);
-        Unsubscribe(_rewardsButton, ShowRewards);
-        Unsubscribe(_closeRewardsButton, HideRewards);
-        WaveDefenseEvents.ChallengeFetched -= OnChallengeChanged;
-        if (Data is { } data)
-            data.StatusUpdatedEvent -= OnChallengeChanged;
-        _galaxyNode = GalaxyNode.InvalidNode;
-    }
-
-    protected static void Subscribe(GenericButtonWidget? button, Action onClick)
-    {
-        if (button != null)
-            button.SubscribeToOnClick(onClick);
-    }
-
-    protected static void Unsubscribe(GenericButtonWidget? button, Action onClick)
-    {
-        if (button != null)
-            button.UnsubscribeFromOnClick(onClick);
+        OnClick(_secondaryButton, OnSecondaryButtonClick);
+        OnClick(_combatIconsButton, ShowCombatTriangle);
+        OnClick(_closeCombatTriangleButton, HideCombatTriangle);
+        OnClick(_rewardsButton, ShowRewards);
+        OnClick(_closeRewardsButton, HideRewards);
+        Hear(ref WaveDefenseEvents.ChallengeFetched, OnChallengeChanged);
     }
 
     protected bool TryGetSystemGalaxyNode(out GalaxyNode node)
@@ -276,7 +246,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (_numberOfWavesTextLocalizer != null && data.ChallengeSpec != null)
             _numberOfWavesTextLocalizer.SetTextParameters(data.WavesSpec?.Waves.Count ?? 0);
-        data.StatusUpdatedEvent += OnChallengeChanged;
+        Hear(ref data.StatusUpdatedEvent, OnChallengeChanged);
     }
 
     /// <summary>Lists the rewards in the order of the waves.</summary>

@@ -98,16 +98,6 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         {
             former.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
             former.TimerDataContext.DirtyFlagsObservable.Unsubscribe(OnTimeChanged);
-            BattleTargetData.Updated -= Refresh;
-            DeploymentEvents.OnCoursePlannedEvent -= OnCoursesChanged;
-            DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
-            ArmadaEvents.SystemArmadasRemovedEvent -= OnArmadasRemoved;
-            ArmadaEvents.SystemArmadasUpdatedEvent -= OnArmadasUpdated;
-            _joinButton.UnsubscribeFromOnClick(OnJoinClicked);
-            _instantStartButton.UnsubscribeFromOnClick(OnInstantStartClicked);
-            _informationButton.UnsubscribeFromOnClick(ShowInformation);
-            foreach (var button in _shareButtons)
-                button.UnsubscribeFromOnClick(Share);
         }
 
         _armadaAttack = armada;
@@ -116,16 +106,16 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
 
         armada.DirtyFlagsObservable.Subscribe(OnFleetsChanged);
         armada.TimerDataContext.DirtyFlagsObservable.Subscribe(OnTimeChanged);
-        BattleTargetData.Updated += Refresh;
-        DeploymentEvents.OnCoursePlannedEvent += OnCoursesChanged;
-        DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
-        ArmadaEvents.SystemArmadasRemovedEvent += OnArmadasRemoved;
-        ArmadaEvents.SystemArmadasUpdatedEvent += OnArmadasUpdated;
-        _joinButton.SubscribeToOnClick(OnJoinClicked);
-        _instantStartButton.SubscribeToOnClick(OnInstantStartClicked);
-        _informationButton.SubscribeToOnClick(ShowInformation);
+        Hear(ref BattleTargetData.Updated, Refresh);
+        Hear(ref DeploymentEvents.OnCoursePlannedEvent, OnCoursesChanged);
+        Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
+        Hear(ref ArmadaEvents.SystemArmadasRemovedEvent, OnArmadasRemoved);
+        Hear(ref ArmadaEvents.SystemArmadasUpdatedEvent, OnArmadasUpdated);
+        OnClick(_joinButton, OnJoinClicked);
+        OnClick(_instantStartButton, OnInstantStartClicked);
+        OnClick(_informationButton, ShowInformation);
         foreach (var button in _shareButtons)
-            button.SubscribeToOnClick(Share);
+            OnClick(button, Share);
         _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, Fleets.GetSelectedFleetData()?.Index ?? 0);
     }
 

@@ -57,12 +57,9 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     {
         base.Show();
         _moveButton.OverrideTextContext(_localeSettings.MoveStationButtonLocaleContext);
-        _moveButton.UnsubscribeFromOnClick(MoveClicked);
-        _moveButton.SubscribeToOnClick(MoveClicked);
+        OnClick(_moveButton, MoveClicked);
         if (_bookmarkWidget != null)
-        {
-            _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
-        }
+            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
 
         ContextChanged();
     }
@@ -102,14 +99,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         Scan(poi);
     }
 
-    protected override void Clear()
-    {
-        if (_moveButton != null)
-            _moveButton.UnsubscribeFromOnClick(MoveClicked);
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
-        _bookmarkWidget.Drop();
-    }
+    protected override void Clear() => _bookmarkWidget.Drop();
 
     void ShowSlots(POI poi, TreeNode node)
     {

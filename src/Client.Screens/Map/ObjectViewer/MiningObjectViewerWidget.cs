@@ -172,8 +172,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _node = World.GetTreeNode(poi!.ID);
         if (_placeName != null)
             _placeName.OverrideLocalizedText(NameOf(_node));
-        _mineButton.UnsubscribeFromOnClick(MineClicked);
-        _mineButton.SubscribeToOnClick(MineClicked);
+        OnClick(_mineButton, MineClicked);
         BindBookmark(poi);
         BindTerritory(poi);
         UpdateSlotInfo();
@@ -200,7 +199,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     protected override void Clear()
     {
         StopPlanning();
-        UnsubscribeEvents();
         UnsubscribeSources();
         foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget,
             _threatLevelWidget, _occupantWidget, _toll])
@@ -342,27 +340,14 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     void SubscribeEvents()
     {
-        UnsubscribeEvents();
-        MiningEvents.SlotDataStateChangedEvent += OnSlotsChanged;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnOwnerUpdated;
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
+        Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         if (_scanEngageButtonsWidget != null)
-            _scanEngageButtonsWidget.ScanButtonClickedEvent += SetPoiToSelect;
+            Hear(ref _scanEngageButtonsWidget.ScanButtonClickedEvent, SetPoiToSelect);
         if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent += SetPoiToSelect;
-    }
-
-    void UnsubscribeEvents()
-    {
-        MiningEvents.SlotDataStateChangedEvent -= OnSlotsChanged;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnOwnerUpdated;
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
-        if (_scanEngageButtonsWidget != null)
-            _scanEngageButtonsWidget.ScanButtonClickedEvent -= SetPoiToSelect;
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= SetPoiToSelect;
+            Hear(ref _bookmarkWidget.BookmarkClickedEvent, SetPoiToSelect);
     }
 
     void UnsubscribeSources()
@@ -370,8 +355,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         TakeFleet(null);
         WatchOccupant(null);
         _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
-        if (_mineButton != null)
-            _mineButton.UnsubscribeFromOnClick(MineClicked);
     }
 
     void StopPlanning()

@@ -37,10 +37,9 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     public override void Show()
     {
         base.Show();
-        _goButton.UnsubscribeFromOnClick(SetCourse);
-        _goButton.SubscribeToOnClick(SetCourse);
-        _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        OnClick(_goButton, SetCourse);
+        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         ContextChanged();
     }
 
@@ -79,12 +78,7 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     protected override void Clear()
     {
         StopPlanning();
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
         _bookmarkWidget.Drop();
-        if (_goButton != null)
-            _goButton.UnsubscribeFromOnClick(SetCourse);
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
     }
 
     IEnumerator Plan(FleetPlayerData fleet)

@@ -119,7 +119,6 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     protected override void Clear()
     {
-        UnsubscribeEvents();
         if (_planning != null)
             StopRoutine(_planning);
         _planning = null;
@@ -138,42 +137,18 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     void SubscribeEvents()
     {
-        UnsubscribeEvents();
-        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsMoved;
-        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsMoved;
-        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
-        SystemEvents.VisitedSystemsUpdatedEvent += ContextChanged;
-        _viewNodeButton.SubscribeToOnClick(OnViewButtonActivation);
-        _visitButton.SubscribeToOnClick(OnVisitButtonActivation);
-        if (_viewEmbassyButton != null)
-            _viewEmbassyButton.SubscribeToOnClick(ViewEmbassyButtonHandler);
+        Hear(ref DeploymentEvents.OnFleetsEnterSystemEvent, OnFleetsMoved);
+        Hear(ref DeploymentEvents.OnFleetsExitSystemEvent, OnFleetsMoved);
+        Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
+        Hear(ref SystemEvents.VisitedSystemsUpdatedEvent, ContextChanged);
+        OnClick(_viewNodeButton, OnViewButtonActivation);
+        OnClick(_visitButton, OnVisitButtonActivation);
+        OnClick(_viewEmbassyButton, ViewEmbassyButtonHandler);
         if (_eventHighlightsIcon != null)
-            _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
-        if (_tolledVisitButton != null)
-            _tolledVisitButton.SubscribeToOnClick(OnTolledVisitButtonActivation);
+            Hear(ref _eventHighlightsIcon.ImageLoadingFailedEvent, TryToShowHighlightFallbackImage);
+        OnClick(_tolledVisitButton, OnTolledVisitButtonActivation);
         if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent += BookmarkClickedEventHandler;
-    }
-
-    void UnsubscribeEvents()
-    {
-        if (_visitButton == null)
-            return;
-
-        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsMoved;
-        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsMoved;
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
-        SystemEvents.VisitedSystemsUpdatedEvent -= ContextChanged;
-        _viewNodeButton.UnsubscribeFromOnClick(OnViewButtonActivation);
-        _visitButton.UnsubscribeFromOnClick(OnVisitButtonActivation);
-        if (_viewEmbassyButton != null)
-            _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassyButtonHandler);
-        if (_eventHighlightsIcon != null)
-            _eventHighlightsIcon.ImageLoadingFailedEvent -= TryToShowHighlightFallbackImage;
-        if (_tolledVisitButton != null)
-            _tolledVisitButton.UnsubscribeFromOnClick(OnTolledVisitButtonActivation);
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClickedEventHandler;
+            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
     }
 
     void OnFleetsMoved(NodeAddress system, List<FleetDeployedData> fleets) => ContextChanged();

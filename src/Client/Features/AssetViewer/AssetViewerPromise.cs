@@ -1,4 +1,3 @@
-using System;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
 
@@ -35,7 +34,7 @@ public class PipManager
     public delegate void PipCountChangeDelegate(PipType pipType, long count);
 
     /// <summary>The badges show it already.</summary>
-    public HubEvent<PipType, long> PipCountChanged;
+    public News<PipCountChangeDelegate> PipCountChanged;
 
     /// <summary>Runs what the type managers want to do later.</summary>
     public PipScheduler PipScheduler { get; }
@@ -49,7 +48,7 @@ public class PipManager
     public void SetPipCount(PipType type, long count, PipNotificationIconType iconType)
     {
         Update(type, count, iconType);
-        PipCountChanged.Raise(type, count);
+        PipCountChanged.RaiseBy(listener => listener(type, count));
     }
 
     public void AddPipCount(PipType type) => SetPipCount(type, GetPipCount(type) + 1, Find(type).IconType);

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.ShadowVolumes;
 using Vantro.Client.Utils;

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;

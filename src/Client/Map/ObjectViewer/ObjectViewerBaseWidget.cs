@@ -79,7 +79,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
             CanvasController.DidHideEvent += DidHideCanvasEventHandler;
     }
 
-    /// <summary>Shows the panel now, or as soon as its data is sure.</summary>
+    /// <summary>Shows the panel now, or as soon as its data is sure. What it hears from then on with <c>Hear</c> and <c>OnClick</c> ends when it hides.</summary>
     public virtual void Show()
     {
         if (CanvasContext.ContextDataState != DataState.Verified)
@@ -89,12 +89,9 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         }
 
         _showInProgress = true;
-        StopListening();
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoClick);
-        if (_closeInfoButton != null)
-            _closeInfoButton.SubscribeToOnClick(OnCloseInfoClick);
-        FleetsManager.DidSelectPlayerFleetEvent += OnPlayerFleetSelectionChanged;
+        OnClick(_infoButton, OnInfoClick);
+        OnClick(_closeInfoButton, OnCloseInfoClick);
+        Hear(ref FleetsManager.DidSelectPlayerFleetEvent, OnPlayerFleetSelectionChanged);
 
         // A panel that is there comes in once more.
         _visibilityController.Force = true;
@@ -110,7 +107,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         if (_visibilityController == null)
             return;
 
-        StopListening();
+        ForgetContext();
         IsInfoShown = false;
         CanvasContext.DataStateChanged -= CanvasContextDataStateChanged;
         DisposeActiveViewerAsset();
@@ -260,15 +257,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     void OnInfoClick() => IsInfoShown = true;
 
     void OnCloseInfoClick() => IsInfoShown = false;
-
-    void StopListening()
-    {
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoClick);
-        if (_closeInfoButton != null)
-            _closeInfoButton.UnsubscribeFromOnClick(OnCloseInfoClick);
-        FleetsManager.DidSelectPlayerFleetEvent -= OnPlayerFleetSelectionChanged;
-    }
 
     void WaitForData()
     {

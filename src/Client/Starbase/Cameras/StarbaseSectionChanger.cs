@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

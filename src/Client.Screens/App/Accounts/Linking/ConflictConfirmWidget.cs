@@ -1,4 +1,3 @@
-using System;
 using Halvane;
 using Vantro.Client.UI;
 using Vantro.Engine;

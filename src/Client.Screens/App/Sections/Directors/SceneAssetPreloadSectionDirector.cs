@@ -1,4 +1,3 @@
-using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.CameraController;

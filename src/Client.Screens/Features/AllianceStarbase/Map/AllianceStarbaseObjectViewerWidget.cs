@@ -48,27 +48,18 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        BattleTargetData.Updated += ShowStrength;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += SetRecallButton;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += SetRecallButton;
-        _stationButton.SubscribeToOnClick(Station.Enter);
-        _recallButton.SubscribeToOnClick(Recall);
-        _allianceButton.SubscribeToOnClick(ShowAlliance);
+        Hear(ref BattleTargetData.Updated, ShowStrength);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, SetRecallButton);
+        OnClick(_stationButton, Station.Enter);
+        OnClick(_recallButton, Recall);
+        OnClick(_allianceButton, ShowAlliance);
     }
 
     protected override void Clear()
     {
-        BattleTargetData.Updated -= ShowStrength;
         _shipStrengthWidget.Drop();
         _battleTargetData = null;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= SetRecallButton;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= SetRecallButton;
-        if (_stationButton != null)
-            _stationButton.UnsubscribeFromOnClick(Station.Enter);
-        if (_recallButton != null)
-            _recallButton.UnsubscribeFromOnClick(Recall);
-        if (_allianceButton != null)
-            _allianceButton.UnsubscribeFromOnClick(ShowAlliance);
         base.Clear();
     }
 

@@ -25,9 +25,8 @@ public class MissionsObjectViewerWidget : PlaceViewerWidget
 
     public override void Show()
     {
-        _viewMissionButton.UnsubscribeFromOnClick(OnViewMissionClick);
-        _viewMissionButton.SubscribeToOnClick(OnViewMissionClick);
-        MissionEvents.MissionOffersChangedEvent += AskForMissions;
+        OnClick(_viewMissionButton, OnViewMissionClick);
+        Hear(ref MissionEvents.MissionOffersChangedEvent, AskForMissions);
         base.Show();
     }
 
@@ -42,14 +41,6 @@ public class MissionsObjectViewerWidget : PlaceViewerWidget
     {
         base.ContextChanged();
         AskForMissions();
-    }
-
-    protected override void Clear()
-    {
-        MissionEvents.MissionOffersChangedEvent -= AskForMissions;
-        if (_viewMissionButton != null)
-            _viewMissionButton.UnsubscribeFromOnClick(OnViewMissionClick);
-        base.Clear();
     }
 
     void AskForMissions()

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;

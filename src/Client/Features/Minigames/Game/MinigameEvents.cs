@@ -5,8 +5,7 @@ using static Vantro.Orvex.Minigames.WeaponSettings;
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>
-/// What happens in a duel; its parts know each other by this alone. Listeners are told at once, in the order in which they joined. Whoever joins twice
-/// is told twice, so join and leave in hooks that belong together.
+/// What happens in a duel; its parts know each other by this alone. Listeners are told at once, in the order in which they joined.
 /// </summary>
 public static class MinigameEvents
 {

@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
@@ -22,7 +21,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     bool _isRewardVisible;
 
-    public HubEvent<int> OnNextObjectiveSelected;
+    public News<NextObjectiveSelectedHandler> OnNextObjectiveSelected;
 
     /// <summary>Nothing is ever picked: an answer counts at once.</summary>
     event Action<int, object> ICarouselSelectHandler.SelectedElementChangedEvent { add { } remove { } }
@@ -62,7 +61,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     public void Clear() => _choiceHandlers.ClearContents();
 
-    public void ElementAction(int index) => OnNextObjectiveSelected.Raise(index);
+    public void ElementAction(int index) => OnNextObjectiveSelected.RaiseBy(listener => listener(index));
 
     public void RequestSelect(Engine.Component element, bool simulated)
     {

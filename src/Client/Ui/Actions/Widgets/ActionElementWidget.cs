@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
@@ -62,7 +61,7 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     ActionAnimatorInfo _animatorInfo;
 
     /// <summary>Raised before a click is sent.</summary>
-    public HubEvent<GenericButtonWidget, ActionBehaviour> OnButtonClicked;
+    public News<GenericButtonDelegate> OnButtonClicked;
 
     /// <summary>What goes into the text id of the main button.</summary>
     public object[]? ButtonContextIdentifierParameters;
