@@ -65,6 +65,16 @@ public class ObjectPool<T> where T : class
         _free.Push(element);
     }
 
+    /// <summary>Lets go of what rested below another object and has ended with it.</summary>
+    public void ForgetEnded()
+    {
+        while (_free.TryPeek(out var last) && HasEnded(last))
+        {
+            _free.Pop();
+            countAll--;
+        }
+    }
+
     /// <summary>Ends what rests. The pool can be used on.</summary>
     public void Destroy()
     {

@@ -45,6 +45,8 @@ public class UIEntitySystem : RuntimeSystem
 
     public override void LateUpdate()
     {
+        // The map goes on while the player is at home, its canvas doesn't.
+        _widgetPool.ForgetEnded();
         if (_widgetTotalSet != null)
             _widgetTotalSet.ClearTracked();
     }
@@ -112,5 +114,6 @@ public class UIEntitySystem : RuntimeSystem
         widget.SceneObject.GetComponents(_navigationPools);
         foreach (var component in _navigationPools)
             OneByOne.Try(component, "in its pool", component => component.PoolingStateChanged(isActive));
+        _navigationPools.Clear();
     }
 }
