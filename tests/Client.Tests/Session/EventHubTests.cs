@@ -102,7 +102,7 @@ public class EventHubTests : EngineTest
         var leaving = new SceneObject("leaving").AddComponent<Ear>();
         source.News += leaving.Hear;
         EngineObject.DestroyNow(leaving);
-        JoinedEvents.ForgetDestroyed();
+        JoinedNews.ForgetDestroyed();
         Assert.Equal(others, source.News.Count);
     }
 

@@ -219,7 +219,7 @@ public partial class ActionElementWidget
         {
             // A tooltip closes on the click, and lets go of all that it showed.
             var (target, type) = (m_context, ActionType);
-            OnButtonClicked.Raise(button, behaviours);
+            OnButtonClicked.RaiseBy(listener => listener(button, behaviours));
             handler.RequestAction(target, type, ActionIndex, behaviours, null);
             return true;
         }
