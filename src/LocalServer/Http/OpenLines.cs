@@ -23,9 +23,7 @@ internal sealed class OpenLines
     /// <summary>In the order in which they make room.</summary>
     private enum State
     {
-        HasAskedNothing,
-
-        /// <summary>The server waits for the rest of a question, or until somebody takes the answer. For a client that takes a moment.</summary>
+        /// <summary>The server waits for a question or the rest of it, or until somebody takes the answer. For a client that takes a moment, so the oldest such line is nobody's who plays.</summary>
         KeepsWaiting,
         Rests,
         Waits,
@@ -81,7 +79,7 @@ internal sealed class OpenLines
                 _lines.Remove(idlest.ConnectionId);
             }
 
-            _lines.Add(line.ConnectionId, new Entry(line, State.HasAskedNothing, _turns++));
+            _lines.Add(line.ConnectionId, new Entry(line, State.KeepsWaiting, _turns++));
             return idlest;
         }
     }
