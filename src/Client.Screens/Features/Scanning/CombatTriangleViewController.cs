@@ -1,3 +1,4 @@
+using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -17,12 +18,17 @@ public class CombatTriangleViewController : ViewController<BattleTargetData>
     [Stored] SceneObject[] _better = [];
     [Stored] SceneObject[] _worse = [];
 
+    /// <summary>One of each kind. Loaded when somebody looks: what a screen contains has to be there from the start of the game.</summary>
+    [Stored] ImageResourceLoader[] _ships = [];
+    [Stored] AssetBundleResource[] _pictures = [];
+
     protected override void OnDidBindCanvasContext()
     {
         var (own, opponent) = (CanvasContext.SelectedPlayerFleet?.HullType, CanvasContext.SelectedTargetFleet?.HullType);
         for (var i = 0; i < _kinds.Length; i++)
         {
             var (kind, next) = (_kinds[i], _kinds[(i + 1) % _kinds.Length]);
+            _ships[i].Set(_pictures[i], release: true);
             _own[i].SetActive(own == kind);
             _opponents[i].SetActive(opponent == kind);
             _better[i].SetActive(own == kind && opponent == next);
