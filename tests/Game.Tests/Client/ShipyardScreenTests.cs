@@ -5,6 +5,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Settings.Runtime;
@@ -329,6 +330,17 @@ public sealed class ShipyardScreenTests : IDisposable
         var (ship, docked) = (fleets.GetIdleShips().First(), fleets.GetAllPlayerFleets()[0].Ship);
         var shown = ShipScrappingManager.Instance.GetScrappingRewards(ship)!.ToDictionary(static reward => reward.ResourceSpec.Id, static reward => reward.Count);
         var (owned, time) = (shown.Keys.ToDictionary(static id => id, Owned), ShipScrappingManager.Instance.GetScrappingTime(ship));
+        _bench.LeaveFor(SectionID.ShipScrapping_List);
+        Open(SectionID.ShipScrapping_List, "Scrapyard");
+
+        // However many pictures fail, the screen tells of the first alone, and leads back.
+        Assert.Equal(1, ShipScrappingEvents.OnShipScrappingItemFailedLoad.Count);
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad.Raise(new AssetBundleResource(), "gone");
+        Assert.Equal(0, ShipScrappingEvents.OnShipScrappingItemFailedLoad.Count);
+        _bench.StepUntil(() => _bench.Texts.Contains("Something is missing"));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Await(SectionID.Starbase_Exterior);
         _bench.LeaveFor(SectionID.ShipScrapping_List);
         Open(SectionID.ShipScrapping_List, "Scrapyard");
 

@@ -46,7 +46,6 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
 
     public override void Destroy()
     {
-        _navigationVisibilties.Clear();
         NavigationZoom.RemoveZoomListener(this);
     }
 
@@ -63,5 +62,6 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
         teller.SceneObject.GetComponents(_navigationVisibilties);
         foreach (var component in _navigationVisibilties)
             component.OnZoomChanged(level);
+        _navigationVisibilties.Clear();
     }
 }
