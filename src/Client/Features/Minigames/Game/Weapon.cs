@@ -34,6 +34,9 @@ public class Weapon : Behaviour
     [Stored] SceneObject _timerLabel = null!;
     [Stored(Optional = true)] SceneObject? _lockedContainer;
 
+    /// <summary>What the gun is good at. While it is locked, the container says instead when it can be had.</summary>
+    [Stored(Optional = true)] SceneObject? _usualWords;
+
     WeaponSettings? _settings;
     bool _locked;
 
@@ -78,6 +81,8 @@ public class Weapon : Behaviour
         SetWeaponState(_locked ? WeaponState.Unavailable : WeaponState.Available);
         if (_lockedContainer != null)
             _lockedContainer.SetActive(_locked);
+        if (_usualWords != null)
+            _usualWords.SetActive(!_locked);
     }
 
     public void SetSelection(WeaponSelectionState state)
