@@ -131,6 +131,7 @@ public class SlotService : GSService
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
+        Scheduler.ClearTask(AskAgainTask);
         _dataContainer.Reset();
         _eventContainer.Clear();
         ListenToPushes();
