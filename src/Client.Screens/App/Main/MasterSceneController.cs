@@ -64,15 +64,9 @@ public partial class MasterSceneController : Behaviour
 
     protected override void OnQuit() => HalvanePlatform.LeaveErrorReportingBreadcrumb("User initiated app quit");
 
-    protected override void OnDestroyed()
-    {
-        EndTools();
-    }
-
     // Only developer builds have these.
     partial void MakeTools();
     partial void ListenForTools();
-    partial void EndTools();
 
     static void TrackAppOpen() => AnalyticsPackage.AnalyticsEventApi?.TrackAppOpen("");
 

@@ -68,9 +68,7 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         _hudResources.Drop();
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Unsubscribe(OnArtifactUnlockUpgrade);
         if (_tabBar != null)
-        {
             _tabBar.ClearContents();
-        }
 
         if (_leftArrowButton != null)
             _leftArrowButton.Button.Clicked.Remove(OnLeftArrowButtonClicked);

@@ -75,11 +75,6 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-    }
-
     static EntitySlot? Fresh(long id) => Manager.GetLadders().Find(slot => slot.Id == id);
 
     static void SetHighestChallengeState(ChallengeLadderContext context)

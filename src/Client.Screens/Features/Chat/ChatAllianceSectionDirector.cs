@@ -24,11 +24,6 @@ public class ChatAllianceSectionDirector : ChatBaseSectionDirector
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-    }
-
     void OnJoined(AllianceProfile profile) => ShowAnew();
 
     void ShowAnew() => Sections.TriggerSectionChange(SectionID.Chat_Alliance, null, forcedSectionChange: true, allowSameSection: true);

@@ -33,11 +33,6 @@ public class LeaderboardListDirector : LeaderboardDirector
         return true;
     }
 
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-    }
-
     protected override void FillList()
     {
         LeaderboardManager.Instance.TryGetLeaderboards(_leaderboardType, _term, out var leaderboards);

@@ -65,9 +65,7 @@ public class MinigameViewController : ViewController<MinigameContext>
             return;
 
         if (_shipResource != null)
-        {
             _shipResource.DidCompleteLoadEvent -= OnShipLoaded;
-        }
 
         if (_backgroundResource != null)
             _backgroundResource.DidCompleteLoadEvent -= OnBackgroundLoaded;

@@ -16,11 +16,6 @@ public class PlayerAvatarAndFramesPipManager : PipTypeManager
         Hear(ref NewFlags.NewFlagClearedEvent, OnFlagChanged);
     }
 
-    protected override void Clear()
-    {
-        // Nobody needs it any more if the game ends here.
-    }
-
     static void OnFlagChanged(NewFlagType type, long id)
     {
         if (type == NewFlagType.InventoryItemCosmetics)

@@ -115,9 +115,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         _researchProjectWidget.Drop();
         _currentBuffWidget.Drop();
         if (_allLevelStatsContainer != null)
-        {
             _allLevelStatsContainer.ClearContents();
-        }
 
         if (_closeButton != null)
             _closeButton.UnsubscribeFromEvent(OnPopupClosed);

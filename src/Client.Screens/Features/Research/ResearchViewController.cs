@@ -72,9 +72,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         else
             RefreshCanvasResourceList(null);
         if (_backButtonViewController != null)
-        {
             Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
-        }
 
         ShowTree();
         if (_smartScroller == null || Research.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)

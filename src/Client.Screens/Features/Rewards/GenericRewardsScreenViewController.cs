@@ -130,9 +130,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 
         Hear(ref canvasController.DidShowEvent, OnDidShow);
         if (_backButtonViewController != null)
-        {
             Hear(ref _backButtonViewController.OnBackButtonClicked, OnBack);
-        }
     }
 
     protected override void AboutToHide()

@@ -75,8 +75,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         Context.DirtyFlagsObservable.Subscribe(OnFleetsChanged);
         if (Context.Owner != null)
         {
-            // Each change of the armada binds it anew.
-            Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
+                Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
         }
 
         _animator.SetIntegerSafe(ArmadaCategory, (int)Context.Kind);

@@ -138,9 +138,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
             return;
 
         if (UpgradeAction != null)
-        {
             Hear(ref UpgradeAction.OnButtonClicked, HandleButtonClicked);
-        }
 
         OnBuildStatusChanged(Module);
         ShowFunction();

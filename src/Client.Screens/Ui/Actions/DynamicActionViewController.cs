@@ -36,9 +36,7 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
     protected override void AboutToHide()
     {
         if (_buttons != null)
-        {
             _buttons.ClearContents();
-        }
 
         base.AboutToHide();
     }

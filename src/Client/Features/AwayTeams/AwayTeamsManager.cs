@@ -76,7 +76,6 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     protected override void OnQuit()
     {
         Forget();
-        StopListening();
         base.OnQuit();
     }
 
@@ -240,18 +239,11 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     void Listen()
     {
-        StopListening();
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnLeaveSection += OnLeaveSection;
         AwayTeamsEvents.OnAssignmentStartedEvent += OnAssignmentStarted;
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgraded;
         SlotEvents.SlotAddedEvent += OnSlotAdded;
-    }
-
-    void StopListening()
-    {
-        if (!Hub.Initialized)
-            return;
     }
 
     /// <summary>Once after each start, when the station is there.</summary>

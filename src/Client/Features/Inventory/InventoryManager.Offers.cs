@@ -52,9 +52,7 @@ public partial class InventoryManager
         _popupLoadAndShow = popup;
         _popupContext = CreateDonationContext(allianceProfile, actionHandler);
         if (onHidden != null)
-        {
             popup.OnHidden += onHidden;
-        }
 
         ShowPopup();
     }

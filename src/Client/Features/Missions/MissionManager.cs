@@ -153,9 +153,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     void UnregisterEvents()
     {
         if (Hub.Initialized)
-        {
             GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Unsubscribe(OutroFinished);
-        }
 
         OnMissionCompleteFail -= OnCompleteMissionFailed;
         RemoveErrorMessages(ref _activeMissionErrorMessageCreator);

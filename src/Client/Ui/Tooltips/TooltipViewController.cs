@@ -29,9 +29,7 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
         if (_tooltipWidget != null)
             _tooltipWidget.BindDataContext(this, m_context);
         if (HasLinks)
-        {
             _backButtonViewController.OnBackButtonClicked += MayClose;
-        }
     }
 
     protected override void OnAboutToReleaseCanvasContext()

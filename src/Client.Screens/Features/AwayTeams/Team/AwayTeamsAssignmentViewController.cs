@@ -28,6 +28,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _screenTitle = null!;
+
     /// <summary>A painting of the task.</summary>
     [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _assignmentTitle = null!;

@@ -83,9 +83,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         }
 
         if (_shipSelector != null)
-        {
             _shipSelector.Drop();
-        }
 
         _actionButtonsWidget.Drop();
     }

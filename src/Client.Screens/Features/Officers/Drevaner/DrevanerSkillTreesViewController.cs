@@ -78,9 +78,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         if (_infoButton != null)
             _infoButton.SubscribeToEvent(OnInfoButtonPressed);
         if (_backButtonViewController != null)
-        {
             Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
-        }
 
         if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree?.Id))
             OpenProjectPopup(skill);

@@ -71,11 +71,6 @@ public class TournamentSelectionDirector : ShopListDirector
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-    }
-
     /// <summary>Leads on after the popup: what the store asks for is won in events.</summary>
     void NonConvertiblePopUpHidden()
     {

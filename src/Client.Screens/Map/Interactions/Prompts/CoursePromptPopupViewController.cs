@@ -24,9 +24,7 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
     {
         base.AboutToShow();
         if (_backButtonViewController != null)
-        {
             Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
-        }
 
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }

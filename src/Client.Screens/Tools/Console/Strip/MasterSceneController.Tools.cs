@@ -29,8 +29,6 @@ public partial class MasterSceneController
         _wereBothShiftsDown = areBothShiftsDown;
     }
 
-    partial void EndTools() { }
-
     public void ToggleDevConsole()
     {
         if (_debugConsole == null)

@@ -29,6 +29,9 @@ public abstract class BaseListContainer : Behaviour
     public HubEvent<IDataContextReceiver, int> OnAboutToBindAction;
     public HubEvent<IDataContextReceiver, int> OnDidBindAction;
 
+    /// <summary>All who hear <see cref="OnAboutToBindAction"/>, to be put aside for a while or handed on.</summary>
+    public HubEvent<IDataContextReceiver, int> AboutToBindAction { get => OnAboutToBindAction; set => OnAboutToBindAction = value; }
+
     /// <summary>Whether views can be made now.</summary>
     public virtual bool IsReadyForInitialization
     {
