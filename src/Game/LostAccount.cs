@@ -21,7 +21,7 @@ internal static class LostAccount
         var stored = new Version3Account(new UserPrefsAdapter(), new EarlyLog());
         IAccountInfo? known = null;
         if (!stored.TryLoad(ref known) && Open(own) is { } opened
-            && asks($"The settings of your game are damaged or gone, and it no longer knows you.\nYour account still stands. Do you want to go on as {opened["instance_account"]!["name"]}?"))
+            && asks(ProgramTexts.LostAccount($"{opened["instance_account"]!["name"]}")))
         {
             stored.TrySave(new AccountInfo
             {

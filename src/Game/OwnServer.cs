@@ -32,7 +32,7 @@ internal sealed class OwnServer(PlayOptions options) : IDisposable
             }
 
             // Many a reason can be mended at once, such as a full disk.
-            if (DesktopHost.Ask("Orvex", fault.Message, "Close", "Try again"))
+            if (DesktopHost.Ask("Orvex", fault.Message, ProgramTexts.Close, ProgramTexts.TryAgain))
             {
                 IsGivenUp = true;
                 throw fault;

@@ -98,7 +98,7 @@ internal static class PlayProgram
     private static (int Code, string? Words)? ProblemOf(Exception e) => e switch
     {
         NoDisplayException => (NoDisplay, null),
-        InvalidDataException or FileNotFoundException or DirectoryNotFoundException => (DamagedFiles, "Some files of the game are missing or damaged. Please install it again."),
+        InvalidDataException or FileNotFoundException or DirectoryNotFoundException => (DamagedFiles, ProgramTexts.FilesDamaged),
         IOException or UnauthorizedAccessException => (NoServer, e.Message),
         _ => null,
     };
@@ -127,7 +127,7 @@ internal static class PlayProgram
         if (!options.Asks)
         {
             // Without a window nobody can answer, and nothing gets lost.
-            LostAccount.Offer(server.Address, question => options.NoWindow || DesktopHost.Ask("Orvex", question, "Go on", "Begin anew"));
+            LostAccount.Offer(server.Address, question => options.NoWindow || DesktopHost.Ask("Orvex", question, ProgramTexts.GoOn, ProgramTexts.BeginAnew));
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class FolderClaim : IDisposable
         {
             if (waited.Elapsed >= patience)
             {
-                throw new IOException($"The game already runs on {folder}. Its window may be minimised.");
+                throw new IOException(ProgramTexts.AlreadyRuns(folder));
             }
         }
     }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
 using System.Net;
 using System.Threading;
@@ -77,10 +76,7 @@ public sealed class LocalServerHost : IDisposable
     public ServerAddress Address { get; }
 
     /// <summary>What the players should know before they go on; null for nothing.</summary>
-    public string? News => _loss.GoesOnFrom is { } time
-        ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
-        : _loss.IsOfAll ? "The store of your game is gone, and so are its copies. It begins anew."
-        : null;
+    public string? News => _loss.GoesOnFrom is { } time ? ProgramTexts.WentBack(time) : _loss.IsOfAll ? ProgramTexts.StoreGone : null;
 
     /// <summary>Whoever was in the game meanwhile reads it there, and signs in again.</summary>
     public bool HasGoneBack => _loss.GoesOnFrom != null;

@@ -89,8 +89,8 @@ public static class ServerProgram
         {
             Console.Error.WriteLine(exception switch
             {
-                _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected. Make some room and try again.",
-                _ when Database.IsProtected(exception) => $"Nothing can be written to {Path.GetFullPath(data)}.",
+                _ when Database.IsOutOfRoom(exception) => ProgramTexts.DiskFull(Path.GetFullPath(data)),
+                _ when Database.IsProtected(exception) => ProgramTexts.DiskProtected(Path.GetFullPath(data)),
                 // A fault of the game's data is mended where it was written, not in the copy beside the program.
                 _ => exception.Message.Replace(AppContext.BaseDirectory, "", StringComparison.Ordinal),
             });

@@ -52,7 +52,7 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {
-            throw new IOException($"The game already runs on {options.DataFolder}. Its window may be minimised.", exception);
+            throw new IOException(ProgramTexts.AlreadyRuns(options.DataFolder), exception);
         }
         catch (SqliteException exception) when (IsDamage(exception) || Directory.Exists(_file))
         {

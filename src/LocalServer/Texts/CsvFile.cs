@@ -12,9 +12,11 @@ internal static class CsvFile
     private static readonly SearchValues<char> s_signs = SearchValues.Create("\",\n");
     private static readonly SearchValues<char> s_ends = SearchValues.Create("\"\n");
 
-    public static IEnumerable<(int Line, List<string> Cells)> Read(string path)
+    public static IEnumerable<(int Line, List<string> Cells)> Read(string path) => Parse(File.ReadAllText(path), path);
+
+    /// <param name="path">Named in what is said of a fault.</param>
+    public static IEnumerable<(int Line, List<string> Cells)> Parse(string text, string path)
     {
-        var text = File.ReadAllText(path);
         if (text is "")
         {
             throw new CsvException(path, 1, "The file is empty.");

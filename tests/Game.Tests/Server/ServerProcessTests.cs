@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Threading;
 using Orvex.Game.Tests.Bench;
@@ -29,6 +30,16 @@ public sealed class ServerProcessTests
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    /// <summary>An Austrian reads German, and whoever speaks what the game doesn't have reads English.</summary>
+    [Theory]
+    [InlineData("de-AT", "Schließen")]
+    [InlineData("pt-BR", "Fechar")]
+    [InlineData("ja", "閉じる")]
+    [InlineData("sv-SE", "Close")]
+    [InlineData("", "Close")]
+    public void BeforeThereIsAGameTheProgramSpeaksTheLanguageOfTheSystem(string system, string word) =>
+        Assert.Equal(word, ProgramTexts.ReadIn(CultureInfo.GetCultureInfo(system))["program_close"]);
 
     /// <summary>Its player would look at a dark window for ever.</summary>
     [Fact]
