@@ -79,6 +79,9 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_SkillTrees && _bench.Texts.Contains("Battle Drill"));
         _bench.Pass(1);
 
+        // A line leads to a skill from the one that opens it.
+        Assert.True(_bench.Shows("lines/in"));
+
         // Another server may want a module first.
         var later = Scenes.FindAll<ResearchProjectWidget>().First(static skill => skill.IsActiveAndEnabled && skill.Context is { IncomingRequirements.Count: > 0 });
         var skill = later.Context;
