@@ -74,9 +74,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         base.OnDidBindContext();
         Context.DirtyFlagsObservable.Subscribe(OnFleetsChanged);
         if (Context.Owner != null)
-        {
-                Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
-        }
+            Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
 
         _animator.SetIntegerSafe(ArmadaCategory, (int)Context.Kind);
     }
