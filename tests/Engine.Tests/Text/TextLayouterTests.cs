@@ -71,9 +71,10 @@ public class TextLayouterTests
     [InlineData("鋳造所。見た目よりうるさいですよ。", 145, "鋳造所。|見た目よりうるさいですよ。")]
     [InlineData("船の右側を受け取る", 45, "船の|右側を|受け取る")]
     [InlineData("アイロンヴァル", 50, "アイロンヴ|ァル")]
-    public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected)
+    [InlineData("Rin: こんにちは", 70, "Rin: |こんにちは", "it")]
+    public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected, string readersLanguage = "ja")
     {
-        _layouter.Layout(_layout, text, Style with { Language = "ja" }, new Vector2(width, 1000));
+        _layouter.Layout(_layout, text, Style with { Language = readersLanguage }, new Vector2(width, 1000));
         Assert.Equal(expected, string.Join('|', _layout.Lines.ToArray().Select(line => text[line.Start..line.End])));
     }
 

@@ -36,7 +36,8 @@ internal sealed class TextPreparer(ITextShaper shaper)
         }
 
         LineBreaker.Find(target.Text, target.Breaks.AsSpan(0, length), wholeWords: style.Language.StartsWith("ko", StringComparison.OrdinalIgnoreCase));
-        if (style.Language.StartsWith("ja", StringComparison.OrdinalIgnoreCase))
+        // A player who writes Japanese is also read by others.
+        if (style.Language.StartsWith("ja", StringComparison.OrdinalIgnoreCase) || JapaneseBreaker.IsJapanese(target.Text))
         {
             JapaneseBreaker.KeepWords(target.Text, target.Breaks.AsSpan(0, length));
         }

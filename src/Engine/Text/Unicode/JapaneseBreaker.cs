@@ -19,6 +19,20 @@ internal static class JapaneseBreaker
     /// <summary>A single letter after a kanji that is a word of its own. Any other one belongs to both of its neighbours: "見た目", "受け取る".</summary>
     private const string Particles = "をにはがのともへでやかて";
 
+    /// <summary>No other language has kana.</summary>
+    public static bool IsJapanese(ReadOnlySpan<char> text)
+    {
+        foreach (var letter in text)
+        {
+            if (IsHiragana(letter) || IsKatakana(letter))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Takes back what would tear a word. One that is longer than a line is broken all the same.</summary>
     public static void KeepWords(ReadOnlySpan<char> text, Span<LineBreak> breaks)
     {
