@@ -56,12 +56,15 @@ public sealed class HudWordViewController : ViewController<HudWord>
         _bubble.RefreshAppearance();
     }
 
-    /// <summary>The next goal and its button often lie just below the thing, and the player may want to press that meanwhile: the bubble then opens beside them.</summary>
+    /// <summary>
+    /// The next goal and its button often lie just below the thing, and the player may want to press that meanwhile: the bubble then opens beside them. It stays
+    /// there, as somebody reads it.
+    /// </summary>
     float FindWayAside()
     {
         var (left, right) = (_body.ScreenRect.Min.X - _aside, _body.ScreenRect.Max.X - _aside);
         var own = Rect.Between(_body.ScreenRect.Min with { X = left }, _body.ScreenRect.Max with { X = right });
-        var (isToTheRight, side) = (own.Center.X > _edge.X, _edge.X);
+        var (isToTheRight, side) = (_aside == 0 ? own.Center.X > _edge.X : _aside > 0, _edge.X + _aside);
         foreach (var obstacle in LabelObstacle.Shown)
         {
             if (obstacle is { IsSeen: true, TakesClicks: true } && obstacle.UiTransform != _body && obstacle.UiTransform!.ScreenRect is var taken && taken.Overlaps(own))
