@@ -281,7 +281,7 @@ public sealed class ReturnTests(ITestOutputHelper output) : IDisposable
     {
         var chosen = NavigationSectionManager.Initialized ? MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi?.ID : null;
         return string.Create(CultureInfo.InvariantCulture, $"{Hub.SectionManager.CurrentSection} {chosen}{(MessageBox.IsMessageBoxVisible ? " a question" : "")}{(DialogueSystem.IsDialogueActive() ? " a talk" : "")}"
-            + $"{(_bench.Shows("NonConvertibleResourceViewController/dim") ? " where it comes from" : "")} {MissionManager.Instance.GetActiveMissions().Count(static mission => mission.IsComplete)}");
+            + $"{(_bench.Shows("NonConvertibleResourceViewController/dim") ? " where it comes from" : "")} {string.Join(" ", MissionManager.Instance.GetActiveMissions().Where(static mission => mission.IsComplete).Select(static mission => mission.Id))}");
     }
 
     /// <returns>How many lines were said.</returns>
