@@ -45,10 +45,10 @@ internal sealed partial class UnusedTextCheck : IContentCheck
     {
         var categories = content.Texts.Categories.ToHashSet();
         return from place in content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf()).Attributes()
-            from word in place.Value.Split(' ')
-            let slash = word.IndexOf('/')
-            where place.Name.LocalName.EndsWith("dentifier", StringComparison.Ordinal) || (slash > 0 && categories.Contains(word[..slash].TrimStart('@')))
-            select word[(slash + 1)..];
+               from word in place.Value.Split(' ')
+               let slash = word.IndexOf('/')
+               where place.Name.LocalName.EndsWith("dentifier", StringComparison.Ordinal) || (slash > 0 && categories.Contains(word[..slash].TrimStart('@')))
+               select word[(slash + 1)..];
     }
 
     /// <summary>Its code and its tables.</summary>

@@ -91,7 +91,8 @@ public class BattleFleet
         var (cargos, capacities) = IsArmadaFleet ? (cargoList ?? [], _fleetData.CargoMaxList ?? []) : ([cargo], [_fleetData.CargoMax]);
         stats.AddStat(StatType.CurrentCargo, new ProgressData(
             _shipIndices.Sum(index => index < cargos.Count ? cargos[index]?.Count ?? 0 : 0),
-            _shipIndices.Sum(index => index < capacities.Count ? capacities[index] : 0)) { Display = ProgressDataDisplayType.XofYValue });
+            _shipIndices.Sum(index => index < capacities.Count ? capacities[index] : 0))
+        { Display = ProgressDataDisplayType.XofYValue });
         stats.AddStat(StatType.ShipGrade, new ProgressData(grade, HighestGrade));
         return stats;
     }
