@@ -19,25 +19,8 @@ public struct News<T> : INews<T> where T : Delegate
 
     public readonly void operator -=(T listener) => listeners?.Leave(listener);
 
-    /// <summary>Whoever has left meanwhile isn't told, and one that fails is logged and keeps the news from nobody.</summary>
-    public readonly void RaiseBy(Action<T> tell)
-    {
-        var told = listeners?.All ?? [];
-        for (var i = 0; i < told.Length; i++)
-        {
-            try
-            {
-                if (listeners!.Has(told[i], i))
-                {
-                    tell(told[i]);
-                }
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception);
-            }
-        }
-    }
+    /// <summary>Whether somebody who listened when <see cref="Present"/> was asked still does.</summary>
+    public readonly bool IsHeardBy(T listener, int place) => listeners?.Has(listener, place) == true;
 
     readonly void INews.Forget(Predicate<Delegate> leaving) => listeners?.Forget(leaving);
 

@@ -116,6 +116,25 @@ public class EventHubTests : EngineTest
         Assert.Empty(Log.Lines);
     }
 
+    /// <summary>It is told to the game's log, which hides secrets, and not to the engine's.</summary>
+    [Fact]
+    public void AListenerOfATypeOfItsOwnThatFailsKeepsTheNewsFromNobody()
+    {
+        var news = new News<Predicate<long>>();
+        Predicate<long> leaving = id => throw new InvalidOperationException("never told");
+        news += _ =>
+        {
+            news -= leaving;
+            throw new InvalidOperationException("broken");
+        };
+        news += leaving;
+        var last = 0L;
+        news += id => (last = id) > 0;
+        news.RaiseBy(static listener => listener(7));
+        Assert.Equal(7, last);
+        Assert.Equal(["broken"], Log.Lines);
+    }
+
     [Fact]
     public void ARaiseCostsNoMemory()
     {

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Engine;
 
 /// <summary>How events are told. One listener that fails is logged, and keeps the news neither from those behind it nor from what follows the call.</summary>
 public static class EventExtensions
@@ -90,6 +91,24 @@ public static class EventExtensions
             try
             {
                 tell(listener);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+
+    /// <summary>Tells all who listen, also those behind one that throws. Whoever has left meanwhile isn't told.</summary>
+    public static void RaiseBy<T>(this News<T> news, Action<T> tell) where T : Delegate
+    {
+        var told = news.Present;
+        for (var i = 0; i < told.Length; i++)
+        {
+            try
+            {
+                if (news.IsHeardBy(told[i], i))
+                    tell(told[i]);
             }
             catch (Exception exception)
             {
