@@ -7,7 +7,12 @@ namespace Vantro.Client.Tests.Core;
 /// <summary>What the engine reads the time from until this is disposed. It stands still but for what a test sets.</summary>
 sealed class ManualTime : TimeProvider, IDisposable
 {
-    public ManualTime() => Loop.Begin(this);
+    public ManualTime()
+    {
+        Loop.Begin(this);
+        // A thread that an earlier test has left behind may have asked for the time since.
+        DateTimeUtils.ResetDelta();
+    }
 
     public DateTime Now { get; set; } = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
