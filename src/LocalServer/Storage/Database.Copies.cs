@@ -71,7 +71,7 @@ internal sealed partial class Database
         {
             // Closed after SQLite's own: with any of its files a process gives up its hold on the store.
             _content ??= File.OpenHandle(_file, share: FileShare.ReadWrite | FileShare.Delete);
-            using var copy = File.OpenHandle(fresh, access: FileAccess.Write);
+            using var copy = File.OpenHandle(fresh, FileMode.OpenOrCreate, FileAccess.Write);
             var block = new byte[4 * 1024 * 1024];
             int length;
             for (var place = 0L; ; place += length)

@@ -57,7 +57,7 @@ public sealed class AccountTests : ServerBench
         var account = await NewAccountWithPassword();
         var transaction = Guid.NewGuid().ToString();
         var first = await Login("correct horse", transaction);
-        await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/auth/login/lark@players.example/delete", session: (string)account["session_id"]!);
+        await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/auth/login/jörg.lark@players.example/delete", session: (string)account["session_id"]!);
 
         Assert.NotNull(first["session_id"]);
         Assert.Equal(first.ToJsonString(), (await Login("correct horse", transaction)).ToJsonString());
@@ -390,10 +390,10 @@ public sealed class AccountTests : ServerBench
     }
 
     private Task<JsonObject> NewAccountWithPassword() =>
-        Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en", ["email"] = "lark@players.example", ["password"] = "correct horse" });
+        Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en", ["email"] = "jörg.lark@players.example", ["password"] = "correct horse" });
 
     private Task<JsonObject> Login(string password, string? transaction = null) =>
-        Post("/accounts/v1/accounts/login/android", new() { ["email"] = "lark@players.example", ["password"] = password }, transaction: transaction);
+        Post("/accounts/v1/accounts/login/android", new() { ["email"] = "jörg.lark@players.example", ["password"] = password }, transaction: transaction);
 
     private string Store => Path.Combine(DataFolder, "server.db");
 

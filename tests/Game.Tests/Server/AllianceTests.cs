@@ -336,6 +336,18 @@ public sealed class AllianceTests : GameBench
         Assert.Null((await Post("/accounts/v1/alliances/orvex/2", new() { ["session_id"] = (string)Account["session_id"]! }))["alliances"]);
     }
 
+    [Theory]
+    [InlineData("Commander 12345")]
+    [InlineData("Zo\u00EB O'Brien-7")]
+    public async Task WhoIsInvitedIsFoundByAnyName(string name)
+    {
+        var friend = await Enter();
+        var accounts = Host.Get<AccountBook>();
+        Host.Get<Database>().InTransaction(() => accounts.Rename(accounts.Find(friend.Id)!, name));
+        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/actions/lookup_name/1/" + Uri.EscapeDataString(name), session: friend.Master);
+        Assert.Equal(friend.Id, (string?)JsonNode.Parse(await reply.Content.ReadAsStringAsync())!["account"]?["account_id"]);
+    }
+
     private sealed record Someone(string Id, string Session, string Master, long Home, long Fleet);
 
     private static string Body(params (string Name, JsonNode Value)[] members) =>
