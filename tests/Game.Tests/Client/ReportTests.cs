@@ -172,6 +172,22 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void WhoNoLongerWaitsForAReportIsNotLedIntoIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 1");
+        OpenInbox(1);
+        _bench.Control("delay journals/get 5");
+        _bench.Click(((RectTransform)Rows().First().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen(), 1);
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Inbox_Main, 8);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
     public void EscapeLeavesOnlyTheQuestionForAFileAndEnterAnswersIt()
     {
         _bench.ArriveAtHome();

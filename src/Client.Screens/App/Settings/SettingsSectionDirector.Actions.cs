@@ -29,7 +29,7 @@ public partial class SettingsSectionDirector
     static void SetLanguage(int index)
     {
         var language = Enum.Parse<Languages>(SupportedLanguages[index]);
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        ScreenManager.BlockingSpinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
         App.AccountSystem.Metadata.SetAccountLanguage(LocaleUtilities.GetLanguageCodeFromName(SupportedLanguages[index]), new CallbackContainer<int>(_ =>
         {
             LanguageManager.Instance.SelectedLanguage = language;

@@ -34,7 +34,7 @@ public partial class SectionManager
 
     public bool TriggerGoBackToLastValidSection(bool force)
     {
-        if (!force && (DialogueSystem.IsDialogueActive() || IsSpinnerOpen() || HasJustChanged))
+        if (!force && (DialogueSystem.IsDialogueActive() || ScreenManager.IsBlocked || HasJustChanged))
             return false;
 
         _lastSectionChangeTime = (float)Clock.UnscaledTime;
@@ -89,8 +89,6 @@ public partial class SectionManager
         question.YesContext.AppearanceType = ButtonAppearanceType.Red;
         question.ShowInTurn();
     }
-
-    static bool IsSpinnerOpen() => ScreenManager.BlockingSpinner != null && ScreenManager.BlockingSpinner.IsOpen();
 
     bool CannotGoBack(string reason)
     {

@@ -109,7 +109,7 @@ public class GameManager : MonoSingleton<GameManager>
     {
         Quality.SetPlayerChosenQuality(QualityManagerSetting.LD);
         if (ScreenManager.BlockingSpinner is var spinner && spinner != null)
-            spinner.Show();
+            spinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
         Hub.App.Reload();
     }
 

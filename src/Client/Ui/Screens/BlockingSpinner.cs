@@ -1,12 +1,16 @@
 using System;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Two rings that turn against each other, also while the game's time stands still.</summary>
+/// <summary>Two rings that turn against each other, also while the game's time stands still. Escape takes them down.</summary>
 public class BlockingSpinner : Behaviour
 {
+    /// <summary>The context of a sign that stays whatever the player presses: while somebody pays, and before a new start.</summary>
+    public const string UntilTheEnd = nameof(UntilTheEnd);
+
     [Stored] SceneObject _antiClockWise = null!;
     [Stored] SceneObject _clockWise = null!;
 
@@ -16,8 +20,16 @@ public class BlockingSpinner : Behaviour
     /// <inheritdoc cref="_anticlockwiseSpeed"/>
     [Stored] Vector3 _clockwiseSpeed = new(0, 0, 100);
 
+    protected override void OnDisabled()
+    {
+        if (ScreenManager.BlockingSpinner != null)
+            ScreenManager.BlockingSpinner.ReleaseDataContext();
+    }
+
     protected override void OnUpdate()
     {
+        if (Keyboard.WentDown(Key.Escape) && ScreenManager.BlockingSpinner.Context == null)
+            ScreenManager.BlockingSpinner.Hide();
         Turn(_antiClockWise.Transform, _anticlockwiseSpeed with { Z = _anticlockwiseSpeed.Z * Clock.UnscaledDelta });
         Turn(_clockWise.Transform, _clockwiseSpeed with { Z = -_clockwiseSpeed.Z * Clock.UnscaledDelta });
     }

@@ -53,6 +53,12 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     /// <summary>Covers the game while it waits for something.</summary>
     public static GenericLoadAndShowUI BlockingSpinner => Initialized ? Instance.m_blockingSpinner : null!;
 
+    /// <summary>The sign lies over everything, and takes the back key first.</summary>
+    public static bool IsBlocked => BlockingSpinner != null && BlockingSpinner.IsOpen();
+
+    /// <summary>False when the player has taken the sign down: the answer that it stood for leads nowhere any more.</summary>
+    public static bool IsAwaited => !BlockingSpinner.IsLoaded || BlockingSpinner.IsShownOrShowing;
+
     /// <summary>Draws all screens. Null before the first scene is there.</summary>
     public static Camera? MainUICamera => Initialized ? Instance._mainUICamera : null;
 
@@ -112,7 +118,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     protected override void OnUpdate()
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed
-            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection()
+            && Keyboard.WentDown(Key.Escape) && !IsBlocked && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection()
             && ClosingOnBack.FindLastIndex(static close => close()) < 0 && !TutorialManager.IsBlockingInput)
             Hub.SectionManager.BackButtonPressed();
     }

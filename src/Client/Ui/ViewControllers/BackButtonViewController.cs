@@ -76,7 +76,7 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
 
     void BackButtonClick()
     {
-        if (!HasFocus() || canvasController.VisibilityState != VisibilityState.Visible)
+        if (ScreenManager.IsBlocked || !HasFocus() || canvasController.VisibilityState != VisibilityState.Visible)
             return;
         if (canvasController.GetComponentsInChildren<Dropdown>().Find(static list => list.WasOpenedByPlayer) is { } opened)
         {

@@ -95,7 +95,7 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
         ChatManager.Instance.UpdateAllianceChannel(profile);
         if (TutorialManager.IsBlockingInput)
             SectionID.Starbase_Exterior.Enter();
-        else
+        else if (SectionID.Alliance_Join.IsCurrent || SectionID.Alliance_Invite.IsCurrent)
             SectionID.Alliance_Main.Enter(profile);
     }
 }

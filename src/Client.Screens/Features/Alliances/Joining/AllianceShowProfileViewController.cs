@@ -39,9 +39,12 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
         ScreenManager.BlockingSpinner.LoadAndShow();
         Manager.JoinAlliance(m_context, new CallbackContainer<AllianceProfile>(profile =>
         {
-            canvasController.Hide();
             ScreenManager.BlockingSpinner.Hide();
             ChatManager.Instance.UpdateAllianceChannel(profile);
+            if (!canvasController.Visible)
+                return;
+
+            canvasController.Hide();
             SectionID.Alliance_Main.Enter(profile);
         }, static _ => ScreenManager.BlockingSpinner.Hide(), CallbackErrorHandling.HandleError));
     }

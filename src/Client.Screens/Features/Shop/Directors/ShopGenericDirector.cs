@@ -155,7 +155,7 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
     protected virtual void SemaphoreActivatedEvent(int category, long instance)
     {
         if (category == SemaphoreGameEvent && ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.LoadAndShow();
+            ScreenManager.BlockingSpinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
     }
 
     protected virtual void SemaphoreReleasedEvent(int category, long instance)

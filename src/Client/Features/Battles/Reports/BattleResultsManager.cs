@@ -92,8 +92,9 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 
     void OnSuccessFetchBattleReport(long id)
     {
+        var isAwaited = ScreenManager.IsAwaited;
         ScreenManager.BlockingSpinner.Hide();
-        if (TryGetBattleReport(id, out var report))
+        if (isAwaited && TryGetBattleReport(id, out var report))
             ChangeToBattleReportSection(report);
     }
 
