@@ -88,12 +88,12 @@ internal sealed class Chests : INewPlayer
     /// <summary>What may lie in one, each with its chance.</summary>
     public IReadOnlyList<(Find Find, double Chance)> ContentOf(long kind) => _kinds[kind].Content;
 
-    /// <summary>All that a line of the table can become.</summary>
-    public IReadOnlyList<Find> Kinds(Find find) => find switch
+    /// <summary>All that a line of the table can become for the player.</summary>
+    public IReadOnlyList<Find> Kinds(Find find, Player player) => find switch
     {
         { IsOpen: false } => [find],
         { Id: Find.AnyRelic } => [.. _relics.All.Select(id => find with { Id = id })],
-        { Type: InventoryItemType.InventoryOfficerShard } => [.. _roster.InCrates((Rarity)(-find.Id)).Select(id => find with { Id = id })],
+        { Type: InventoryItemType.InventoryOfficerShard } => [.. _roster.InCrates((Rarity)(-find.Id), player).Select(id => find with { Id = id })],
         _ => [.. _techs.OfRarity((Rarity)(-find.Id)).Select(id => find with { Id = id })],
     };
 
@@ -105,7 +105,7 @@ internal sealed class Chests : INewPlayer
     public List<List<Find>> Unpack(Player player, IReadOnlyCollection<long> kinds)
     {
         var lacked = new Lazy<Dictionary<long, long>>(() => _relics.LackedBy(player));
-        var found = kinds.Select(kind => _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find, lacked)).ToList()).ToList();
+        var found = kinds.Select(kind => _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find, player, lacked)).ToList()).ToList();
         _rewards.Give(player, found.SelectMany(static things => things));
         foreach (var (kind, count) in kinds.CountBy(static kind => kind))
         {
@@ -116,7 +116,7 @@ internal sealed class Chests : INewPlayer
     }
 
     /// <summary>Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Whoever needs no more pieces finds dust.</summary>
-    private Find Draw(Find find, Lazy<Dictionary<long, long>> lacked)
+    private Find Draw(Find find, Player player, Lazy<Dictionary<long, long>> lacked)
     {
         if (!find.IsOpen)
         {
@@ -134,7 +134,7 @@ internal sealed class Chests : INewPlayer
             return find with { Id = pieces };
         }
 
-        var kinds = Kinds(find);
+        var kinds = Kinds(find, player);
         return kinds[_dice.Next(kinds.Count)];
     }
 }

@@ -64,9 +64,10 @@ internal sealed class Roster : IPlayerState
     /// <returns>-1 for a fleet without one.</returns>
     public long CaptainOf(long fleet) => In(fleet) is [{ Seat: 0 } captain, ..] ? captain.Id : -1;
 
-    /// <summary>Some join by what happens in the story, and can't be found.</summary>
-    public IReadOnlyList<long> InCrates(Rarity rarity) =>
-        [.. Specs.Values.Where(spec => spec.Rarity == rarity && spec.OfficerType == OfficerType.RegularOfficer && !_byStory.Contains(spec.Id)).Select(spec => spec.Id).Order()];
+    /// <summary>Some join by what happens in the story. From then on they too are found, or they could never rise.</summary>
+    public IReadOnlyList<long> InCrates(Rarity rarity, Player player) => [.. Specs.Values
+        .Where(spec => spec.Rarity == rarity && spec.OfficerType == OfficerType.RegularOfficer && (!_byStory.Contains(spec.Id) || Find(player, spec.Id) is { Level: > 0 }))
+        .Select(spec => spec.Id).Order()];
 
     /// <summary>Gives shards of an officer, who joins when there are enough.</summary>
     public void GiveShards(Player player, long officer, long count)

@@ -31,7 +31,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
             if ((till.SupplyOf(player, offer) ?? (offer.Loyalty > 0 ? new Supply(0, null, null) : null)) is { } supply)
             {
                 till.Show(player, offer);
-                yield return Describe(offer, supply);
+                yield return Describe(player, offer, supply);
             }
         }
     }
@@ -42,7 +42,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
 
     private static ContentItemList? List(IEnumerable<ContentItem> items) => items.ToList() is { Count: > 0 } found ? new ContentItemList { Items = { found } } : null;
 
-    private Bundle Describe(Offer offer, Supply supply)
+    private Bundle Describe(Player player, Offer offer, Supply supply)
     {
         var id = Number(offer.Id);
         var bundle = new Bundle
@@ -63,7 +63,7 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
                 SecondaryBundleId = offers.All.FirstOrDefault(other => other.PartOf == offer.Id)?.Id ?? 0,
                 AnimationOnClaimType = offer.FliesOut ? AnimationOnClaimType.Flyout : AnimationOnClaimType.Unspecified,
             },
-            Content = Contents(offer),
+            Content = Contents(player, offer),
             Hinting = new Hinting
             {
                 TranslationKeys = { s_texts.Select(text => new Hinting.Types.TranslationKey { Field = text, IsTranslated = _written.Contains($"{text}_{id}") }) },
@@ -105,16 +105,16 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
     }
 
     /// <summary>What is certain by itself, and each thing that may lie in a crate.</summary>
-    private BundleContent Contents(Offer offer)
+    private BundleContent Contents(Player player, Offer offer)
     {
         var drawn = offer.Crate > 0 ? chests.ContentOf(offer.Crate) : [];
-        var possible = drawn.Where(static line => line.Chance < 1 || line.Find.IsOpen).SelectMany(line => chests.Kinds(line.Find)).DistinctBy(static find => (find.Type, find.Id));
+        var possible = drawn.Where(static line => line.Chance < 1 || line.Find.IsOpen).SelectMany(line => chests.Kinds(line.Find, player)).DistinctBy(static find => (find.Type, find.Id));
         var certain = drawn.Where(static line => line.Chance >= 1 && !line.Find.IsOpen).Select(static line => line.Find);
         var content = new BundleContent { Static = List(offer.Goods.Concat(certain).Select(static find => find.ToContent())) };
         if (offer.Crate > 0)
         {
             // What one opens a crate for: the rarest lines, and one thing of each, or the machines of one rarity would fill the card.
-            var rare = drawn.OrderBy(static line => line.Chance).Take(OnACard).Select(line => chests.Kinds(line.Find)[0]);
+            var rare = drawn.OrderBy(static line => line.Chance).Take(OnACard).Select(line => chests.Kinds(line.Find, player)[0]);
             content.Showcase = List(offer.Goods.Concat(rare).Take(OnACard).Select(static find => find.ToContent()));
         }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Shop;
@@ -33,6 +34,7 @@ public sealed class OriginTests : IDisposable
     {
         _bench.ArriveAtHome();
         var (offers, chests) = (_bench.Server.Get<Offers>(), _bench.Server.Get<Chests>());
+        var player = _bench.Server.Get<AccountBook>().People().Single();
         var specs = _bench.Server.Get<StaticTables>().Get<ResourceSpecs>().ResourceSpecs;
         var origins = PackagedResources.Load<NonConvertibleResourceOriginLookup>("Inventory/Origins")!;
 
@@ -43,7 +45,7 @@ public sealed class OriginTests : IDisposable
             origins.GetDestinationSection(name, out var shelf, out var isStore);
             var isThere = !isStore || offers.All.Where(offer => offer.Category == shelf.Category.Key)
                 .SelectMany(offer => offer.Goods.Concat(offer.Crate == 0 ? [] : chests.ContentOf(offer.Crate).Select(static line => line.Find)))
-                .SelectMany(chests.Kinds)
+                .SelectMany(good => chests.Kinds(good, player))
                 .Any(good => good.Type == InventoryItemType.InventoryResource && (good.Id == resource || specs[good.Id].BatchParams?.ResourceId == resource));
             return new[] { LocaleUtilities.HasTranslation(words) ? null : "words", isThere ? null : $"offer among {shelf.Category.Key}" }
                 .Where(static what => what != null).Select(what => $"{specs[resource].Name}: no {what}");

@@ -11,11 +11,16 @@ using Google.Protobuf;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.ForbiddenTechs;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -56,6 +61,38 @@ public sealed class BalanceTests : GameBench
             && level.Resources.All(cost => cost.Value <= Room(cost.ResourceId));
 
         double Room(long resource) => storage.First(buff => buff.Attributes.Resources.Contains(resource)).RankedBuffValues[levels[Warehouse] - 1];
+    }
+
+    /// <summary>Nobody stops growing for want of something that lies nowhere, and whatever one can win is to be won.</summary>
+    [Fact]
+    public async Task WhateverPlayersHaveCanGrowToItsEnd()
+    {
+        await Enter();
+        var (roster, chests, kit, tables) = (Host.Get<Roster>(), Host.Get<Chests>(), Host.Get<StarterKit>(), Host.Get<StaticTables>());
+        var player = Host.Get<AccountBook>().People().Single();
+        Host.Get<Database>().InTransaction(() => roster.Specs.Keys.ToList().ForEach(officer => roster.Recruit(player, officer)));
+        var found = Host.Get<Offers>().All.SelectMany(offer => offer.Goods.Concat(offer.Crate == 0 ? [] : chests.ContentOf(offer.Crate).Select(static line => line.Find)))
+            .Concat(Host.Get<MissionBook>().All.SelectMany(static mission => mission.Rewards.Values.SelectMany(static things => things)))
+            .SelectMany(thing => chests.Kinds(thing, player)).Select(static thing => (thing.Type, thing.Id))
+            .Concat(tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchProjects.Values.SelectMany(static project => project.Levels)
+                .SelectMany(static level => level.Rewards).Select(static thing => (thing.Type, Id: thing.CommonParams.RefId))).ToHashSet();
+
+        Assert.All(roster.Specs.Values.Where(static officer => officer.Ranks[^1].ShardsRequired > officer.Ranks[0].ShardsRequired),
+            officer => Assert.Contains((InventoryItemType.InventoryOfficerShard, officer.Id), found));
+        Assert.All(roster.Specs.Values.SelectMany(static officer => officer.Ranks).SelectMany(static rank => rank.Costs).Select(static cost => cost.ResourceId).Distinct(),
+            resource => Assert.Contains((InventoryItemType.InventoryResource, resource), found));
+        Assert.All(Host.Get<TechShelf>().Specs.Values, machine =>
+        {
+            Assert.Contains((InventoryItemType.InventoryForbiddenTechShard, machine.Id), found);
+            Assert.All(machine.LevelupCosts.Concat(machine.TierupCosts), resource => Assert.Contains((InventoryItemType.InventoryResource, resource), found));
+        });
+        Assert.All(tables.Get<StaticSyncHullSpecsResponse>().HullSpecs.Values.Where(hull => hull.TierMax > 1 && !kit.Plans.Contains(hull.Id)),
+            hull => Assert.Contains((InventoryItemType.InventoryBlueprint, hull.Id), found));
+
+        // The last ones are the faces of others.
+        const int last = 99;
+        Assert.All(tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.Where(static look => look is { InventoryRequired: true, Sorting: < last }),
+            look => Assert.Contains((InventoryItemType.InventoryCosmetics, look.Id), found));
     }
 
     /// <summary>A module or project that promises something does it.</summary>
