@@ -30,8 +30,8 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>
     readonly Queue<GenericRewardContext> _unclaimedRewards = new();
 
-    /// <summary>All of them, also of modules that this station can't have.</summary>
-    public IReadOnlyList<ModuleInfoDialog> InfoDialogs => _infoDialogs;
+    /// <summary>All that the station explains, also of modules that this one can't have.</summary>
+    public IReadOnlyList<SlideShowDialogContext> Explanations => [.. _infoDialogs.Select(static entry => entry.Dialog), _raidsExplained];
 
     /// <summary>Explains what a module opens as it reaches a level.</summary>
     [Serializable]
@@ -80,8 +80,11 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Whoever left the game in the middle of an explanation sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {
-        if (status.PreviousSection == SectionID.Login && _infoDialogs.Select(static entry => entry.Dialog).FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed()) is { } dialog)
+        if (status.PreviousSection != SectionID.Login)
+            return;
+        if (_infoDialogs.Select(static entry => entry.Dialog).FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed()) is { } dialog)
             SectionID.SlideShowDialog.Enter(dialog);
+        ExplainNextAttack();
     }
 
     /// <param name="whenCollected">What follows.</param>

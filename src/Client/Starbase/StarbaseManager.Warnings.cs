@@ -1,16 +1,67 @@
+using System;
 using System.Collections;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Warns of upgrades that change what other players may do to this one.</summary>
+/// <summary>Warns of upgrades and levels that change what other players may do to this one.</summary>
 public partial class StarbaseManager
 {
+    const string ToldOfMinesKey = "AttacksOnMinersExplained";
+    const string ToldOfShipsKey = "AttacksOnShipsExplained";
+
+    [Stored] SlideShowDialogContext _raidsExplained = null!;
+
+    /// <summary>Whether one attack is being explained, or about to be.</summary>
+    bool _explainsAttack;
+
+    /// <summary>Tests that raise a player at once have other things to press than its boxes.</summary>
+    public static bool ExplainsAttacks { get; set; } = true;
+
+    /// <summary>What the level of the player has opened to others and nobody has told him yet. He can't decline a level, so he isn't asked.</summary>
+    Action? NextAttackToExplain => _specServiceCache.Required.GetPVPBandingData() is not { } banding ? null
+        : LocalPlayer.Level >= banding.MiningPVPUnlock && !IsTold(ToldOfMinesKey) ? () => Explain(_localeSettings.MiningPVPLevelReached, banding.MiningPVPUnlock, ToldOfMinesKey)
+        : LocalPlayer.Level >= banding.ShipPVPUnlock && !IsTold(ToldOfShipsKey) ? () => Explain(_localeSettings.ShipPVPLevelReached, banding.ShipPVPUnlock, ToldOfShipsKey)
+        : LocalPlayer.Level >= banding.StationPVPUnlock && !_raidsExplained.IsViewed() ? () => SectionID.SlideShowDialog.Enter(_raidsExplained)
+        : null;
+
+    static bool IsTold(string key) => PersistentPrefsManager.Instance.GetBool(key, false, true);
+
+    void OnPlayerLevelChanged(int delta) => ExplainNextAttack();
+
+    /// <summary>One after the other, each in its turn.</summary>
+    void ExplainNextAttack()
+    {
+        if (!ExplainsAttacks || _explainsAttack || SectionManager.Current is SectionID.AppInit or SectionID.Login || NextAttackToExplain == null)
+            return;
+        _explainsAttack = true;
+        UIManager.Instance.ShowInTurn(() =>
+        {
+            _explainsAttack = false;
+            NextAttackToExplain?.Invoke();
+        });
+    }
+
+    void Explain(MessageBoxContext words, int level, string key)
+    {
+        _explainsAttack = true;
+        words.DescriptionContext.TextParameters = [level];
+        words.OnSelection = _ =>
+        {
+            _explainsAttack = false;
+            PersistentPrefsManager.Instance.SetBool(key, true, true);
+            ExplainNextAttack();
+        };
+        words.ShowInTurn();
+    }
+
     void PopulateWarningHelpers()
     {
         var banding = _specServiceCache.Required.GetPVPBandingData();
@@ -67,10 +118,10 @@ public partial class StarbaseManager
         }
     }
 
-    /// <summary>Warns once the station reaches a level.</summary>
+    /// <summary>Warns once the station reaches a level, unless the player has reached it before, and others go by that.</summary>
     class OperationsWarning(StarbaseManager manager, MessageBoxContext context, int level) : UpgradeWarning(manager, context)
     {
-        protected override bool EvaluateWarning() => _target is ModuleData { ModuleID: OpsModuleId } operations && operations.NextLevel == level;
+        protected override bool EvaluateWarning() => _target is ModuleData { ModuleID: OpsModuleId } operations && operations.NextLevel == level && LocalPlayer.Level < level;
 
         protected override void CustomiseWarningBox() => _messageBoxContext.DescriptionContext.TextParameters = [level];
     }

@@ -132,6 +132,7 @@ public partial class StarbaseManager : Behaviour
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgradedStaticHandler;
         NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnPlayerLevelChanged;
         _interior.Populator.ModuleLoadedCallback = ModuleLoaded;
         _exterior.Populator.ModuleLoadedCallback = ModuleLoaded;
         if (!Hub.HudManager.Initialized)

@@ -18,6 +18,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Starbase;
 using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
@@ -68,6 +69,7 @@ public sealed class PlayBench : IDisposable
         Mixer.HasDevice = false;
         KeptFile.OutlivesPowerCuts = false;
         MissionManager.ConsoleDialoguesEnabled = true;
+        StarbaseManager.ExplainsAttacks = tellsStory;
         try
         {
             Launch(scene);

@@ -13,6 +13,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -36,6 +37,26 @@ public sealed class AttackWarningTests : IDisposable
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
+
+    /// <summary>Also whoever was past these levels before anybody told. What was read isn't said again.</summary>
+    [Fact]
+    public void WhoCanBeAttackedReadsWhatOthersMayDo()
+    {
+        StarbaseManager.ExplainsAttacks = true;
+        _bench.Restart("MasterScene");
+        foreach (var words in new[] { "From level 10 on, other commanders can attack your ships while they mine.", "From level 12 on, other commanders can attack your ships." })
+        {
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+            _bench.Pass(1);
+            _bench.Click("answers/blue");
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your name is known by now.", StringComparison.Ordinal)));
+
+        // Nobody has turned its pages.
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
+    }
 
     [Fact]
     public void AnAttackOnTheStationIsToldInAnySectionAndLeadsToTheAttacker()

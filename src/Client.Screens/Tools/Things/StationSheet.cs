@@ -32,7 +32,7 @@ public sealed class StationSheet : Behaviour, IDataContextProvider
     /// <summary>What the next module has to say once it stands.</summary>
     public void Explain()
     {
-        var all = StarbaseManager.Instance.InfoDialogs;
-        SectionID.SlideShowDialog.Enter(all[_explained++ % all.Count].Dialog);
+        var all = StarbaseManager.Instance.Explanations;
+        SectionID.SlideShowDialog.Enter(all[_explained++ % all.Count]);
     }
 }
