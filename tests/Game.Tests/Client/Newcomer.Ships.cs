@@ -151,7 +151,7 @@ internal sealed partial class Newcomer
         }
 
         GoTo(SectionID.Starbase_Exterior);
-        return offer == null ? null : $"improves the {fleet.Hull!.Name}: {part}";
+        return part == null ? null : $"improves the {fleet.Hull!.Name}: {part}";
 
         // The arrow on its tile.
         static bool IsOffered(SceneObject button) => button.Transform.Children.Any(static child => child.SceneObject is { Name: "better", ActiveInHierarchy: true });

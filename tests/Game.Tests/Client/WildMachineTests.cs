@@ -66,11 +66,14 @@ public sealed class WildMachineTests : IDisposable
 
         // The slot of a ship shows what is in it, and not what was on view last.
         Pick(Saw);
+        _bench.Click("orders/build");
+        _bench.StepUntil(() => PlayBench.TakesClicks(_bench.Find("swap/box/answers/yes")));
         _bench.Go(SectionID.ShipManagement_Details, fleets[1]);
         _bench.Pass(1);
         _bench.Click("facts/machine");
         _bench.Await(SectionID.ForbiddenTech_Management);
         _bench.Pass(1);
+        Assert.False(PlayBench.TakesClicks(_bench.Find("swap/box/answers/yes")), "A question ends with its visit.");
         Assert.Equal(Bones, Scenes.FindAny<ForbiddenTechManagementViewController>()!.CanvasContext.CurrentElement!.RefId);
 
         Pick(Saw);

@@ -17,6 +17,9 @@ public abstract class ChatBaseSectionDirector : SectionDirectorLoadAndShow
 
     string _listenedChannel = "";
 
+    /// <summary>The field keeps what is half written.</summary>
+    protected override bool HasOneScreen => true;
+
     static ChatManager Chat => ChatManager.Instance;
 
     /// <summary>What this section shows.</summary>

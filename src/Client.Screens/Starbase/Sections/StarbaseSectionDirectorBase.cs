@@ -30,6 +30,8 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
 
     protected abstract StarbaseModuleSection Half { get; }
 
+    protected override bool HasOneScreen => true;
+
     protected static StarbaseManager Station => StarbaseManager.Instance;
 
     protected override object InitializeLocalContext(SectionStorage storage) => new ModuleDataContext(Station, null);

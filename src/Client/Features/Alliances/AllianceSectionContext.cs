@@ -61,6 +61,9 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
     /// <summary>Holds what the player writes about an alliance before it is one.</summary>
     public AllianceProfile ScratchProfile { get; } = new();
 
+    /// <summary>What the player has written and the server hasn't taken: it waits in the field for another try.</summary>
+    public string? UntakenAnnouncement { get; set; }
+
     /// <summary>How the alliance stands to the others of its kind. Null for as long as nobody knows.</summary>
     public FactionsData? FactionData { get; private set; }
 

@@ -30,6 +30,8 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     ModuleDataContext? _castedContext;
     Routine? _switching;
 
+    protected override bool HasOneScreen => true;
+
     StarbaseModuleSection ModuleHalf => _castedContext?.ModuleData?.Section ?? StarbaseModuleSection.INTERIOR;
     static StarbaseManager Station => StarbaseManager.Instance;
 

@@ -35,33 +35,34 @@ public partial class AllianceMainViewController
     CachedService<ChatService> _chatService;
     string _chatChannelName = "";
 
-    /// <summary>What the player has written and the server hasn't taken: it waits in the field for another try.</summary>
-    string? _untakenAnnouncement;
-
     void ShowAnnouncement()
     {
         _editAnnouncementButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, Profile));
         _announcementText.SetContext(string.IsNullOrEmpty(Profile!.Announcement) ? _noAnnouncement : new LocaleTextContext(_plain) { TextParameters = [Profile.Announcement] });
     }
 
-    void OnEditAnnouncementClicked() => _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+    void OnEditAnnouncementClicked()
     {
-        TitleLocaleContext = _announcementTitleLocaleContext,
-        PlaceHolderText = LocaleUtilities.Localize(_announcementPromptLocaleContext, false, false),
-        InputText = _untakenAnnouncement ?? Profile!.Announcement ?? "",
-        IsMultiLine = true,
-        CharacterLimit = Manager.GetAllianceConfig()?.AnnouncementSizeLimit ?? Manager.Texts.AnnouncementFallbackCharacterLimit,
-        OnConfirmed = text =>
+        var context = m_context!;
+        _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
         {
-            _untakenAnnouncement = text;
-            Manager.UpdateAllianceProfile(changed => changed.Announcement = text, new CallbackContainer<AllianceProfile>(_ =>
+            TitleLocaleContext = _announcementTitleLocaleContext,
+            PlaceHolderText = LocaleUtilities.Localize(_announcementPromptLocaleContext, false, false),
+            InputText = context.UntakenAnnouncement ?? Profile!.Announcement ?? "",
+            IsMultiLine = true,
+            CharacterLimit = Manager.GetAllianceConfig()?.AnnouncementSizeLimit ?? Manager.Texts.AnnouncementFallbackCharacterLimit,
+            OnConfirmed = text =>
             {
-                _untakenAnnouncement = null;
-                if (IsSelfAlliance)
-                    ShowAnnouncement();
-            }, static error => AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: true))));
-        }
-    });
+                context.UntakenAnnouncement = text;
+                Manager.UpdateAllianceProfile(changed => changed.Announcement = text, new CallbackContainer<AllianceProfile>(_ =>
+                {
+                    context.UntakenAnnouncement = null;
+                    if (IsSelfAlliance)
+                        ShowAnnouncement();
+                }, static error => AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: true))));
+            }
+        });
+    }
 
     /// <summary>Only the chat of the player's own alliance can be heard.</summary>
     void ListenToChat()

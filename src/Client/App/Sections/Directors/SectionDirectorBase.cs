@@ -74,6 +74,9 @@ public abstract partial class SectionDirectorBase : Behaviour
         set => (_backLogicSkipSectionIds, backlogicCache) = (value, null);
     }
 
+    /// <summary>All visits share one screen. Any other is made anew for each visit, and only the way back finds it as it was left.</summary>
+    protected virtual bool HasOneScreen => true;
+
     protected bool KeepSectionInMemory => Directors.KeepSectionInMemory(this);
     protected static SectionManager Sections => Hub.SectionManager;
     static QualityManager Quality => QualityManager.Instance;

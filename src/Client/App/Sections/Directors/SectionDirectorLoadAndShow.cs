@@ -17,6 +17,8 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
     /// <summary>The way by which the screen comes in.</summary>
     protected virtual int EntryPoint => 0;
 
+    protected override bool HasOneScreen => false;
+
     [MemberNotNullWhen(true, nameof(_loadAndShow))]
     bool HasLoader => _loadAndShow != null;
 
@@ -70,7 +72,7 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
         if (HasLoader && !MovingToSiblingSection(status))
         {
             _loadAndShow.Hide();
-            SetDestroyOnHidden(false);
+            SetDestroyOnHidden(status.isGoBackStep && !HasOneScreen);
         }
 
         base.OnSectionExitSleep(status, storage, ref answer);
@@ -105,8 +107,12 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        if (HasLoader)
-            Load(_loadAndShow, ResourceLoadPriority.Required);
+        if (!HasLoader)
+            return Say(CheckFeedback.Ignore, ref answer);
+
+        if (!HasOneScreen && !status.isGoBackStep && !_loadAndShow.IsShownOrShowing && !IsCurrentSiblingSection(status))
+            _loadAndShow.KillController();
+        Load(_loadAndShow, ResourceLoadPriority.Required);
         return Say(CheckFeedback.Ignore, ref answer);
     }
 

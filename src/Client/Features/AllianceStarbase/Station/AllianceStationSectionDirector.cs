@@ -19,6 +19,8 @@ public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndSho
 {
     [Stored(Optional = true)] protected Transition? _cameraTransition;
 
+    protected override bool HasOneScreen => true;
+
     protected static AllianceStarbaseManager Manager => AllianceStarbaseManager.Instance;
 
     protected abstract void UpdateResourceBar();
