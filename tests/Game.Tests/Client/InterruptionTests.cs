@@ -10,6 +10,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.BulkDownloader;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
@@ -207,8 +208,29 @@ public sealed class InterruptionTests : IDisposable
         _bench.Control("give mission 5004");
         Read("Branwick dock. Brock.");
         _bench.StepUntil(() => Says("It needs ore."));
-        StartAnew();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        // The place is no longer new to them.
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 1);
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
+    }
+
+    /// <summary>Somebody else has just spoken, so whoever calls has to wait for a minute.</summary>
+    [Fact]
+    public void AMissionIsNotShownBeforeAnybodyHasSpokenOfIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Feast}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        ListenUntil(static () => !MissionManager.Instance.MissionDialogueActive, "The talk doesn't end.");
+        _bench.Pass(10);
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
+        _bench.PassWithout(static () => IsNoticed(FortyYearsOfOil), 30);
+        Read("Take the ore to Branwick yourself.");
+        ListenUntil(static () => IsNoticed(FortyYearsOfOil), "Its notice doesn't come.");
+
+        static bool IsNoticed(long mission) => Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission);
     }
 
     /// <summary>Somebody doesn't understand the first words, or the thanks for what they have done.</summary>

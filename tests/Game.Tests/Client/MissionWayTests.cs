@@ -37,7 +37,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionWayTests : IDisposable
 {
-    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309, BiggerThanYou = 5014;
+    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309, Feast = 5306, BiggerThanYou = 5014;
     private const string Go = "notice/order/lead";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -300,13 +300,34 @@ public sealed class MissionWayTests : IDisposable
         _bench.Frame = 0.2f;
         _bench.StepUntil(static () => Step(Ring).Progress!.CurrentValue == 1, 600);
 
-        // The rest is up to the player.
+        // The rest is up to the player, who is answered at once, though somebody else has just spoken.
         _bench.Frame = 1 / 30f;
-        _bench.OpenMap(new NodeAddress(Brandale));
+        _bench.Click(Go);
         _bench.StepUntil(static () => Bell != null);
-        _bench.BringIntoView(Bell!);
+        _bench.PassWithout(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation, 3);
+        _bench.Pass(60);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Control($"give mission {Feast}");
+        Listen();
+        _bench.Pass(5);
         _bench.Tap(Bell!);
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
+        _bench.StepUntil(() => _bench.Shows("talk/name") && _bench.TextOf("talk/name") == "Larkin", 5);
+    }
+
+    /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>
+    [Fact]
+    public void WhoseShipIsOnItsWayIsToldSo()
+    {
+        const long Brookstow = 1113;
+        Follow(BiggerThanYou);
+        _bench.Click(Go);
+        _bench.Pass(3);
+        Assert.DoesNotContain("Your ship is still on its way there.", _bench.Texts);
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Warping, 60);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is still on its way there."), 5);
     }
 
     /// <summary>A second ship is on its way to the same star, and was the chosen one.</summary>

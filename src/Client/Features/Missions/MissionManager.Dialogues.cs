@@ -16,6 +16,7 @@ using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Kept = Vantro.Engine.Preferences;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Missions;
@@ -31,7 +32,6 @@ public partial class MissionManager
     /// <summary>Seconds for what the player sees for the first time, before somebody talks over it.</summary>
     const double FirstSight = 1.5;
 
-    readonly HashSet<SectionID> _seen = [];
     double _looksUntil;
 
     /// <summary>Words that are next, but let the player look first.</summary>
@@ -49,7 +49,9 @@ public partial class MissionManager
 
     /// <summary>Whether the player is on the way to a place never seen before, or has just come there.</summary>
     bool IsTakingInSight => Clock.UnscaledTime < _looksUntil
-        || Sections is { IsSectionChangeInProgress: true, Activation.NextSection: var next } && _allowedSections.Contains(next) && !_seen.Contains(next);
+        || Sections is { IsSectionChangeInProgress: true, Activation.NextSection: var next } && IsNewPlace(next);
+
+    bool IsNewPlace(SectionID place) => _allowedSections.Contains(place) && !Kept.Has(KeyFor(place));
 
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public HubEvent OnDialogueStateReset;

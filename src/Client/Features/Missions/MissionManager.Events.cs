@@ -103,11 +103,11 @@ public partial class MissionManager
             showDialogue &= !IsKnown(missionData, objectiveData);
         }
 
-        if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
-            HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
         // What has led here may still have its last words, and what is done already needn't be asked for.
         if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true } && !missionData.IsArchived)
             Await(words);
+        if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
+            HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
     }
 
     /// <summary>Nobody will talk first, so whoever waits for that goes on.</summary>

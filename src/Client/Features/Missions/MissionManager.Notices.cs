@@ -48,7 +48,7 @@ public partial class MissionManager : IMissionNotificationManager
             return false;
 
         var taken = _pendingNotifications.First;
-        while (taken != null && !_handler.ProcessNotification(taken.Value))
+        while (taken != null && (IsToBeIntroduced(taken.Value) || !_handler.ProcessNotification(taken.Value)))
             taken = taken.Next;
 
         // What it replaced may have come back meanwhile.
@@ -142,6 +142,9 @@ public partial class MissionManager : IMissionNotificationManager
         if (notification is { CategoryPriority: Priority.MissionComplete, MissionData: { } mission })
             AddCompletePip(mission.Id);
     }
+
+    /// <summary>Whoever calls speaks of it first.</summary>
+    bool IsToBeIntroduced(Notice notice) => notice is { CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission, ObjectiveData: { } step } && IsFirst(mission, step) && IsToSpeakOf(step);
 
     static bool IsAbout(Notice notice, long? missionId, long objectiveId) =>
         notice.MissionData?.Id == missionId && (objectiveId == AnyObjective || notice.ObjectiveData?.Id == objectiveId);

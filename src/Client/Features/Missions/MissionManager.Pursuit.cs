@@ -44,7 +44,7 @@ public partial class MissionManager
         : IsDaily(mission) ? int.MaxValue
         : mission.Priority;
 
-    void Pursue(IMissionObjective step)
+    internal void Pursue(IMissionObjective step)
     {
         var mission = Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id);
         var pursued = mission == null ? NoMission : step.Id;

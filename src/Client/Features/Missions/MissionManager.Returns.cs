@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Vantro.Client.Sections;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Kept = Vantro.Engine.Preferences;
@@ -14,7 +15,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_";
+    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_";
 
     /// <summary>What can be said of a step.</summary>
     enum Words { Before, After, LastLine }
@@ -135,5 +136,6 @@ public partial class MissionManager
 
     static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? "done" : step.Id.ToString(CultureInfo.InvariantCulture);
 
+    static string KeyFor(SectionID place) => $"{SeenPlace}{PlayerId}_{place}";
     static string KeyFor(long mission) => $"{LastSteps}{PlayerId}_{mission}";
 }

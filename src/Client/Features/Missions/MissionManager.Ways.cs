@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -187,15 +188,15 @@ public partial class MissionManager
         var hasMore = ShouldGotoGalaxy(target, out var star);
         if (hasMore)
             ShowStar(star);
-        Tell().RunApart();
+        TellThere(hasMore ? "hunt_elsewhere" : "hunt_later").RunApart();
+    }
 
-        IEnumerator Tell()
-        {
-            // Words go with the section in which they were said.
-            while (Sections.IsSectionChangeInProgress)
-                yield return null;
-            Popups.ShowTransientBox(hasMore ? "hunt_elsewhere" : "hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
-        }
+    /// <summary>Words go with the section in which they were said.</summary>
+    static IEnumerator TellThere(string text)
+    {
+        while (Sections.IsSectionChangeInProgress)
+            yield return null;
+        Popups.ShowTransientBox(text, MissionsLocaleSettings.MissionsStaticCategory);
     }
 
     /// <summary>Whoever can't dig isn't sent to a mine, nor is whoever can do nothing else sent into a fight, while the right ship is free. Nobody is called away from an armada.</summary>
@@ -315,8 +316,8 @@ public partial class MissionManager
         else
         {
             ChooseFleetFor(address.System);
-            // The mark of the place is chosen, so that the order to fly there is at hand.
-            Show(address, position, objective.Id);
+            // The mark of the place is chosen, so that the order to fly there is at hand. Where a bell is left to ring, to choose it is to ring.
+            Show(address, position, MissionDataSystem.IsDelivery(objective) ? 0 : objective.Id);
             return true;
         }
 
@@ -443,7 +444,14 @@ public partial class MissionManager
         return true;
     }
 
-    static void ShowStar(long star) => Fleets.OnViewLocationInSpace(NodeAddress.GalaxyAddress, World.GetGalaxyNode(star).GalaxyPosition, true, null, star, true);
+    static void ShowStar(long star)
+    {
+        var node = World.GetGalaxyNode(star);
+        Fleets.OnViewLocationInSpace(NodeAddress.GalaxyAddress, node.GalaxyPosition, true, null, star, true);
+        if (!node.IsViewable && SystemOfShip == star)
+            TellThere("go_under_way").RunApart();
+    }
+
     static void ShowHome() => Fleets.OnViewLocationInSpace(Home.FilterByDepth(NodeDepth.Galaxy), World.GetHomePosition(), false, null, 0, true);
 
     /// <summary>Shows a place. A star where the player has no ship is chosen from outside, as ships have to fly there first.</summary>

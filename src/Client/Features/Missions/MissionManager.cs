@@ -19,6 +19,7 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;
 
@@ -164,8 +165,12 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         if (phase == SectionEnterPhases._04_SectionActivated)
         {
-            if (_allowedSections.Contains(status.CurrentSection) && _seen.Add(status.CurrentSection))
+            if (IsNewPlace(status.CurrentSection))
+            {
                 _looksUntil = Clock.UnscaledTime + FirstSight;
+                Kept.SetInt(KeyFor(status.CurrentSection), 1);
+            }
+
             TryDialogueDequeue();
             UpdatePipManager();
         }

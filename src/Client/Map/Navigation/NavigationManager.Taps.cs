@@ -170,6 +170,7 @@ public partial class NavigationManager
     {
         // From near one looks at the ships that gather.
         InteractableType.Armada => MapView.ZoomLevel == ZoomLevels.Near ? -1 : 1,
+        InteractableType.MissionDelivery => 2,
         InteractableType.MissionLocation => 1,
         InteractableType.Starbase => IsFriendly(Systems.GetStarbaseData(poi.StringID)) ? -1 : 1,
         _ => 0

@@ -91,7 +91,7 @@ public class MissionDataSystem : MapDataSystem
     }
 
     /// <summary>Only the last of several things is left: what has to be done there.</summary>
-    static bool IsDelivery(IMissionObjective objective) => objective.Progress is { MaxValue: > 1 } progress && progress.CurrentValue >= progress.MaxValue - 1;
+    internal static bool IsDelivery(IMissionObjective objective) => objective.Progress is { MaxValue: > 1 } progress && progress.CurrentValue >= progress.MaxValue - 1;
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)
     {

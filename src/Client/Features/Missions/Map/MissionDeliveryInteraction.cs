@@ -30,6 +30,7 @@ public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseIntera
             if (mission.ActiveObjective is not { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } objective)
                 return;
 
+            MissionManager.Instance.Pursue(objective);
             MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
             NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(objective.Id);
             GameEvents.UI_MISSIONS_NAV_TAP_CHEST.Post();
