@@ -99,6 +99,24 @@ public sealed class FleetBarTests : IDisposable
     }
 
     [Fact]
+    public void ARepairThatIsBoughtAtOnceIsAskedForFirst()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "ship 7", "damage 0.7", "resource 1 1000" })
+        {
+            _bench.Control($"give {gift}");
+        }
+
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { IsDamaged: true }, ..]);
+        _bench.Pass(1);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Click("orders/repair/now");
+        _bench.AgreeToSpend();
+        _bench.StepUntil(() => !fleet.IsDamaged);
+    }
+
+    [Fact]
     public void TheNextDrydockIsOffered()
     {
         _bench.ArriveAtHome();

@@ -53,7 +53,9 @@ public partial class FleetLocalViewController : IActionHandler
         if (target == null || m_localContext is not { } fleet)
             return false;
         _costUtility ??= new CostHelperUtility(this);
-        if (type != ActionType.Repair && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
+        // Whoever hurries a repair that has begun is asked there.
+        var isJobs = type == ActionType.Repair && (behaviourMask & (ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0;
+        if (!isJobs && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
             return false;
 
         (_requestedActionFleetId, _currentRequestedActionType) = (Fleets.GetSelectedFleetID(), type);
