@@ -11,6 +11,7 @@ using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
@@ -355,6 +356,33 @@ public sealed class ModuleTests : IDisposable
         _bench.AgreeToSpend();
         _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CurrentLevel == 5);
         Assert.InRange(purse - ShopPlay.Owned(1), 1, 199);
+    }
+
+    /// <summary>The first of two clicks opens the price, and nobody has read it by the second.</summary>
+    [Fact]
+    public void ADoubleClickOnASignPaysNothing()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 0 5", $"module {Foundry} 4", "resource 1 1000", "resource 2 1000000", "resource 3 1000000" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        StarbaseManager.Instance.RequestAction(Station.GetModuleData(Foundry)!, ActionType.Upgrade, 0, ActionBehaviour.Default, null);
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.Job != null);
+        _bench.Go(SectionID.Starbase_Interior);
+        var (purse, sign) = (ShopPlay.Owned(1), Scenes.FindAll<ModuleStatusIconWidget>().Find(static sign => sign.Context?.ModuleID == Foundry)!.SceneObject.Find("hurry")!);
+        InputQueue.Push(InputEvent.MouseMove(((RectTransform)sign.Transform).ScreenRect.Center));
+        _bench.Scroll(4);
+        _bench.StepUntil(() => PlayBench.TakesClicks(sign));
+        _bench.Pass(1);
+        var place = ((RectTransform)sign.Transform).ScreenRect.Center;
+        _bench.Click(place);
+        _bench.Click(place);
+        _bench.Pass(1);
+        Assert.Equal((purse, SectionID.Starbase_Interior), (ShopPlay.Owned(1), Hub.SectionManager.CurrentSection));
+        _bench.Click(sign);
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CurrentLevel == 5);
+        Assert.True(ShopPlay.Owned(1) < purse);
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public partial class WaveDefenseObjectViewerWidget
         if (!_displayingAttackInfoMessage && !_isSelf)
         {
             ShowAttackInfoMessage();
+            _primaryButton.SemaphoreButtonListener.Button.ChangeMeaning();
             return;
         }
 

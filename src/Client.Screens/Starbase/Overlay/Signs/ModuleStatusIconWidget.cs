@@ -78,6 +78,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         if (_amCollapsed && !isFree && _iconStateSettings.GetStateSettings(State).CanCollapse)
         {
             _amCollapsed = false;
+            _upgradeInProgressButton.OrNull()?.Button.ChangeMeaning();
             RefreshAppearance();
         }
         else if (!isFree && price?.CanAfford != true)
