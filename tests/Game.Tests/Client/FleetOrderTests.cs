@@ -305,18 +305,25 @@ public sealed class FleetOrderTests : IDisposable
 
         _bench.StepUntil(() => answer == 1);
         Assert.Equal(1, _bench.Asked("courses/tow_fleet"));
+    }
 
-        void Put(FleetPlayerData fleet, long system)
-        {
-            var server = _bench.Server;
-            server.Get<Database>().InTransaction(() =>
-            {
-                var inSpace = server.Get<FleetOrders>().Launch(server.Get<AccountBook>().Find(fleet.User!.UserId)!, fleet.ID);
-                inSpace.System = system;
-                server.Get<DeployedFleets>().Save(inSpace);
-            });
-            _bench.StepUntil(() => fleet.Address.System == system && fleet.CurrentState == FleetState.IdleInSpace);
-        }
+    [Fact]
+    public void WhoBuysWhatATowCostsHasTheShipTowed()
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 1 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var strong = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        Put(Fleet, 1101);
+        Put(strong, Home);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == strong));
+        _bench.Pass(1);
+        _bench.Click("abilities/first");
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet).SceneObject.Find("confirm")!);
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+        _bench.ClickText("CONVERT");
+        _bench.StepUntil(() => _bench.Asked("courses/tow_fleet") == 1);
     }
 
     /// <summary>Whoever sits on the bridge may make it longer.</summary>
@@ -426,6 +433,18 @@ public sealed class FleetOrderTests : IDisposable
         Systems.SetActiveSystem(Home, true);
         _bench.StepUntil(() => !Systems.IsLoadingSystemData);
         _bench.Step();
+    }
+
+    private void Put(FleetPlayerData fleet, long system)
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var inSpace = server.Get<FleetOrders>().Launch(server.Get<AccountBook>().Find(fleet.User!.UserId)!, fleet.ID);
+            inSpace.System = system;
+            server.Get<DeployedFleets>().Save(inSpace);
+        });
+        _bench.StepUntil(() => fleet.Address.System == system && fleet.CurrentState == FleetState.IdleInSpace);
     }
 
     private void Send(long system)

@@ -51,10 +51,9 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
         Answer(ActionDismiss);
     }
 
-    /// <summary>Whoever has too little is offered what is missing, and confirms again.</summary>
     void Confirm()
     {
-        if (!CostHelperUtility.EvaluateCosts([CanvasContext.AbilityActivationCost], true, null, null, true, false))
+        if (_unanswered is not { } action || !CostHelperUtility.EvaluateCosts([action.AbilityActivationCost], true, Confirm, null, true, false))
             return;
 
         Answer(ActivateAction);

@@ -101,7 +101,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         if (artifact?.UpgradeResourceCostData is not { } cost || !SemaphoreManager.RaiseSemaphore(0, artifact.Id))
             return;
 
-        if (!CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false))
+        if (!CostHelperUtility.EvaluateCosts([cost], true, () => UpgradeArtifact(artifact), null, true, false))
         {
             Release(artifact);
             return;

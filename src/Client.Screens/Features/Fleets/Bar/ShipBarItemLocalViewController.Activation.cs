@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -114,15 +115,21 @@ public partial class ShipBarItemLocalViewController
             return;
 
         _isConfirmed = true;
-        if (Selected is { } selected && IsValidTarget(selected) && CanPay(selected))
-        {
-            if (_cachedAbilityType == ActivatedAbilityType.Towing)
-                Tow(selected);
-            else
-                Use(selected, Deployments.GetDeployedFleet(m_localContext.ID));
-        }
-
+        if (Selected is { } selected)
+            ActOnTarget(selected);
         SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
+    }
+
+    /// <summary>Begins anew once the player has bought what was missing: the target may have moved meanwhile.</summary>
+    void ActOnTarget(FleetPlayerData selected)
+    {
+        if (m_localContext == null || !IsValidTarget(selected) || !CanPay(selected, () => ActOnTarget(selected)))
+            return;
+
+        if (_cachedAbilityType == ActivatedAbilityType.Towing)
+            Tow(selected);
+        else
+            Use(selected, Deployments.GetDeployedFleet(m_localContext.ID));
     }
 
     void ActivateAbility(FleetPlayerData fleet)
@@ -131,14 +138,13 @@ public partial class ShipBarItemLocalViewController
             return;
 
         SemaphoreManager.RaiseSemaphore(_cachedSemaphoreID);
-        if (CanPay(fleet))
+        if (CanPay(fleet, () => ActivateAbility(fleet)))
             Use(fleet, Deployments.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
         else
             SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
     }
 
-    /// <summary>Whoever has too little is offered what is missing, and orders again.</summary>
-    bool CanPay(FleetPlayerData fleet) => GetAbilityCost(fleet) is not { } cost || CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false);
+    bool CanPay(FleetPlayerData fleet, Action retry) => GetAbilityCost(fleet) is not { } cost || CostHelperUtility.EvaluateCosts([cost], true, retry, null, true, false);
 
     void Use(FleetPlayerData acting, FleetDeployedData? target, int semaphore = 0)
     {
@@ -154,7 +160,7 @@ public partial class ShipBarItemLocalViewController
         Locked(0, CallbackErrorHandling.HandleError, _ => QueueTowPathCalculation())));
 
     /// <summary>The element's own button is busy until the answer comes, and with it the button that began it.</summary>
-    CallbackContainer<int> Locked(int semaphore, CallbackErrorHandling handling, System.Action<int> onSuccess)
+    CallbackContainer<int> Locked(int semaphore, CallbackErrorHandling handling, Action<int> onSuccess)
     {
         SemaphoreManager.RaiseSemaphore(RequestLock, 0, UsualTime);
         return new CallbackContainer<int>(result =>

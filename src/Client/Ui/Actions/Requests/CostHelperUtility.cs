@@ -90,13 +90,13 @@ public class CostHelperUtility(IActionHandler handler)
         void Retry() => _handler.RequestAction(target, type, index, AsList(costs), behaviourMask | ActionBehaviour.HardCurrencySpendConfirmed, null);
     }
 
-    public bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback, bool shouldRequestSpendConfirmation) =>
+    public bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback, bool shouldRequestSpendConfirmation) =>
         EvaluateCosts(costs, displayPremiumConversionPopup, retryCallback, OnNonConvertiblePopupHidden, true, shouldRequestSpendConfirmation);
 
     /// <summary>Does it for screens that ask the server themselves.</summary>
     /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
     /// <param name="retryCallback">Makes the request again once it can be paid.</param>
-    public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback,
+    public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback,
         Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation)
     {
         if (costs == null)
@@ -140,7 +140,7 @@ public class CostHelperUtility(IActionHandler handler)
             {
                 GameEvents.SHOP_CONVERTED_RESOURCES.Post();
                 ReleaseMessageBoxes();
-                retryCallback?.Invoke();
+                retryCallback();
             });
         }
     }
