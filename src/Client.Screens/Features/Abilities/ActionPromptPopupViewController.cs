@@ -36,7 +36,7 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
             _title.SetContext(new LocaleTextContext(texts.ActivationPopupTitle) { IdentifierParameters = [id] });
             _message.SetContext(new LocaleTextContext(action.IsTargetOwnedShip ? texts.ActivationPopupDetailsOwnShip : texts.ActivationPopupDetailsOtherShip)
             {
-                IdentifierParameters = [id], TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees(action.AbilityDuration * Milliseconds)]
+                IdentifierParameters = [id], TextParameters = [LocaleUtilities.LocalizeTimeToDynamicDegrees(action.AbilityDuration * Milliseconds)]
             });
         }
 

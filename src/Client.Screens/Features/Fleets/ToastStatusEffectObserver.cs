@@ -19,7 +19,7 @@ public class ToastStatusEffectObserver : NoticeToastObserver
     {
         var ability = notification.ShipAbilityParams;
         var fleet = LocaleUtilities.Localize(BattleLogLocaleSettings.With(_localeSettings.FleetNameContext, FleetsManager.Instance.GetPlayerFleetIndex(ability.TargetFleetId)), false, false);
-        var duration = LocaleUtilities.LocalizeTimeToTwoDegrees(ability.Duration * 1000);
+        var duration = LocaleUtilities.LocalizeTimeToDynamicDegrees(ability.Duration * 1000);
         if (ability.UserId == LocalPlayer.Profile?.UserId)
             EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ShipSupportedSelfTextContext, "", null, GameEvents.TOASTS_SHOW_NEUTRAL, null, fleet, duration));
         else if (UserProfileManager.Instance.GetUserProfile(ability.UserId, null, false) is not { IsFetched: true } user)
