@@ -234,6 +234,25 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 
+    [Fact]
+    public void WhoeverSeesABetterPlaceSendsTheFleetThereAtOnce()
+    {
+        _bench.OpenMapAtHome();
+        var place = FreePlace();
+        Send(place);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Impulsing && Offer == InputInteractionType.HideAll);
+        Send(place + new Vector2(0, 60));
+        _bench.StepUntil(() => _bench.Asked("courses/set_fleet_warp_course") == 2, 3);
+
+        void Send(Vector2 there)
+        {
+            _bench.Click(there);
+            _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+            _bench.Pass(0.5f);
+            _bench.Click("there/go");
+        }
+    }
+
     /// <summary>Whatever was chosen before.</summary>
     [Fact]
     public void AHostileIsChosenByOneTapWhileAPlaceIsOffered()
