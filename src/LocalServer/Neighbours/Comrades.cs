@@ -4,18 +4,20 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Neighbours;
 
-/// <summary>What neighbours do for the people in their alliance: they greet who is new, help who asks, thank who has helped, and give when others do.</summary>
+/// <summary>What neighbours do for the people in their alliance: they greet who is new, promote who has stayed, help who asks, thank who has helped, and give when others do.</summary>
 internal sealed class Comrades(
-    NeighbourList list, AllianceBook book, AllianceRules rules, HelpDesk desk, Treats treats, SmallTalk talk, ChatRooms rooms, AccountBook accounts, Timetable timetable, ServerClock clock,
-    Random dice)
+    NeighbourList list, AllianceBook book, AllianceRules rules, Membership membership, Standings standings, HelpDesk desk, Treats treats, SmallTalk talk, ChatRooms rooms,
+    AccountBook accounts, Timetable timetable, ServerClock clock, Random dice)
 {
     private const int Greetings = 2;
 
     private static readonly TimeSpan s_isNew = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan s_isGuest = TimeSpan.FromDays(3);
     private static readonly TimeSpan s_firstRequest = TimeSpan.FromMinutes(4);
 
     private readonly Dictionary<long, Impression> _known = [];
@@ -35,6 +37,7 @@ internal sealed class Comrades(
         treats.Expect(alliance);
         var people = members.FindAll(member => list.Find(member.Player) == null);
         Greet(alliance, neighbours, people);
+        Promote(neighbours, people);
         Help(alliance, neighbours);
         Thank(alliance);
         Follow(alliance, neighbours, people);
@@ -57,6 +60,21 @@ internal sealed class Comrades(
                     : talk.Choose(others, newcomer), alliance, greeters.Count == 0 ? "welcome"
                     : "welcome_too", newcomer, matters: true);
             }
+        }
+    }
+
+    /// <summary>Whoever has stayed for some days and has given something is no guest any more, and may spend what the alliance has. Where people lead, they decide whom they trust.</summary>
+    private void Promote(List<Player> neighbours, List<Member> people)
+    {
+        if (neighbours.Find(neighbour => book.MemberAt(neighbour.Id)?.Rank == rules.Leader) is not { } leader)
+        {
+            return;
+        }
+
+        foreach (var member in people.Where(member => member.Rank == rules.Newcomer && member.Joined < clock.Now - s_isGuest
+            && standings.TierOf(accounts.Find(member.Player)!, rules.Limits.AllianceFactionId) > 0))
+        {
+            membership.Promote(leader, member.Player, member.Rank);
         }
     }
 

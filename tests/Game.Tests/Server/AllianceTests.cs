@@ -175,6 +175,28 @@ public sealed class AllianceTests : GameBench
         Assert.Contains(NewsIn(await Game("POST sync")), news => news.AllianceParams?.AllianceNotificationType == NotificationAllianceType.Kicked);
     }
 
+    /// <summary>Neighbours promote whoever has stayed for some days, but nobody who has only waited.</summary>
+    [Fact]
+    public async Task AGuestWhoStaysAndGivesMaySpendWhatTheAllianceHas()
+    {
+        const long reputation = 2441672062;
+        var player = await Enter();
+        await Ask("join_alliance", ("alliance_id", Amber));
+        Assert.Equal(Newcomer, await RankIn(days: 4));
+        await Control($"give standing {reputation} 1");
+        var rank = await RankIn(days: 0);
+        Assert.Equal((Newcomer - 1, true), (rank, Host.Get<AllianceRules>().Allows(rank, Right.ActivateServices)));
+        Assert.Equal(rank, await RankIn(days: 4));
+
+        async Task<long> RankIn(int days)
+        {
+            Time.Advance(TimeSpan.FromDays(days).TotalSeconds);
+            await Game("POST sync");
+            Time.Advance(15);
+            return (long)Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber))))["alliance_members"]![player.Id]!["rank"]!;
+        }
+    }
+
     [Fact]
     public async Task GiftsRaiseTheLevelAndStayInTheBank()
     {
