@@ -6,6 +6,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
 
@@ -15,7 +16,7 @@ namespace Orvex.LocalServer.Factions;
 /// Factions guard their systems. How often a stranger is attacked there follows from how firmly they hold the place and what they think of the stranger: see
 /// faction_behaviour_specs.xml.
 /// </summary>
-internal sealed class Patrols(StarMap map, Standings standings, Starbases starbases, AccountBook accounts, Timetable timetable, StaticTables tables)
+internal sealed class Patrols(StarMap map, Standings standings, Starbases starbases, AccountBook accounts, Timetable timetable, StaticTables tables, MissionBook missions, MissionLog log)
 {
     private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
 
@@ -41,7 +42,11 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
             return null;
         }
 
-        var seconds = behaviour.AttackPeriod.ElementAtOrDefault(standings.TierOf(player, system.Faction));
+        // Whoever is to fight them waits for them, if not while he mines.
+        var seconds = fleet.DockingPoint == 0 && IsToFight(player, system.Faction) ? behaviour.MinAttackPeriod : behaviour.AttackPeriod.ElementAtOrDefault(standings.TierOf(player, system.Faction));
         return seconds > 0 ? TimeSpan.FromSeconds(seconds) : null;
     }
+
+    private bool IsToFight(Player player, long faction) => log.Of(player).Exists(errand => errand.State == MissionState.InProgress
+        && missions.Find(errand.Mission)?.Step(errand.Step).Attributes?.DefeatFactionShipsAttributes?.FactionId == faction);
 }

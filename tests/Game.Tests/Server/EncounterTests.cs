@@ -457,9 +457,31 @@ public sealed class EncounterTests : GameBench
         Time.Advance(7200);
         Assert.Equal(HeartOfAFaction, (long)Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().First().Value!["node_id"]!);
         Assert.Empty(Json(await Game("POST sync"))[Victory]!.AsArray());
+    }
 
-        static List<Notification.Types.IncomingFleetParams> Attacks(ServiceResponse sync) =>
-            [.. NewsIn(sync).Select(static news => news.IncomingFleetParams).Where(static attack => attack != null)];
+    /// <summary>Those whom the faction likes would wait for its ships for ever.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task WhoIsToFightAFactionMeetsItsShips(bool isAsked)
+    {
+        const long nearestOfKarsk = 1244;
+        await Enter();
+        await Control($"give resource 401 880 to {_player}");
+        await Control($"give module 18 1 to {_player}");
+        await Control($"give ship 7 3 15 to {_player}");
+        if (isAsked)
+        {
+            await Control($"give mission 9201 to {_player}");
+        }
+
+        await Control($"send {nearestOfKarsk}");
+        var hasCome = false;
+        for (var minute = 0; minute < 60 && !hasCome; minute++)
+        {
+            Time.Advance(60);
+            hasCome = Attacks(await Game("POST sync")).Count > 0;
+        }
+
+        Assert.Equal(isAsked, hasCome);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -532,6 +554,9 @@ public sealed class EncounterTests : GameBench
         Assert.Equal("Idle", await Until(_fleet, "Idle"));
         Assert.Equal(fleet, (long)(await DockingPoints()).Single(point => (long)point["id"]! == (long)mines[0]["id"]!)["fleet_id"]!);
     }
+
+    private static List<Notification.Types.IncomingFleetParams> Attacks(ServiceResponse sync) =>
+        [.. NewsIn(sync).Select(static news => news.IncomingFleetParams).Where(static attack => attack != null)];
 
     private async Task Enter()
     {
