@@ -23,7 +23,7 @@ namespace Orvex.LocalServer.Neighbours;
 internal sealed class Rallies(
     Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts,
     FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
-    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, LastCalls calls, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
 
@@ -44,6 +44,12 @@ internal sealed class Rallies(
 
     /// <summary>An alliance with people in it is called together about so often.</summary>
     private static readonly TimeSpan s_quiet = TimeSpan.FromMinutes(40);
+
+    /// <summary>How soon after a start, if the last call is long ago.</summary>
+    private static readonly TimeSpan s_start = TimeSpan.FromMinutes(2);
+
+    /// <summary>Where nobody was free, somebody may be back by then.</summary>
+    private static readonly TimeSpan s_secondTry = TimeSpan.FromMinutes(1);
 
     private static readonly TimeSpan s_wait = TimeSpan.FromMinutes(10);
 
@@ -66,7 +72,14 @@ internal sealed class Rallies(
         var known = people.Select(player => alliances.Of(player.Id)).OfType<Alliance>().DistinctBy(static alliance => alliance.Id).ToList();
         foreach (var alliance in known.Where(alliance => IsTime(alliance.Id)))
         {
-            Call(alliance, people.First(player => alliances.Of(player.Id)?.Id == alliance.Id), s_wait);
+            if (Call(alliance, people.First(player => alliances.Of(player.Id)?.Id == alliance.Id), s_wait) != null)
+            {
+                calls.Note(alliance.Id, clock.Now);
+            }
+            else
+            {
+                _nextCalls[alliance.Id] = clock.Now + s_secondTry;
+            }
         }
 
         var others = alliances.All(people[0].Instance).FindAll(alliance => !known.Exists(other => other.Id == alliance.Id));
@@ -148,13 +161,24 @@ internal sealed class Rallies(
 
     private bool IsTime(long alliance)
     {
-        if (_nextCalls.TryAdd(alliance, clock.Now + s_quiet / 4) || _nextCalls[alliance] > clock.Now)
+        if (_nextCalls.TryAdd(alliance, FirstCall(alliance)) || _nextCalls[alliance] > clock.Now)
         {
             return false;
         }
 
         _nextCalls[alliance] = clock.Now + s_quiet * (0.5 + dice.NextDouble());
         return true;
+    }
+
+    private DateTime FirstCall(long alliance)
+    {
+        if (calls.Of(alliance) is not { } last)
+        {
+            return clock.Now + s_quiet / 4;
+        }
+
+        var (soon, due) = (clock.Now + s_start, last + s_quiet);
+        return due > soon ? due : soon;
     }
 
     /// <summary>Nobody fells a giant without hearing of it.</summary>

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -71,6 +72,43 @@ public sealed class ArmadaTests : GameBench
         Time.Advance(301);
         Time.Advance(30);
         Assert.True((bool)Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["initiator_wins"]!);
+    }
+
+    /// <summary>Where nobody is free for an armada, somebody may be a minute later: players who have a quarter of an hour can't wait for the next turn.</summary>
+    [Fact]
+    public async Task NeighboursWhoWereBusyCallSoon()
+    {
+        await Enter();
+        var ships = Host.Get<Ships>();
+        await Pass(TimeSpan.FromMinutes(12), isAnybodyFree: false);
+        Assert.Empty(await Armadas());
+        Wreck(0);
+        await Pass(TimeSpan.FromSeconds(90));
+        Assert.NotEmpty(await Armadas());
+
+        // The server begins anew, and so did the wait.
+        await Pass(TimeSpan.FromMinutes(60));
+        Restart(() => Time.Advance(3600));
+        await Pass(TimeSpan.FromMinutes(4));
+        Assert.NotEmpty(await Armadas());
+
+        void Wreck(double share) => Host.Get<Database>().InTransaction(() => Host.Get<Comrades>().Of(Amber).SelectMany(ships.FleetsOf).SelectMany(ships.In).ToList()
+            .ForEach(ship => ships.Store(ship with { Damage = share * ships.HullOf(ship) })));
+
+        // They mend their ships whenever they can.
+        async Task Pass(TimeSpan time, bool isAnybodyFree = true)
+        {
+            for (var end = Now + time; Now < end;)
+            {
+                if (!isAnybodyFree)
+                {
+                    Wreck(1);
+                }
+
+                Time.Advance(13);
+                await Game("POST sync");
+            }
+        }
     }
 
     [Fact]
