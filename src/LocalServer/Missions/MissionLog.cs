@@ -21,7 +21,10 @@ internal sealed class MissionLog
             // "Special Delivery" had another step before its two raiders.
             $"update mission set step = 500601, history = case state when {(int)MissionState.ObjectivesComplete} then '500601' else '' end where step = 500602",
             // "Forty Years of Oil" ended before its duel. Whoever had done all is paid without one.
-            $"update mission set step = 500503, history = history || ' 500503' where step = 500502 and state = {(int)MissionState.ObjectivesComplete}");
+            $"update mission set step = 500503, history = history || ' 500503' where step = 500502 and state = {(int)MissionState.ObjectivesComplete}",
+            // "All Clocks at Once" and "Delivered" began with their visit.
+            $"update mission set step = 520102, history = history || ' 520102' where step = 520101 and state = {(int)MissionState.ObjectivesComplete}",
+            $"update mission set step = 520902, history = history || ' 520902' where step = 520901 and state = {(int)MissionState.ObjectivesComplete}");
     }
 
     /// <summary>The missions that the player has accepted, in that order, with those that are paid.</summary>

@@ -132,6 +132,8 @@ public sealed class OldStoreTests : GameBench
     [InlineData(5005, 500502, MissionState.ObjectivesComplete, 500503)]
     [InlineData(5006, 500602, MissionState.InProgress, 500601)]
     [InlineData(5006, 500602, MissionState.ObjectivesComplete, 500601)]
+    [InlineData(5201, 520101, MissionState.ObjectivesComplete, 520102)]
+    [InlineData(5209, 520901, MissionState.ObjectivesComplete, 520902)]
     public async Task WhoStandsAtAStepThatIsGoneFindsHisMissionAgain(long mission, long step, MissionState state, long today)
     {
         await SignIn();
