@@ -34,6 +34,9 @@ public sealed class BalanceTests : GameBench
     private const long FirstOfAlliances = 1000;
     private const long WarehouseStorage = 136;
 
+    /// <summary>Stars whose level is so much higher than that of a mission are no places for those who have it.</summary>
+    private const int TooDangerous = 4;
+
     private ServiceResponse _tables = new();
 
     [Fact]
@@ -68,14 +71,10 @@ public sealed class BalanceTests : GameBench
     public async Task WhateverPlayersHaveCanGrowToItsEnd()
     {
         await Enter();
-        var (roster, chests, kit, tables) = (Host.Get<Roster>(), Host.Get<Chests>(), Host.Get<StarterKit>(), Host.Get<StaticTables>());
+        var (roster, kit, tables) = (Host.Get<Roster>(), Host.Get<StarterKit>(), Host.Get<StaticTables>());
         var player = Host.Get<AccountBook>().People().Single();
         Host.Get<Database>().InTransaction(() => roster.Specs.Keys.ToList().ForEach(officer => roster.Recruit(player, officer)));
-        var found = Host.Get<Offers>().All.SelectMany(offer => offer.Goods.Concat(offer.Crate == 0 ? [] : chests.ContentOf(offer.Crate).Select(static line => line.Find)))
-            .Concat(Host.Get<MissionBook>().All.SelectMany(static mission => mission.Rewards.Values.SelectMany(static things => things)))
-            .SelectMany(thing => chests.Kinds(thing, player)).Select(static thing => (thing.Type, thing.Id))
-            .Concat(tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchProjects.Values.SelectMany(static project => project.Levels)
-                .SelectMany(static level => level.Rewards).Select(static thing => (thing.Type, Id: thing.CommonParams.RefId))).ToHashSet();
+        var found = FoundBy(player);
 
         Assert.All(roster.Specs.Values.Where(static officer => officer.Ranks[^1].ShardsRequired > officer.Ranks[0].ShardsRequired),
             officer => Assert.Contains((InventoryItemType.InventoryOfficerShard, officer.Id), found));
@@ -93,6 +92,42 @@ public sealed class BalanceTests : GameBench
         const int last = 99;
         Assert.All(tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.Where(static look => look is { InventoryRequired: true, Sorting: < last }),
             look => Assert.Contains((InventoryItemType.InventoryCosmetics, look.Id), found));
+    }
+
+    /// <summary>Nobody is asked for what lies nowhere, for somebody who hasn't joined by then, or for a fight that he doesn't find.</summary>
+    [Fact]
+    public async Task WhoeverGetsAMissionCanDoIt()
+    {
+        await Enter();
+        var (book, map, hostiles, kit) = (Host.Get<MissionBook>(), Host.Get<StarMap>(), Host.Get<HostileKinds>(), Host.Get<StarterKit>());
+        var (player, roster) = (Host.Get<AccountBook>().People().Single(), Host.Get<Roster>());
+        var found = FoundBy(player);
+        Host.Get<Database>().InTransaction(() => roster.Specs.Keys.ToList().ForEach(officer => roster.Recruit(player, officer)));
+        var foundLater = FoundBy(player);
+        found.UnionWith(map.Systems.SelectMany(static star => star.Bodies).Where(static body => body.IsMine).Select(static mine => (InventoryItemType.InventoryResource, mine.Resource)));
+        Assert.Empty(book.All.SelectMany(mission => mission.Spec.Objectives.Where(step => !CanBeDone(mission, step.Attributes)).Select(static step => step.Id)));
+
+        bool CanBeDone(MissionPlan mission, MissionObjective.Types.MissionAttributes? wish) => wish switch
+        {
+            { DonateResourcesAttributes: { } gift } => found.Contains((InventoryItemType.InventoryResource, gift.ResourceId)),
+            { StockpileResourcesAttributes: { } stock } => found.Contains((InventoryItemType.InventoryResource, stock.ResourceId)),
+            { RecruitNewOfficerAttribues: { } recruit } => found.Contains((InventoryItemType.InventoryOfficerShard, recruit.OfficerId)),
+            { AssignOfficerToDrydockAttributes: { } seat } => HasJoined(mission, seat.OfficerId),
+            { OfficerLevelAndRankAttributes: { OfficerId: not 0 } school } => HasJoined(mission, school.OfficerId)
+                && (school.OfficerRank <= 1 || foundLater.Contains((InventoryItemType.InventoryOfficerShard, school.OfficerId))),
+            { BuildFromBlueprintAttribues: { } build } => kit.Plans.Contains(build.BlueprintId) || found.Contains((InventoryItemType.InventoryBlueprint, build.BlueprintId)),
+            { DefeatNpcGlobalAttribues: { } hunt } => Near(mission).Any(star => Camps.StrongestOf(star.Level) >= hunt.Level),
+            { DefeatFactionShipsAttributes: { } feud } => hostiles.WarshipOf(feud.FactionId) != null && Near(mission).Any(star => star.Faction == feud.FactionId && star.Influence > 0),
+            { MoveStarbaseAttributes: { } move } => Near(mission).Any(star => star.Level >= move.MinimumSystemLevel),
+            { CompleteFactionMissionsAttributes: { } service } => service.MissionCount <= book.All.Count(other => other.Id != mission.Id && other.Places.Count > 0 && other.Spec.Metadata.FactionId == service.FactionId),
+            _ => true,
+        };
+
+        IEnumerable<StarSystem> Near(MissionPlan mission) => map.Systems.Where(star => star.Level < mission.Level + TooDangerous);
+
+        bool HasJoined(MissionPlan mission, long officer) => kit.Officers.Contains(officer) || mission.After
+            .Select(id => book.Find(id) ?? book.Find(id / MissionReader.StepsOfAMission)!)
+            .Any(former => former.Rewards.Values.Any(things => things.Contains(new Find(InventoryItemType.InventoryOfficer, officer, 1))) || HasJoined(former, officer));
     }
 
     /// <summary>A module or project that promises something does it.</summary>
@@ -165,14 +200,13 @@ public sealed class BalanceTests : GameBench
     [Fact]
     public void MissionsLeadNowhereThatIsTooDangerousForThem()
     {
-        const int tooDangerous = 4;
         var (missions, map) = (Host.Get<MissionBook>(), Host.Get<StarMap>());
         foreach (var mission in missions.All)
         {
             var stars = mission.Spec.Objectives.Select(static step => step.Attributes).Select(static wish =>
                 wish.TargetDestinationAttributes?.TargetSystem ?? wish.PlanetDestinationAttributes?.TargetSystem ?? wish.DefeatNpcInstantiatedAttribues?.TargetSystem ?? 0);
             Assert.All(stars.Concat(mission.Places.Select(place => map.FindBody(place).System!.Id)).Where(static star => star != 0),
-                star => Assert.True(map.Find(star)!.Level < mission.Level + tooDangerous, $"Mission {mission.Id} leads to the star {star}."));
+                star => Assert.True(map.Find(star)!.Level < mission.Level + TooDangerous, $"Mission {mission.Id} leads to the star {star}."));
         }
 
         Assert.All(map.Systems.SelectMany(static star => star.Lanes).Where(static lane => lane.Mission != 0), lane => Assert.NotNull(missions.Find(lane.Mission)));
@@ -293,6 +327,17 @@ public sealed class BalanceTests : GameBench
         var table = new T();
         table.MergeFrom(_tables.EntityGroups.Single(record => record.Type == type).Group);
         return table;
+    }
+
+    /// <summary>What the shop, crates, missions and research can bring the player.</summary>
+    private HashSet<(InventoryItemType Type, long Id)> FoundBy(Player player)
+    {
+        var chests = Host.Get<Chests>();
+        return [.. Host.Get<Offers>().All.SelectMany(offer => offer.Goods.Concat(offer.Crate == 0 ? [] : chests.ContentOf(offer.Crate).Select(static line => line.Find)))
+            .Concat(Host.Get<MissionBook>().All.SelectMany(static mission => mission.Rewards.Values.SelectMany(static things => things)))
+            .SelectMany(thing => chests.Kinds(thing, player)).Select(static thing => (thing.Type, thing.Id))
+            .Concat(Host.Get<StaticTables>().Get<StaticSyncResearchTreeSpecsResponse>().ResearchProjects.Values.SelectMany(static project => project.Levels)
+                .SelectMany(static level => level.Rewards).Select(static thing => (thing.Type, thing.CommonParams.RefId)))];
     }
 
     /// <summary>To the others players come with whoever defends them.</summary>
