@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Tests.Ui;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Notifications;
 using Xunit;
 
@@ -41,6 +43,23 @@ public sealed class BadgeTests : HubTest
         PipType.InGameNews.SetCount(2);
         PipType.LoyaltyChests.SetCount(2, PipNotificationIconType.ExclamationMark);
         Assert.Equal((3, PipNotificationIconType.Number), (menu.Count, menu.IconType));
+    }
+
+    /// <summary>Three offers that become three gifts don't change the number.</summary>
+    [Fact]
+    public void OnlyWhatWaitsIsRed()
+    {
+        var red = Color.FromRgba(0xFF0000FF);
+        var badge = AuthoredScreen.Make("""
+            <Object><NotificationPipWidget ground="#ground" waits="#FF0000" rests="#000000" pipTypeFilter="FactionsAmaryn FactionsAmarynFree" /><Object name="ground"><Box /></Object></Object>
+            """).GetComponent<NotificationPipWidget>()!;
+        var ground = badge.SceneObject.Find("ground")!.GetComponent<Box>()!;
+        Hub.PipManager.RegisterPip(badge);
+        PipType.FactionsAmaryn.SetCount(3);
+        Assert.Equal((3, Color.Black), (badge.Count, ground.Color));
+        PipType.FactionsAmarynFree.SetCount(3);
+        PipType.FactionsAmaryn.SetCount(0);
+        Assert.Equal((3, red), (badge.Count, ground.Color));
     }
 
     sealed class Broken : IPipTypeManager

@@ -414,6 +414,11 @@ public sealed class DrydockTests : IDisposable
             _bench.Control($"give {gift}");
         var ship = FleetsManager.Instance.GetAllPlayerFleets()[0].Ship!;
         Improve(ship, 0);
+        // Only what can be done now calls the player: a level costs ironvar, and a refit waits for the last level.
+        var fleet = ship.Fleet!;
+        Spend(Ironvar);
+        Assert.Equal(0, FleetsManager.Instance.ShipAvailableUpgradeCount(fleet));
+        _bench.Control("give resource 2 100000");
         while (ship.Level < ship.MaxLevel)
         {
             var level = ship.Level;
@@ -421,8 +426,10 @@ public sealed class DrydockTests : IDisposable
             _bench.StepUntil(() => ship.Level > level);
         }
 
+        Assert.Equal(1, FleetsManager.Instance.ShipAvailableUpgradeCount(fleet));
         var missing = ship.GetActionCost(ActionType.Promote)!.First(static cost => cost.Spec.CanBePurchased && cost.SubType != ResourceSubtype.Hard);
         Spend(missing.Cost.ID);
+        _bench.StepUntil(() => FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) == 0);
         _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
         _bench.Pass(1);
         _bench.Click("panel/tierUp");

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
@@ -9,6 +10,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Models;
@@ -169,15 +171,19 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => News(SectionID.Shop_List) is not ("" or "0"));      // gifts
+        PipType.Inventory.SetCount(2);
+        Assert.Equal(("!", "2"), (_bench.TextOf("menu/news/words"), News(SectionID.InventoryList)));
+        // The player has watched how he beat hostiles, and not how he was attacked.
+        _bench.Control("give level 20");
         _bench.Control("skirmish 2");
-        _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "2");
-        foreach (var report in OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Take(1))
-        {
-            report.IsNew = false;
-        }
-
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Reports.Count == 3, 600);
         _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "1");
+        Reports.ForEach(static report => report.IsNew = false);
+        _bench.StepUntil(static () => News(SectionID.Inbox_Main) == "0");
     }
+
+    private static List<IBattleResultHeader> Reports => OrvexApp.Service<BattleResultService>().GetBattleReportHeaders();
 
     private static string News(SectionID place) => Scenes.FindAll<ThumbActionWidget>().First(button => button.Context != null && PlaceOf(button) == place)
         .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;

@@ -259,12 +259,12 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal(due, Operations.Job!.DueTime);
         Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.RoomsReady));
 
-        // From outside one sees that something waits inside, until it has been collected.
+        // From outside one sees that something waits inside, until it has been collected: the upgrade, and full stores.
         _bench.Control("clock 86400");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RoomsReady) == 1);
-        Assert.Equal("1", _bench.TextOf("enter/ready/words"));
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RoomsReady) == 2);
+        Assert.Equal("2", _bench.TextOf("enter/ready/words"));
     }
 
     [Fact]

@@ -3,6 +3,8 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
@@ -107,7 +109,7 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void WhoMayNotTakeAllGiftsAtOnceReadsWhy()
     {
-        _bench.Arrive("level 6");
+        _bench.Arrive("level 8");
         OpenShop();
         _bench.ClickText("Resources");
         _bench.StepUntil(() => _bench.Shows("foot/all"));
@@ -118,7 +120,7 @@ public sealed class ShopVisitTests : IDisposable
     [Fact]
     public void TwoPressesOnAllGiftsAreOneOrder()
     {
-        _bench.Arrive("level 6", "loyalty 21");
+        _bench.Arrive("level 8", "loyalty 21");
         OpenShop();
         _bench.ClickText("Resources");
         _bench.StepUntil(() => _bench.Shows("foot/all"));
@@ -222,6 +224,22 @@ public sealed class ShopVisitTests : IDisposable
         Assert.Equal(0, News());
 
         static long News() => Hub.PipManager.GetPipCount(PipType.CanAffordRefineryResources);
+    }
+
+    /// <summary>A gift isn't lost among what is for sale, and what has been seen is no news any more.</summary>
+    [Fact]
+    public void BoostsAreNewsOnceAndTheirGiftUntilItIsTaken()
+    {
+        BuildRefinery("level 10", "resource 1 1000");
+        OpenShop();
+        Assert.Equal("1", OnTab());
+        Assert.True(Hub.PipManager.GetPipCount(PipType.Consumables) > 1);
+        _bench.Turn(ShopCategory.Consumables);
+        _bench.GoHome();
+        Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.Consumables));
+
+        static string OnTab() => Scenes.FindAll<BundleGroupConfigWidget>().Single(static tab => tab.Context.Category == ShopCategory.Consumables)
+            .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
     }
 
     [Fact]

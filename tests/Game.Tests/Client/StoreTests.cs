@@ -102,7 +102,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void SeveralAtOnceAreAllHisOrNone()
     {
-        _bench.Arrive("level 7");
+        _bench.Arrive("level 8");
         _bench.Pass(2);
         Fetch(ShopCategory.Resources);
         Bundle[] free = [Offer(FreeIntel), Offer(FreeOre)];
@@ -140,7 +140,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void EachTabCountsTheGiftsOnItsOwnShelfAndTheShopAllOfThemOnce()
     {
-        _bench.Arrive("level 7");
+        _bench.Arrive("level 8");
         _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 2);
         Assert.Equal((3, 1), (Badge(PipType.Resources), Badge(PipType.Lumerac)));
         var all = Badge(PipType.ShopGifts);
@@ -150,6 +150,9 @@ public sealed class StoreTests : IDisposable
         Buy(Offer(Parcel), 1);
         _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 0);
         Assert.Equal((3, 1, all - 2), (Badge(PipType.Resources), Badge(PipType.Lumerac), Badge(PipType.ShopGifts)));
+        // The sign at home is for gifts only.
+        _bench.GoHome();
+        _bench.StepUntil(() => !_bench.Shows("offers/sale/pill/new"));
 
         // The gift of the day comes back, the parcel doesn't.
         _bench.Control("clock 90000");

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -20,6 +21,9 @@ public class JobPipManager : PipTypeManager
 
     public JobPanelDataContext? Context => _context;
 
+    IEnumerable<ModuleData> StoresInside =>
+        _station.Service?.AllModules?.Values.Where(static module => module is { IsResourceBuilding: true, Section: StarbaseModuleSection.INTERIOR }) ?? [];
+
     public override void Initialize() => Initialize(Hub.JobsManager.GetPanelSharedContext(false, false));
 
     public void Initialize(JobPanelDataContext? jobsPanelContext)
@@ -35,6 +39,7 @@ public class JobPipManager : PipTypeManager
         _context.DirtyFlagsObservable.Subscribe(OnJobPanelReactiveEventCallback);
         Hear(ref JobEvents.UserJobsStateChangedEvent, UserJobsStateChangedEventHandler);
         Hear(ref JobEvents.JobDiscardedEvent, JobDiscardedEventHandler);
+        Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
         // Jobs may come before the modules that they belong to.
         Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, UpdatePipManager);
         UpdatePipManager();
@@ -52,7 +57,9 @@ public class JobPipManager : PipTypeManager
             return;
 
         PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
-        PipType.RoomsReady.SetCount(_context.AllJobs.Count(job => job.State == JobState.Complete && IsInside(job)));
+        // Full stores make nothing more. They count as one: who goes in for one of them empties them all.
+        PipType.RoomsReady.SetCount(_context.AllJobs.Count(job => job.State == JobState.Complete && IsInside(job))
+            + (StoresInside.Any(static store => store.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready_Maximum) ? 1 : 0));
     }
 
     public int GetCompleteJobsCount(ICollection<JobType> ignoreJobTypes) =>
@@ -61,6 +68,15 @@ public class JobPipManager : PipTypeManager
     /// <summary>One has to go into the station to collect it.</summary>
     bool IsInside(IJob job) => !job.IsAllianceJob
         && (job.Type == JobType.Research || job.Type == JobType.StarbaseConstruction && _station.Service?.GetModuleData((int)job.TargetId)?.Section == StarbaseModuleSection.INTERIOR);
+
+    void OnModulesChanged(List<int> modules)
+    {
+        foreach (var store in StoresInside)
+            store.DirtyFlagsObservable.Subscribe(OnStoreChanged, ModuleData.DirtyFlagsConsts.HarvestStatus);
+        UpdatePipManager();
+    }
+
+    void OnStoreChanged(int flags) => UpdatePipManager();
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {

@@ -26,8 +26,8 @@ public partial class ChallengeManager
             return;
 
         var flags = NewFlags;
-        var count = new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Where(flags.HasCategoryBeenCreated).Sum(flags.GetCountForCategory);
-        PipType.Challenges.SetCount(count + LockedLadders().Count(static project => ResourcesUtilities.CanAfford([.. project.GetActionCost(ActionType.Upgrade) ?? []])
+        PipType.LadderNews.SetCount(new[] { NewFlagType.ChallengeFailed, NewFlagType.ChallengeCompleted, NewFlagType.ChallengeMilestone }.Where(flags.HasCategoryBeenCreated).Sum(flags.GetCountForCategory));
+        PipType.Challenges.SetCount(LockedLadders().Count(static project => ResourcesUtilities.CanAfford([.. project.GetActionCost(ActionType.Upgrade) ?? []])
             && project.GetRequirements(ActionType.Upgrade)?.Any(static requirement => !requirement.IsMet) != true));
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.ShipManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -100,9 +101,12 @@ public partial class FleetsManager
         }
 
         return count > 0 ? count
-            : allDone && ship.Tier < ship.MaxTier ? 1
+            : allDone && CanTierUp(ship) ? 1
             : CanLevelUp(ship) ? 1 : 0;
     }
+
+    static bool CanTierUp(Ship ship) => ship.Tier < ship.MaxTier && ship.Level >= ship.MaxLevel
+        && ship.GetActionCost(ActionType.Promote) is { } costs && ResourcesUtilities.CanAfford([.. costs]);
 
     bool CanLevelUp(Ship ship) => ship.Level < ship.MaxLevel
         && _resourcesServiceCache.Required.TryGetResourceByID(SpecService.GetFleetConfig()?.XpResourceId ?? 0, out var experience) && experience.Amount >= ship.GetRequiredXPForNextLevel();

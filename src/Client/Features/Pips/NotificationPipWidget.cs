@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.Notifications;
@@ -16,6 +17,9 @@ public class NotificationPipWidget : Widget<bool>
     [Stored] LocaleTextContext _attentionContext = new("shared_exclamation_mark", "shared_common");
     [Stored] LocaleTextContext _defaultContext = new("shared_int", "shared_common");
     [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] Graphic? _ground;
+    [Stored] Color _waits = Color.White;
+    [Stored] Color _rests = Color.White;
 
     /// <summary>False for a badge whose owner sets its count.</summary>
     [Stored] public bool ControlledByPipManager = true;
@@ -58,6 +62,16 @@ public class NotificationPipWidget : Widget<bool>
                 return;
             _iconType = value;
             RefreshIconType();
+        }
+    }
+
+    /// <summary>Whether something that it counts waits for the player.</summary>
+    public bool Waits
+    {
+        set
+        {
+            if (_ground != null)
+                _ground.Color = value ? _waits : _rests;
         }
     }
 

@@ -109,9 +109,12 @@ public class PipManager
             return;
 
         // A menu counts what its buttons show: an exclamation mark on one of them is one thing, however much is behind it.
-        var shown = s_EnumValues.Where(filter.Contains).Select(Find).Where(static type => type.Count != 0).ToList();
+        var counted = s_EnumValues.Where(type => filter.Contains(type) && Find(type).Count != 0).ToList();
+        var shown = counted.ConvertAll(Find);
         var hasSeveral = filter.Length > 1 && shown.Count > 0;
         pip.IconType = !hasSeveral ? iconType : shown.TrueForAll(static type => type.IconType == PipNotificationIconType.ExclamationMark) ? PipNotificationIconType.ExclamationMark : PipNotificationIconType.Number;
+        if (counted.Count > 0)
+            pip.Waits = counted.Exists(static type => type.Waits());
         pip.Count = shown.Sum(type => hasSeveral && type.IconType == PipNotificationIconType.ExclamationMark ? 1 : type.Count);
     }
 

@@ -146,7 +146,7 @@ public partial class ShopSceneManager
     static bool IsOnSale(Bundle bundle, bool isDrp)
     {
         var (expiry, cooldown) = (bundle.ExpiryTimerData, bundle.CooldownTimerData);
-        return (bundle.IsPlayerlifecycle || isDrp || bundle.IsSpecial && expiry != null)
+        return bundle.Amount != 0 && (bundle.IsPlayerlifecycle || isDrp || bundle.IsSpecial && expiry != null)
             && (expiry == null || expiry.RemainingTime > TimeSpan.Zero)
             && (cooldown == null || cooldown.RemainingTime <= TimeSpan.Zero)
             && (!isDrp || bundle.Tokens == null || bundle.Tokens.CanAfford);

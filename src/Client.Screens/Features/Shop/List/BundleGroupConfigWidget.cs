@@ -26,7 +26,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         [ShopCategory.Refining_Sigma_Resources] = PipType.CanAffordRefinerySigma
     };
 
-    static readonly int IsSelected = NameHash.Of("Selected"), HasGifts = NameHash.Of("HasGifts");
+    static readonly int IsSelected = NameHash.Of("Selected");
 
     [Stored] GenericButtonWidget _selectButton = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
@@ -62,19 +62,23 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         base.SetWidgetData();
         _selectButton.OverrideInteractable(!Selected);
         _animator.SetBoolSafe(IsSelected, Selected);
-        if (_pipHelper != null)
-            _pipHelper.PipType = PipTypes.GetValueOrDefault(m_context.Category);
-        ShowGifts();
+        ShowNews();
     }
 
     protected override void ClearWidgetData() => _selectButton.OverrideInteractable(false);
 
-    void OnOffersChanged(List<Bundle> offers) => ShowGifts();
+    void OnOffersChanged(List<Bundle> offers) => ShowNews();
 
-    void OnListReady(ShopCategory category, IList<Bundle> offers) => ShowGifts();
+    void OnListReady(ShopCategory category, IList<Bundle> offers) => ShowNews();
 
-    /// <summary>The number on the tab may also count what the player could pay.</summary>
-    void ShowGifts() => _animator.SetBoolSafe(HasGifts, _shop.Service?.GetBundlesFromCache(m_context.Category)?.Any(static offer => offer.IsGift && offer.CanBePurchased()) == true);
+    /// <summary>Among many boosts for sale nobody would see that one is a gift.</summary>
+    void ShowNews()
+    {
+        if (_pipHelper != null)
+            _pipHelper.PipType = m_context.Category == ShopCategory.Consumables && HasGifts() ? PipType.BoostGifts : PipTypes.GetValueOrDefault(m_context.Category);
+    }
+
+    bool HasGifts() => _shop.Service?.GetBundlesFromCache(m_context.Category)?.Any(static offer => offer.IsGift && offer.CanBePurchased()) == true;
 
     void OnClickForward() => _selectHandler?.RequestSelect(this, m_context);
 }

@@ -22,6 +22,10 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     /// <summary>Whoever opens a shelf has seen what is new on it. No shop of ours asks for this: the shelf for artifacts is there only as long as its offers are new.</summary>
     [Stored] bool _clearFlagsOnCategorySelection;
 
+    /// <summary>Whoever goes there comes back to the shelf.</summary>
+    static readonly SectionID[] s_placesOfAnOffer =
+        [SectionID.Shop_Bundle_List, SectionID.Shop_Showcase, SectionID.Shop_Reveal, SectionID.Shop_Summary, SectionID.Shop_Refining_Bucket_List, SectionID.Shop_Refining_Showcase];
+
     readonly Dictionary<SpawnUiCondition, ISpawnUiCondition> _allPossibleConditions = new()
     {
         [SpawnUiCondition.PcCurrencyOnly] = new PcCurrencyOnlyCondition(), [SpawnUiCondition.ShowAmalgam] = new ShowAmalgamCondition(),
@@ -67,6 +71,8 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+        if (!s_placesOfAnOffer.Contains(Hub.SectionManager.Activation.NextSection))
+            Forget(_previousBundleGroup);
     }
 
     public void RefreshCategoryList()
@@ -113,7 +119,6 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
         return true;
     }
 
-    /// <summary>What was new on a shelf is old when the player leaves it.</summary>
     public void OnCategoryButtonClick(BundleGroupConfig targetBundleGroup)
     {
         // A press may come in the frame in which the screen goes.
@@ -121,14 +126,19 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
             return;
 
         context.BundleGroup = targetBundleGroup;
-        var left = _previousBundleGroup;
+        Forget(_previousBundleGroup);
+        _previousBundleGroup = targetBundleGroup;
+    }
+
+    /// <summary>What was new on a shelf is old when the player leaves it.</summary>
+    static void Forget(BundleGroupConfig left)
+    {
         if (left.Category == ShopCategory.Gacha)
             Pips.GetTypeManager<GachaPipManager>()?.ClearPips();
         if (left.Category == ShopCategory.Consumables)
             Pips.GetTypeManager<ConsumablesPipManager>()?.ClearPips();
         if (left.IsRefiningCategory())
             Pips.GetTypeManager<RefineryCanAffordPipManager>()?.ClearPipsByShopCategory(left.Category);
-        _previousBundleGroup = targetBundleGroup;
     }
 
     /// <summary>Any answer leads back.</summary>

@@ -21,6 +21,7 @@ public class ResourcesPipManager() : ShopPipManager((ShopCategoryMask)ShopCatego
         PipType.Resources.SetCount(gifts[ShopCategory.Resources].Count());
         PipType.DailyOffers.SetCount(gifts[ShopCategory.Resources_DRP].Count());
         PipType.Lumerac.SetCount(gifts[ShopCategory.Lumerac].Count());
+        PipType.BoostGifts.SetCount(gifts[ShopCategory.Consumables].Count());
         PipType.ShopGifts.SetCount(gifts.Sum(static shelf => shelf.Count()));
     }
 
