@@ -75,6 +75,20 @@ public sealed class AllianceScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackToTheListBeforeItIsThereStillGetsIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay alliances/orvex 10");
+        foreach (var tab in new[] { SectionID.Alliance_Join, SectionID.Alliance_Create, SectionID.Alliance_Join })
+        {
+            _bench.LeaveFor(tab);
+            _bench.Await(tab);
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+    }
+
+    [Fact]
     public void WhoHasLookedAtAnAllianceComesBackToItInTheList()
     {
         _bench.ArriveAtHome();

@@ -1,10 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -56,6 +58,24 @@ public sealed class MapFaultTests : IDisposable
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
         _bench.Click("controls/home");
         _bench.ArriveAtHome();
+    }
+
+    /// <summary>A ship on its way has the star loaded ahead, and the player looks in meanwhile.</summary>
+    [Fact]
+    public void WhoAsksForAStarThatIsOnItsWayGetsItToo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay game_world/system 3");
+        var (home, answers) = (OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System, new List<long>());
+        for (var asker = 0; asker < 2; asker++)
+        {
+            OrvexApp.Service<GameWorldService>().LoadSolarSystem(home, new CallbackContainer<NodeSystem>(system => answers.Add(system.ID), null), false, CallbackErrorHandling.HandleError, forceFetch: true);
+            _bench.Pass(0.5f);
+        }
+
+        Assert.Empty(answers);
+        _bench.StepUntil(() => answers.Count > 0);
+        Assert.Equal([home, home], answers);
     }
 
     /// <summary>The system was in sight when the player set out.</summary>

@@ -73,7 +73,7 @@ public partial class AllianceStarbaseService : StationService
     /// <summary>Brings its modules too, and what is being built there.</summary>
     public void GetAllianceStarbaseInfo(long allianceId, CallbackContainer<int>? callbacks)
     {
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ENTITY_STARBASE_INFO, SyncLevel.None, new GetAllianceStarbaseInfoRequest { EntityRef = Of(allianceId) }), callbacks, () =>
         {
             JobService.SetAllianceJobs();
             FreeMoorings = Models.TakeVolatileModel<FreeMoorings>()?.Stars ?? [];

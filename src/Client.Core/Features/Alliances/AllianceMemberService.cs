@@ -46,7 +46,7 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
 
         _isAsking = true;
         _nextUpdate = DateTimeUtils.UtcNow + _interval;
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_MEMBERS_STARBASES_LOCATIONS, SyncLevel.None, new object()), new CallbackContainer<bool>(
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_MEMBERS_STARBASES_LOCATIONS, SyncLevel.None, new object()), new CallbackContainer<bool>(
                 _ =>
                 {
                     _isAsking = false;

@@ -186,7 +186,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         var request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, Fill(path, Text(_accountService.GetHomeServerInstanceId())), path, SyncLevel.None,
             RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.Unspecified);
         request.Body = Utils.GetUrlEncodedString(form);
-        Dispatch(request, new CallbackContainer<List<string>>(ids => onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture))), error => onError(error)),
+        Query(request, new CallbackContainer<List<string>>(ids => onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture))), error => onError(error)),
             () => Models.TakeVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
     }
 

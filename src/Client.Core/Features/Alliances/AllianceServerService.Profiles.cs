@@ -88,7 +88,7 @@ public partial class AllianceServerService
 
     /// <summary>Fetches what everybody may know about these alliances. Those that don't exist are missing in the answer.</summary>
     public void FetchAllianceProfiles(List<long> ids, CallbackContainer<List<AllianceProfile>>? callbacks) =>
-        Ask(GameServerEndpoints.GET_ALLIANCES_PUBLIC_INFO, SyncLevel.None, new AllianceServerRequest { AllianceIds = ids }, new CallbackContainer<AllianceReply>(_ =>
+        AskAbout(ids, new CallbackContainer<AllianceReply>(_ =>
         {
             TryGetAllianceProfiles(ids, out var profiles);
             callbacks?.OnSuccess?.Invoke(profiles);
@@ -146,10 +146,9 @@ public partial class AllianceServerService
     {
         _requestedAllianceIds.Clear();
 
-        // Whoever wants the same ones meanwhile waits for this answer: a twin would be refused, before the player's eyes.
+        // Whoever wants the same ones meanwhile waits for this answer.
         _nextFetch = DateTime.MaxValue;
-        Ask(GameServerEndpoints.GET_ALLIANCES_PUBLIC_INFO, SyncLevel.None, new AllianceServerRequest { AllianceIds = ids },
-            new CallbackContainer<AllianceReply>(reply => End(ids, reply.Answered), _ => End(ids, [])), CallbackErrorHandling.Ignore);
+        AskAbout(ids, new CallbackContainer<AllianceReply>(reply => End(ids, reply.Answered), _ => End(ids, [])), CallbackErrorHandling.Ignore);
     }
 
     void End(List<long> ids, HashSet<long> answered)

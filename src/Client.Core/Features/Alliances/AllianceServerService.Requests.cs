@@ -188,7 +188,12 @@ public partial class AllianceServerService
         Ask(Dispatcher.PostToGame(path, syncLevel, body), callbacks, errorHandling);
 
     void Ask(HttpRequest request, CallbackContainer<AllianceReply> callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
-        Dispatch(request, callbacks, () => AllianceReply.Take(Models, _dataContainer.UpdateProfileCache(_eventContainer, this)), errorHandling: errorHandling);
+        Dispatch(request, callbacks, TakeReply, errorHandling: errorHandling);
+
+    void AskAbout(List<long> ids, CallbackContainer<AllianceReply> callbacks, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCES_PUBLIC_INFO, SyncLevel.None, new AllianceServerRequest { AllianceIds = ids }), callbacks, TakeReply, errorHandling: errorHandling);
+
+    AllianceReply TakeReply() => AllianceReply.Take(Models, _dataContainer.UpdateProfileCache(_eventContainer, this));
 
     /// <summary>Errors go on to the caller.</summary>
     static CallbackContainer<AllianceReply> Then<T>(CallbackContainer<T>? callbacks, OnSuccess<AllianceReply> onReply) => new(onReply, callbacks?.OnError, callbacks?.OnRetry);

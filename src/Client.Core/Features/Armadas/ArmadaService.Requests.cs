@@ -63,11 +63,11 @@ public partial class ArmadaService
 
     /// <summary>Answers how many there are.</summary>
     public void RequestAllianceAttackingArmadas(CallbackContainer<int>? callbacks) =>
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALLIANCE_ARMADA_ATTACKS), callbacks, () => _armadas.All.Count(IsAllianceAttack));
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALLIANCE_ARMADA_ATTACKS), callbacks, () => _armadas.All.Count(IsAllianceAttack));
 
     /// <inheritdoc cref="RequestAllianceAttackingArmadas"/>
     public void RequestAllianceDefendingArmadas(CallbackContainer<int>? callbacks) =>
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ARMADA_INCOMING_THREATS), callbacks, () => _armadas.All.Count(static armada => ArmadaDataContainer.IsThreat(armada.RelationType)));
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.GET_ARMADA_INCOMING_THREATS), callbacks, () => _armadas.All.Count(static armada => ArmadaDataContainer.IsThreat(armada.RelationType)));
 
     /// <summary>The fleet will fight even when stronger ones would take its place. Answers the armada's id.</summary>
     public void AddGuaranteedSlotForArmada(ArmadaAttack armada, long selectedFleetId, CallbackContainer<long>? callbacks) =>

@@ -76,7 +76,7 @@ public class AwayTeamsService : GSService
     public void TriggerDailyRefreshEvent() => _eventContainer.AwayAssignmentsDailyRefresh();
 
     public void RequestAssignmentsList(CallbackContainer<ReactiveList<AwayAssignmentInstance>>? callbacks) =>
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.LIST_AWAY_ASSIGNMENTS), callbacks!, () => _dataContainer.Assignments);
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.LIST_AWAY_ASSIGNMENTS), callbacks!, () => _dataContainer.Assignments);
 
     /// <summary>Asks how a team would fare. Nothing is decided by it.</summary>
     /// <param name="assignedOfficerIds">By place, the leader first; -1 for an empty one.</param>

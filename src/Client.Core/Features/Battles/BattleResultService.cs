@@ -43,7 +43,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
 
     /// <summary>The report is there when the callback comes.</summary>
-    public void FetchBattleReport(long journalId, CallbackContainer<long> callbacks) => Dispatch(
+    public void FetchBattleReport(long journalId, CallbackContainer<long> callbacks) => Query(
         Dispatcher.PostToGame(GameServerEndpoints.GET_JOURNALS, SyncLevel.None, new JounalIdRequest { JournalId = journalId }), callbacks, () => journalId);
 
     public bool TryGetBattleReport(long journalId, [NotNullWhen(true)] out BattleResultData? report) => _battleReports.TryGetValue(journalId, out report);

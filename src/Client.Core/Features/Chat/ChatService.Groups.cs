@@ -47,7 +47,7 @@ public partial class ChatService
         }, errorHandling: CallbackErrorHandling.LeaveToCaller);
 
     public void GetGroupMembers(string groupID, CallbackContainer<string[]> callback) =>
-        Dispatch(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP, groupID), callback,
+        Query(CreateRequest<GetRequest>(GamePlatformEndpoints.CHAT_PRIVATE_GROUP, groupID), callback,
             () => Models.TakeVolatileModel<ChatGroupAssignments>()?.ChatGroupItems?.Members ?? [], "chatGroupParser", CallbackErrorHandling.LeaveToCaller);
 
     void UpdateMutedPlayerList() => GetGroupMembers(MutedGroupId, new CallbackContainer<string[]>(members =>

@@ -94,7 +94,7 @@ public partial class ChatService : BasePlatformService
         request.AddParam("limit", numberOfMessages.ToString(CultureInfo.InvariantCulture));
         if (lastMessage != null)
             request.AddParam("until", lastMessage.TimeStampDouble.ToString("R", CultureInfo.InvariantCulture));
-        Dispatch(request, callback, () =>
+        Query(request, callback, () =>
         {
             var messages = Models.TakeVolatileModel<ChatHistoryAssignments>()?.ChatHistoryItems?.Messeges ?? [];
             Array.ForEach(messages, TakeIn);

@@ -63,7 +63,7 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
         bool IsStillWanted() => (forbiddenTechChances.ForbiddenTechInventoryItem?.ForbiddenTech?.Id ?? forbiddenTechId) == forbiddenTechId;
 
         ForbiddenTechChances = null;
-        Dispatch(PostUpgrade(GameServerEndpoints.GET_FORBIDDEN_TECH_CHANCES, forbiddenTechId), new CallbackContainer<ForbiddenTechChances>(
+        Query(PostUpgrade(GameServerEndpoints.GET_FORBIDDEN_TECH_CHANCES, forbiddenTechId), new CallbackContainer<ForbiddenTechChances>(
             answer =>
             {
                 if (IsStillWanted())

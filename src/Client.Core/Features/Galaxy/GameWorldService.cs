@@ -145,7 +145,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         var request = Dispatcher.GetFromGame(GameServerEndpoints.GALAXY_NODES_OPTIMISED);
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
         request.NeededRecords = [(int)EntityGroup.Types.Type.OptimisedGalaxy];
-        Dispatch(request, callbacks, () => Galaxy!, errorHandling: errorHandling);
+        Query(request, callbacks, () => Galaxy!, errorHandling: errorHandling);
     }
 
     /// <param name="backgroundFetch">Nobody else hears of it.</param>
@@ -160,7 +160,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
         }
 
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SYSTEM, SyncLevel.None, new SystemService.SystemRequest { SystemId = systemId });
-        Dispatch(request, new CallbackContainer<NodeSystem?>(Take, callbacks.OnError, callbacks.OnRetry), Models.PopVolatileModel<NodeSystem>,
+        Query(request, new CallbackContainer<NodeSystem?>(Take, callbacks.OnError, callbacks.OnRetry), Models.PopVolatileModel<NodeSystem>,
             errorHandling: errorHandling);
 
         void Take(NodeSystem? system)

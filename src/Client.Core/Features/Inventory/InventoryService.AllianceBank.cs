@@ -16,10 +16,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
 {
     const string BankTarget = "resources:change";
 
-    /// <summary>Callers that wait for the fetch that is under way.</summary>
-    readonly List<CallbackContainer<List<InventoryItem>>?> _waitingForBank = [];
     List<InventoryItem>? _allianceInventory;
-    bool _isFetchingBank;
 
     /// <summary>Null before it has come, which this begins.</summary>
     public List<InventoryItem>? AllianceInventory
@@ -32,20 +29,13 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         }
     }
 
-    /// <summary>Fetches it anew. Whoever asks meanwhile shares the answer.</summary>
+    /// <summary>Fetches it anew.</summary>
     public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>>? callbacks)
     {
-        _waitingForBank.Add(callbacks);
-        if (_isFetchingBank)
-            return;
-
-        _isFetchingBank = true;
         var request = new AllianceBankResourceRequest { UserId = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.UserId };
 
         // Whoever is put out meanwhile hears of that by its own news.
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), new CallbackContainer<List<InventoryItem>>(
-            bank => Answer(waiting => waiting.OnSuccess?.Invoke(bank)),
-            error => Answer(waiting => waiting.OnError?.Invoke(error))), () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), callbacks, () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
     public void ClearAllianceBank()
@@ -73,11 +63,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         Hear(ref AllianceEvents.AllianceKickedEvent, ClearAllianceBank);
     }
 
-    void ResetBank()
-    {
-        _waitingForBank.Clear();
-        (_isFetchingBank, _allianceInventory) = (false, null);
-    }
+    void ResetBank() => _allianceInventory = null;
 
     /// <summary>Things that it doesn't name are still there.</summary>
     void OnBankPush(RealtimeDataPayload payload)
@@ -100,14 +86,6 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
             _allianceInventory.Add(item);
         else
             _allianceInventory[at] = item;
-    }
-
-    void Answer(Action<CallbackContainer<List<InventoryItem>>> answer)
-    {
-        _isFetchingBank = false;
-        var waiting = _waitingForBank.ToList();
-        _waitingForBank.Clear();
-        waiting.AnswerAll(answer);
     }
 
     [DataContract]

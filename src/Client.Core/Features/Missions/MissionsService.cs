@@ -25,8 +25,6 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
     readonly MissionsEventContainer _missionsEventContainer = new(MissionsEventCapacity, ObjectivesEventCapacity);
     readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler;
 
-    /// <summary>Who waits for the answer to a question that is under way.</summary>
-    readonly Dictionary<string, List<CallbackContainer<List<IMission>?>>> _questions = new();
     bool _isFetchingCompletedMissions;
 
     public MissionsService(ServerContext ctx) : base(ctx)
@@ -136,7 +134,7 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
     }
 
     public void MissionSpecSync(CallbackContainer<int> callbacks) =>
-        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.GET_USER_MISSION_SPECS, SyncLevel.None), callbacks, static () => 1);
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_USER_MISSION_SPECS, SyncLevel.None), callbacks, static () => 1);
 
     /// <summary>Descriptions are read at once, so that their texts can be fetched with the reply.</summary>
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
@@ -177,31 +175,11 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         _cachedMissionAssignments.Clear();
         _dataContainer.Reset();
         _missionsEventContainer.Clear();
-        // Answers to what was under way never come.
-        _questions.Clear();
         _isFetchingCompletedMissions = false;
     }
 
-    /// <summary>Signs on the map ask whenever they change. Whoever asks the same meanwhile gets the same answer.</summary>
-    void Ask<T>(string path, T body, CallbackContainer<List<IMission>?> callback, System.Func<List<IMission>?> readAnswer)
-    {
-        var request = Dispatcher.PostToGame(path, SyncLevel.None, body);
-        var question = path + request.Body;
-        if (_questions.TryGetValue(question, out var others))
-        {
-            others.Add(callback);
-            return;
-        }
-
-        _questions.Add(question, [callback]);
-        Dispatch(request, new CallbackContainer<List<IMission>?>(answer => Answer(asker => asker.OnSuccess?.Invoke(answer)), error => Answer(asker => asker.OnError?.Invoke(error))), readAnswer);
-
-        void Answer(System.Action<CallbackContainer<List<IMission>?>> tell)
-        {
-            if (_questions.Remove(question, out var askers))
-                askers.AnswerAll(tell);
-        }
-    }
+    void Ask<T>(string path, T body, CallbackContainer<List<IMission>?> callback, System.Func<List<IMission>?> readAnswer) =>
+        Query(Dispatcher.PostToGame(path, SyncLevel.None, body), callback, readAnswer);
 
     static long? SystemOf(IMissionObjective objective) => (objective.Type, objective.Attributes) switch
     {

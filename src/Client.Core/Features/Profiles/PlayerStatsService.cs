@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Content;
@@ -61,11 +62,6 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
         var request = CreateRequest<GetRequest>(Fill(path, _productCode, home, record.UserId, _accountService.GetMasterSessionId(),
             _accountService.GetInstanceAccountId()), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
         record.SetFetchStatus(DataStatus.Loading);
-        Dispatcher.DispatchRequest(request, successful =>
-        {
-            var answer = successful ? _answer : null;
-            _answer = null;
-            record.Take(answer);
-        }, null, CallbackErrorHandling.Ignore);
+        Query(request, new CallbackContainer<PlayerStats?>(record.Take, _ => record.Take(null)), () => EventBatch.Take(ref _answer), errorHandling: CallbackErrorHandling.Ignore);
     }
 }

@@ -25,19 +25,19 @@ public partial class UserProfileService
     public void MoveToNextFTUEStage(CallbackContainer<int> callbacks) =>
         Change(GameServerEndpoints.MOVE_TO_NEXT_FTUE_STAGE, SyncLevel.None, new object(), callbacks, () => GetLocalUserProfile()?.FtueStage ?? 0);
 
-    void Fetch(List<string> userIds, Action onSuccess, Action<GSError?> onError)
+    void Fetch(List<string> userIds, Action<List<UserProfile>> onSuccess, Action<GSError?> onError)
     {
         _inProgress = true;
         var request = Dispatcher.PostToGame(GameServerEndpoints.GET_USER_PROFILES, SyncLevel.None, new UserProfileRequest { UserIds = userIds });
-        Dispatch(request, new CallbackContainer<bool>(_ =>
+        Query(request, new CallbackContainer<List<UserProfile>>(received =>
         {
             _inProgress = false;
-            onSuccess();
+            onSuccess(received);
         }, error =>
         {
             _inProgress = false;
             onError(error);
-        }), static () => true, errorHandling: CallbackErrorHandling.Ignore);
+        }), () => _dataContainer.VolatileProfiles ?? [], errorHandling: CallbackErrorHandling.Ignore);
     }
 
     void Change<TBody, T>(string path, SyncLevel level, TBody body, CallbackContainer<T> callbacks, Func<T> result) =>

@@ -89,9 +89,8 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         if (!force && _dataContainer.UserProfiles.TryGetValues(userIds, out var known))
             callbacks.OnSuccess?.Invoke(known.Values.ToList());
 
-        Fetch(userIds, () =>
+        Fetch(userIds, received =>
         {
-            var received = _dataContainer.VolatileProfiles ?? [];
             foreach (var profile in received)
             {
                 profile.SetFetchStatus(DataStatus.Done);
@@ -134,11 +133,8 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
             return;
         }
 
-        Fetch(isAnew ? userIds : missing, () =>
-        {
-            var received = _dataContainer.VolatileProfiles ?? [];
-            callbacks?.OnSuccess?.Invoke([.. profiles.ExceptBy(received.Select(static profile => profile.UserId), static profile => profile.UserId), .. received]);
-        }, error =>
+        Fetch(isAnew ? userIds : missing, received => callbacks?.OnSuccess?.Invoke([.. profiles.ExceptBy(received.Select(static profile => profile.UserId), static profile => profile.UserId), .. received]),
+            error =>
         {
             if (missing.Count == 0)
                 callbacks?.OnSuccess?.Invoke(profiles);

@@ -162,19 +162,13 @@ public partial class ScanningService : GSService
     /// <param name="answered">Called before anything else, whatever the answer is.</param>
     void Scan<T>(PostRequest request, CallbackContainer<T>? callbacks, Func<QuickScanResults?, T> read,
         CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError, Action? answered = null) =>
-        Dispatcher.DispatchRequest(request, success =>
+        Query(request, new CallbackContainer<QuickScanResults?>(results =>
         {
             answered?.Invoke();
-            if (!success)
-            {
-                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
-                return;
-            }
-
             T answer;
             try
             {
-                answer = read(Models.PopVolatileModel<QuickScanResults>());
+                answer = read(results);
             }
             catch (ScanningException exception)
             {
@@ -184,7 +178,11 @@ public partial class ScanningService : GSService
             }
 
             callbacks?.OnSuccess?.Invoke(answer);
-        }, null, errorHandling);
+        }, error =>
+        {
+            answered?.Invoke();
+            callbacks?.OnError?.Invoke(error);
+        }), Models.PopVolatileModel<QuickScanResults>, errorHandling: errorHandling);
 
     static CallbackContainer<List<T>> First<T>(CallbackContainer<QuickScanAbstractData> callbacks) where T : QuickScanAbstractData => new(
         scans =>

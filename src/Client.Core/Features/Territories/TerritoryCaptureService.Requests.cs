@@ -21,7 +21,7 @@ public partial class TerritoryCaptureService
     UserProfile? Player => UserProfileService?.GetLocalUserProfile();
 
     public void RequestStaticData(CallbackContainer<List<Territory>>? callbacks) =>
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_TERRITORY_STATIC_DATA), new CallbackContainer<bool>(_ =>
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.GET_TERRITORY_STATIC_DATA), new CallbackContainer<bool>(_ =>
         {
             List<Territory>? territories = null;
             if (TryGetAllTerritories(ref territories))
@@ -33,7 +33,7 @@ public partial class TerritoryCaptureService
     public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>>? callbacks)
     {
         _allTakeoversRequestInProgress = true;
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_TAKEOVERS), new CallbackContainer<bool>(_ =>
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_TAKEOVERS), new CallbackContainer<bool>(_ =>
         {
             _allTakeoversRequestInProgress = false;
             List<TerritoryTakeover>? takeovers = null;
@@ -70,7 +70,7 @@ public partial class TerritoryCaptureService
     public void RequestAllTerritoryOwnersData(CallbackContainer<List<TerritoryOwner>>? callbacks)
     {
         _allOwnersRequestInProgress = true;
-        Dispatch(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_OWNERS), new CallbackContainer<bool>(_ =>
+        Query(Dispatcher.GetFromGame(GameServerEndpoints.GET_ALL_TERRITORY_OWNERS), new CallbackContainer<bool>(_ =>
         {
             _allOwnersRequestInProgress = false;
             List<TerritoryOwner>? owners = null;
@@ -132,31 +132,41 @@ public partial class TerritoryCaptureService
         if (Player is not { HasAlliance: true, IsFetched: true } player)
             Refuse(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, "The Local UserProfile on client is missing or is not in an alliance", callbacks?.OnError);
         else
-            Ask(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, new TerritoryActiveServicesRequest { UserId = player.UserId }, () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
+            Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ACTIVE_TERRITORY_SERVICES, SyncLevel.None, new TerritoryActiveServicesRequest { UserId = player.UserId }), callbacks, static () => 0);
     }
 
     public void RequestServiceSlots(long territoryId, CallbackContainer<int>? callbacks) =>
-        Ask(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, new TerritoryServiceSlotsRequest { TerritoryId = territoryId },
-        () => callbacks?.OnSuccess?.Invoke(0), callbacks?.OnError);
+        Query(Dispatcher.PostToGame(GameServerEndpoints.GET_TERRITORY_SERVICE_SLOTS, SyncLevel.None, new TerritoryServiceSlotsRequest { TerritoryId = territoryId }), callbacks, static () => 0);
 
-    public void RequestCanActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<CanActivateTerritoryServiceResponse>? callbacks) =>
-        AskAboutService(GameServerEndpoints.CAN_ACTIVATE_TERRITORY_SERVICE, territoryId, serviceId, () =>
+    public void RequestCanActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<CanActivateTerritoryServiceResponse>? callbacks)
+    {
+        const string Path = GameServerEndpoints.CAN_ACTIVATE_TERRITORY_SERVICE;
+        if (AboutService(Path, territoryId, serviceId, callbacks?.OnError) is not { } request)
+            return;
+
+        Query(request, new CallbackContainer<CanActivateTerritoryServiceResponse?>(answer =>
         {
-            if (_dataContainer.CanActivateTerritoryData is { } answer)
-            {
+            if (answer != null)
                 callbacks?.OnSuccess?.Invoke(answer);
-                _dataContainer.ClearCanActivateServiceData();
-            }
             else
-                Refuse(GameServerEndpoints.CAN_ACTIVATE_TERRITORY_SERVICE, "The Local CanActivateServiceData on client is missing", callbacks?.OnError);
-        }, callbacks?.OnError);
-
-    public void RequestActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<int>? callbacks) =>
-        AskAboutService(GameServerEndpoints.ACTIVATE_TERRITORY_SERVICE, territoryId, serviceId, () =>
+                Refuse(Path, "The Local CanActivateServiceData on client is missing", callbacks?.OnError);
+        }, callbacks?.OnError), () =>
         {
-            _dataContainer.TryActivateService(territoryId, serviceId);
-            callbacks?.OnSuccess?.Invoke(0);
-        }, callbacks?.OnError);
+            var answer = _dataContainer.CanActivateTerritoryData;
+            _dataContainer.ClearCanActivateServiceData();
+            return answer;
+        });
+    }
+
+    public void RequestActivateTerritoryService(long territoryId, long serviceId, CallbackContainer<int>? callbacks)
+    {
+        if (AboutService(GameServerEndpoints.ACTIVATE_TERRITORY_SERVICE, territoryId, serviceId, callbacks?.OnError) is { } request)
+            Dispatch(request, callbacks, () =>
+            {
+                _dataContainer.TryActivateService(territoryId, serviceId);
+                return 0;
+            });
+    }
 
     static void Refuse(string path, string why, OnError? onError) => onError?.Invoke(new GSError(400, why, "CLIENT", path, GSError.ErrorType.CLIENT, null, 400));
 
@@ -176,12 +186,14 @@ public partial class TerritoryCaptureService
 
     JoinTakeoverRequest JoinOf(long territory) => new() { TerritoryId = territory, AllianceId = Player?.AllianceId ?? 0, UserId = Player?.UserId };
 
-    void AskAboutService(string path, long territory, long service, Action onSuccess, OnError? onError)
+    /// <summary>Null, and a refusal, as long as the player's own profile isn't there.</summary>
+    PostRequest? AboutService(string path, long territory, long service, OnError? onError)
     {
-        if (Player is { IsFetched: true })
-            Ask(path, new TerritoryActivateServiceRequest { TerritoryId = territory, ServiceId = service, UserId = Player.UserId }, onSuccess, onError);
-        else
-            Refuse(path, "The Local UserProfile on client is missing", onError);
+        if (Player is { IsFetched: true } player)
+            return Dispatcher.PostToGame(path, SyncLevel.None, new TerritoryActivateServiceRequest { TerritoryId = territory, ServiceId = service, UserId = player.UserId });
+
+        Refuse(path, "The Local UserProfile on client is missing", onError);
+        return null;
     }
 
     void Ask<T>(string path, T body, Action onSuccess, OnError? onError) =>

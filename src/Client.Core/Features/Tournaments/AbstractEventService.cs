@@ -47,22 +47,19 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
 
         var (path, places) = RanksPath(fetchType, eventModel, allianceId);
         var request = CreateRequest<GetRequest>(Fill(path, places), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
-        Dispatcher.DispatchRequest(request, succeeded =>
+        Query(request, new CallbackContainer<bool>(isThere =>
         {
-            if (!succeeded)
-            {
-                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
-                return;
-            }
-
-            eventModel.DirtyFlagsObservable.EnableImmediateMode = false;
-            var isThere = _dataContainer.UpdateInternalRankings(eventModel.Id, _eventContainer, Services, fetchType);
-            eventModel.DirtyFlagsObservable.EnableImmediateMode = true;
             if (isThere)
                 callbacks?.OnSuccess?.Invoke((T)(object)eventModel);
             else
                 callbacks?.OnError?.Invoke(NoAnswer(request));
-        }, null, callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
+        }, callbacks?.OnError), () =>
+        {
+            eventModel.DirtyFlagsObservable.EnableImmediateMode = false;
+            var isThere = _dataContainer.UpdateInternalRankings(eventModel.Id, _eventContainer, Services, fetchType);
+            eventModel.DirtyFlagsObservable.EnableImmediateMode = true;
+            return isThere;
+        }, errorHandling: callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
         return true;
     }
 

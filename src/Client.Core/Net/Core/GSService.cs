@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -82,7 +83,26 @@ public abstract class GSService : IGSService, IGSServiceInternal
         OnApplicationPause(paused);
     }
 
-    /// <summary>Sends a request and tells the caller how it went; what the reply brought is read when it went well.</summary>
+    /// <summary>
+    /// Asks a question. Whoever asks the same while its answer is on its way gets that answer, too; the first one's <paramref name="errorHandling"/> counts for all.
+    /// </summary>
+    /// <inheritdoc cref="Dispatch"/>
+    protected void Query<T>(HttpRequest request, CallbackContainer<T>? callbacks, Func<T> readAnswer, string? parser = null,
+        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)
+    {
+        if (Dispatcher.FindTwin(request)?.Askers is List<CallbackContainer<T>?> others)
+        {
+            others.Add(callbacks);
+            return;
+        }
+
+        List<CallbackContainer<T>?> askers = [callbacks];
+        request.Askers = askers;
+        Dispatch(request, new CallbackContainer<T>(answer => askers.AnswerAll(asker => asker.OnSuccess?.Invoke(answer)),
+            error => askers.AnswerAll(asker => asker.OnError?.Invoke(error)), callbacks?.OnRetry), readAnswer, parser, errorHandling);
+    }
+
+    /// <summary>Gives an order and tells the caller how it went; what the reply brought is read when it went well. The same order twice at a time is refused.</summary>
     /// <param name="parser">Reads the whole reply in place of those of its keys.</param>
     protected void Dispatch<T>(HttpRequest request, CallbackContainer<T>? callbacks, Func<T> readAnswer, string? parser = null,
         CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)

@@ -97,6 +97,9 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         Dispatch(request, successCallback, failCallback == null ? null : _ => failCallback(request.Uid), parserOverride,
             CallbackErrorHandling.NotSpecified);
 
+    /// <summary>An equal request that is on its way.</summary>
+    public HttpRequest? FindTwin(HttpRequest request) => _inprogressRequests.TryGetValue(request, out HttpRequest? twin) ? twin : null;
+
     public void Reset()
     {
         _sessionInvalid = false;

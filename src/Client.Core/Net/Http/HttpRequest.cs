@@ -65,6 +65,9 @@ public abstract class HttpRequest
     /// <summary>The caller says itself when it is done with the response (<see cref="HttpResponse.CallbackComplete"/>).</summary>
     public bool AsyncCallback { get; set; }
 
+    /// <summary>Those who wait for the answer to a question, as a list of their callbacks. Null for an order.</summary>
+    public object? Askers { get; set; }
+
     /// <summary>The reply doesn't wait for those of earlier requests.</summary>
     public bool IgnoreCallbackOrdering { get; set; }
 

@@ -8,7 +8,7 @@ namespace Vantro.OrvexPlatform.Services;
 public partial class AccountService
 {
     public void GetAuthMethodsForAccount(string masterId, string sessionId, CallbackContainer<AuthMethodList?> callbacks, bool setPrimary) =>
-        Dispatch(CreateQuery(GamePlatformEndpoints.AUTH_METHODS, masterId, sessionId), callbacks,
+        Query(CreateQuery(GamePlatformEndpoints.AUTH_METHODS, masterId, sessionId), callbacks,
             () => Slot(setPrimary).AuthMethods = Models.TakeVolatileModel<AuthMethodList>());
 
     public void AddAuthMethodToAccount(string masterId, string sessionId, string username, string password, string source, CallbackContainer<int> callbacks)

@@ -106,14 +106,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         }, OnFailed));
     }
 
-    /// <summary>A second question finds the answer to the first on its way.</summary>
-    void OnFailed(GSError? error)
-    {
-        if (error is { Code: (int)DefaultErrorCodes.DUPLICATE_REQUEST })
-            Refresh();
-        else
-            SetLoadingState(DataStatus.Error);
-    }
+    void OnFailed(GSError? error) => SetLoadingState(DataStatus.Error);
 
     void Refresh()
     {
