@@ -116,6 +116,10 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         Assert.True(list.SelectElement(7));
         Assert.Equal((-1, null), told[^1]);
         Assert.Equal([false, false], rows.Select(row => row.IsSelected));
+
+        list.SelectElement(0);
+        list.ClearAndGenerateContents(this, new[] { Fleet[5], Fleet[0] });
+        Assert.Equal([false, true], rows.Select(row => row.IsSelected));
     }
 
     [Fact]
@@ -131,7 +135,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         Assert.False(list.SelectElement(1));
         list.SelectElement(2);
         list.SelectElement(0);
-        list.ClearAndGenerateContents(this, Fleet[1..4].Reverse().ToList(), keepActiveSelections: true);
+        list.ClearAndGenerateContents(this, Fleet[1..4].Reverse().ToList());
         Assert.Equal([Fleet[2]], list.SelectedObjects);
         Assert.Equal([1], list.SelectedIndices);
 

@@ -46,7 +46,7 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
 
     string DoSomething(bool canRemove)
     {
-        switch (dice.Next(canRemove ? 6 : 5))
+        switch (dice.Next(canRemove ? 7 : 6))
         {
             case 0:
                 var index = dice.Next(shown.Count);
@@ -67,8 +67,15 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
             case 4:
                 Scroll(dice.Next(-90, 90));
                 return "near";
+            case 5:
+                var seen = InWindow().Select(static row => row.Context).ToList();
+                var isAtTop = Content.AnchoredPosition.Y <= 0;
+                PutInFront(new Ship(-1, dice.Next(), shown[0].Class));
+                Step();
+                Assert.True(isAtTop || InWindow().Any(row => seen.Contains(row.Context)), "the player was led away");
+                return "news";
             default:
-                var visible = Rows().Where(row => list.IsInstanceInViewport(row)).ToList();
+                var visible = InWindow().ToList();
                 var row = visible[dice.Next(visible.Count)];
                 var ship = row.Context;
                 list.RemoveContent(ship);
@@ -129,9 +136,15 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
 
     void Scroll(float way)
     {
-        var content = (RectTransform)view.SceneObject.Find("content")!.Transform;
-        var most = Math.Max(0, content.Size.Y - view.Size.Y);
-        content.AnchoredPosition = new Vector2(0, Math.Clamp(content.AnchoredPosition.Y + way, 0, most));
+        var most = Math.Max(0, Content.Size.Y - view.Size.Y);
+        Content.AnchoredPosition = new Vector2(0, Math.Clamp(Content.AnchoredPosition.Y + way, 0, most));
+    }
+
+    void PutInFront(Ship ship)
+    {
+        shown.Insert(0, ship);
+        groups = [.. groups.Select(static (group, i) => new SimpleTuple<int, object>(i == 0 ? 0 : group.First + 1, group.Second))];
+        list.ClearAndGenerateContents(this, new List<Ship>(shown), groups);
     }
 
     void Forget(Ship ship)
@@ -143,14 +156,18 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
             .Where((group, i) => group.First < (i + 1 < starts.Count ? starts[i + 1] : shown.Count))];
     }
 
-    IEnumerable<ShipRow> Rows() => view.SceneObject.Find("content")!.GetComponentsInChildren<ShipRow>();
+    RectTransform Content => (RectTransform)view.SceneObject.Find("content")!.Transform;
+
+    IEnumerable<ShipRow> Rows() => Content.SceneObject.GetComponentsInChildren<ShipRow>();
+
+    IEnumerable<ShipRow> InWindow() => Rows().Where(row => list.IsInstanceInViewport(row));
 
     /// <summary>Reads what lies in the window from its upper left corner on, and compares it with the data.</summary>
     void Check(string after)
     {
         Step();
         var window = view.ScreenRect;
-        var headers = view.SceneObject.Find("content")!.GetComponentsInChildren<ClassHeader>();
+        var headers = Content.SceneObject.GetComponentsInChildren<ClassHeader>();
         var seen = Rows().Cast<Widget>().Concat(headers).Where(widget => list.IsRectInViewPort(widget.CachedRect))
             .OrderByDescending(widget => widget.CachedRect.ScreenRect.Max.Y).ThenBy(widget => widget.CachedRect.ScreenRect.Min.X).ToList();
         if (shown.Count == 0)
@@ -178,7 +195,7 @@ public sealed class LongListTests : EngineTest, IDataContextProvider
         }
 
         Assert.True(bottom <= window.Min.Y + Spacing + 1.5f || next == shown.Count, $"{after}: a gap of {bottom - window.Min.Y} at the end, before {next}");
-        Assert.InRange(view.SceneObject.Find("content")!.Transform.Children.Count, 1, 30 * 15);
+        Assert.InRange(Content.Children.Count, 1, 30 * 15);
     }
 
     static string Describe(Widget widget) => $"{((IDataContextReceiver)widget).Context}";

@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Vantro.Client.Tests.Ui;
@@ -84,6 +85,41 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         }
     }
 
+    /// <summary>The way of the news doesn't matter: in a new list, or in the one that was handed over before.</summary>
+    [Theory]
+    [InlineData("SmartScroller", "Vertical", true)]
+    [InlineData("SmartScroller", "Horizontal", false)]
+    [InlineData("SmartScrollerGrid", "Vertical", false)]
+    public void News_leave_the_player_where_they_are(string kind, string direction, bool inSameList)
+    {
+        var list = Open(kind, $"_scrollDirection=\"{direction}\"");
+        List<Ship> ships = [.. Fleet];
+        list.ClearAndGenerateContents(this, ships);
+        list.TryScrollToIndex(500, 0.21f, 0, 0, null);
+        Step();
+        var row = RowOf(Fleet[500]);
+        var place = row.CachedRect.ScreenRect.Min;
+        row.GetComponent<Button>()!.Select();
+
+        // Six more make a whole line of the grid.
+        for (var i = 0; i < 6; i++)
+            ships.Insert(0, new Ship(-1 - i, 0, 0));
+        list.ClearAndGenerateContents(this, inSameList ? ships : [.. ships]);
+        Step();
+        Assert.Equal((row, place), (RowOf(Fleet[500]), row.CachedRect.ScreenRect.Min));
+        Assert.Equal(row.SceneObject, EventSystem.Current!.Selected);
+
+        list.ClearAndGenerateContents(this, Fleet[..200]);
+        Step();
+        Assert.Equal(Fleet[0], Seen(list).First());
+        ships.Insert(0, new Ship(-9, 0, 0));
+        list.ClearAndGenerateContents(this, ships);
+        Step();
+        Assert.Equal(ships[0], Seen(list).First());
+
+        ShipRow RowOf(Ship ship) => Rows(list).Single(row => row.Context == ship);
+    }
+
     /// <summary>A row that is to go hides first, whatever happens to its view meanwhile.</summary>
     [Theory]
     [InlineData("nothing")]
@@ -127,6 +163,7 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         var list = Open(kind, inside: "<_revealer _isEnabled=\"true\" _initialDelay=\"0.2\" _delayBetweenItems=\"0.05\" />");
         list.ClearAndGenerateContents(this, Fleet);
         Step();
+        list.ClearContents();
         list.SetStartingPositionIndex(400);
         list.ClearAndGenerateContents(this, Fleet);
         Step(2);
@@ -181,13 +218,13 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         var isHorizontal = settings.Contains("Horizontal");
         screen = AuthoredScreen.Make($"""
             <Object at="fill">
-              <Canvas />
+              <Canvas /><EventSystem />
               <AutohideDockDriver _scroller="{(kind == "SmartScroller" ? "#view" : "-")}" _dockedWidget="#dock" />
               <Object name="view" at="topleft 0,0 600x600">
                 <ScrollView content="#content" movement="Clamped" horizontal="{isHorizontal}" vertical="{!isHorizontal}" />
                 <{kind} _scrollView="." _viewport="." _content="#content" _prefab="#row" {(kind == "SmartScroller" ? "_itemPos=\"0\"" : "")} {settings}>{inside}</{kind}>
                 <Object name="content" at="{(isHorizontal ? "left 0x*" : "top *x0")}" />
-                <Object name="row" at="center 100x100"><ShipRow /></Object>
+                <Object name="row" at="center 100x100"><Button /><ShipRow /></Object>
               </Object>
               <Object name="dock" at="bottom 100x100" active="false"><ShipRow /></Object>
             </Object>

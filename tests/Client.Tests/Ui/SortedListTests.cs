@@ -46,14 +46,13 @@ public class SortedListTests
         Assert.Equal(0, data.TrySetCurrentIndex(3));
         data.SortOptions.SelectedSortingOptionIndex = 1;
         Assert.Equal(ELEMENT_LIST, data.TrySort());
-        Assert.Null(data.CurrentElement);
+        Assert.Equal((0, "c"), (data.CurrentIndex, data.CurrentElement));
 
-        data.SortOptions.SelectedSortingOptionIndex = -1;
-        data.TrySort();
-        data.TrySetCurrentElement("c");
-        Assert.Equal(0, data.CurrentIndex);
+        data.SortOptions.SelectedSortingOptionIndex = 0;
         Assert.Equal(ELEMENT_LIST, data.TryUpdateElementList(["x", "y", "c"], retainSelection: true, DateTime.MinValue));
-        Assert.Equal((2, "c"), (data.CurrentIndex, data.CurrentElement));
+        Assert.Equal((0, "c"), (data.CurrentIndex, data.CurrentElement));
+        Assert.Equal(ELEMENT_LIST | SELECTED_ELEMENT, data.TryUpdateElementList(["x", "y"], retainSelection: true, DateTime.MinValue));
+        Assert.Null(data.CurrentElement);
         Assert.True(data.RequiresUpdate(DateTime.UtcNow));
     }
 

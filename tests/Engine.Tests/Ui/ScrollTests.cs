@@ -82,6 +82,18 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_keeps_hold_of_what_moves_below_it()
+    {
+        scene.Press(200, 150);
+        scene.MoveTo(200, 170);
+        var before = view.Content!.AnchoredPosition.Y;
+        view.Follow(new Vector2(0, 300));
+        scene.MoveTo(200, 180);
+        Assert.Equal(before + 310, view.Content.AnchoredPosition.Y, 1);
+        Assert.InRange(view.Velocity.Y, 0, 1000);
+    }
+
+    [Fact]
     public void The_wheel_scrolls_a_list_but_zooms_the_scene_beside_it()
     {
         var zoom = 0f;

@@ -105,6 +105,31 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void ANewReportLeavesThePlayerWhereTheyAreWithAllThatTheyHavePicked()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 25");
+        OpenInbox(25);
+        var list = Scenes.FindAll<MultiSelectableList>().Single(static list => list.IsActiveAndEnabled);
+        list.TryScrollToIndex(15, 0, 0, 0, null);
+        _bench.Pass(0.5f);
+        var seen = InSight();
+        list.SelectElement(16);
+        list.SelectElement(17);
+        var picked = Picked();
+
+        _bench.Control("skirmish 1 now");
+        _bench.StepUntil(() => list.Data!.Count == 26);
+        _bench.Pass(1);
+        Assert.Equal(picked, Picked());
+        Assert.Equal(seen, InSight());
+
+        List<long> Picked() => [.. list.SelectedObjects.Cast<IBattleResultHeader>().Select(static report => report.ID)];
+
+        List<long> InSight() => [.. Rows().Where(list.GetComponent<SmartScrollerBase>()!.IsInstanceInViewport).Select(static row => row.Context.ID).Order()];
+    }
+
+    [Fact]
     public void ManyReportsBecomeFilesWithAllColumnsInWhichNoNameIsRun()
     {
         _bench.ArriveAtHome();

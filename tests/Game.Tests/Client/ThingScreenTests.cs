@@ -75,6 +75,27 @@ public sealed class ThingScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsPickedStaysPickedWhenSomethingComesBeforeIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give chest 1");
+        OpenCrates();
+        var crates = Scenes.FindAny<InventoryListViewController>()!.CanvasContext;
+        var last = crates.InventoryItemList[^1].ID;
+        _bench.Click(Scenes.FindAll<InventoryBaseWidget>().Single(tile => tile.Context?.ID == last));
+        _bench.Pass(1);
+        var before = crates.CurrentIndex;
+        for (var kind = 2; kind < 6; kind++)
+        {
+            _bench.Control($"give chest {kind}");
+        }
+
+        _bench.StepUntil(() => crates.InventoryItemList.FindIndex(crate => crate.ID == last) > before);
+        _bench.Pass(1);
+        Assert.Equal(last, crates.CurrentInventoryItem!.ID);
+    }
+
+    [Fact]
     public void ACrateIsOpenedOnceAndShowsAllThatWasInIt()
     {
         _bench.ArriveAtHome();

@@ -76,28 +76,20 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         _carouselPositionHelper.StoreWhatIsSeen();
     }
 
-    /// <summary>Another tab begins at its top. When a place goes, the list stays where it is.</summary>
+    /// <summary>Another tab begins at its top, also with places that are in both.</summary>
     void OnChanged(int flags)
     {
         var category = (BookmarkCategory)m_context.SelectedTabIndex;
-        if (category == _filter)
-        {
-            Fill(category, staysInPlace: true);
-            return;
-        }
-
-        _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        if (category != _filter)
+            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
         Fill(category);
     }
 
-    void Fill(BookmarkCategory category, bool staysInPlace = false)
+    void Fill(BookmarkCategory category)
     {
         _filter = category;
         List<Bookmark> shown = [.. m_context.Bookmarks.Where(bookmark => category == BookmarkCategory.All || bookmark.CategoryEnum == category).Order(_comparer)];
-        if (staysInPlace)
-            _bookmarksScroller.Refill(this, shown);
-        else
-            _bookmarksScroller.ClearAndGenerateContents(this, shown);
+        _bookmarksScroller.ClearAndGenerateContents(this, shown);
         _nothing.SetActive(shown.Count == 0);
         for (var i = 0; i < _chosenTabs.Length; i++)
             _chosenTabs[i].SetActive(i == (int)category);

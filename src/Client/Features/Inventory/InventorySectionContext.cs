@@ -145,9 +145,11 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
         }
         else
         {
+            var current = CurrentInventoryItem;
             InventoryItemList.Clear();
             InventoryItemList.AddRange(RawItemList);
             GroupingData = null;
+            FindAgain(current);
         }
 
         DirtyFlagsObservable.SetFlag(DirtyFlags.Any | DirtyFlags.Items);
@@ -159,11 +161,12 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
         if (_comparer == null)
             return;
 
-        var count = InventoryItemList.Count;
+        var (count, current) = (InventoryItemList.Count, CurrentInventoryItem);
         InventoryItemList.Clear();
         SortingPredicates.ClearCache();
         var isFiltered = RawItemList.Count > 0 && IListSorterHelper.AddRangeWithFilter(InventoryItemList, RawItemList, _comparer);
         var isMoved = IListSorterHelper.SafeSort((IList)InventoryItemList, _comparer);
+        FindAgain(current);
         GroupingData = _grouping == null ? null : GroupFunction.GroupList(InventoryItemList, _grouping);
         if (isFiltered || isMoved || count != InventoryItemList.Count)
             DirtyFlagsObservable.SetFlag(DirtyFlags.Any | DirtyFlags.Items | DirtyFlags.Order);
@@ -235,6 +238,13 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     }
 
     public void TriggerUpdatedStateEvent() => DirtyFlagsObservable.TriggerReactiveEvent();
+
+    /// <summary>Things are made anew each time, but keep their ids.</summary>
+    void FindAgain(InventoryItem? current)
+    {
+        if (current != null && InventoryItemList.FindIndex(item => item.ID == current.ID) is >= 0 and var index)
+            CurrentInventoryItemIndex = index;
+    }
 
     bool IsInList(int index) => index >= 0 && index < InventoryItemList.Count;
 

@@ -121,6 +121,14 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
         Move(new Vector2(horizontal ? move.X : 0, vertical ? move.Y : 0), clamp: true);
     }
 
+    /// <summary>Moves the content with what it shows, also under the finger that holds it.</summary>
+    public void Follow(Vector2 way)
+    {
+        content!.AnchoredPosition += way;
+        contentStart += way;
+        lastPlace += way;
+    }
+
     public void OnInitializeDrag(PointerEvent e) => Velocity = Vector2.Zero;
 
     public void OnBeginDrag(PointerEvent e)

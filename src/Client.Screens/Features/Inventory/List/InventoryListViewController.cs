@@ -39,7 +39,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        SortAndKeepSelection();
+        _selectedSortIndexCache = SelectedSort;
+        CanvasContext.Sort();
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
         if (_tabBarViewController != null)
             Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, TabChanged);
@@ -62,16 +63,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         _sortWidget.Drop();
         _newFlagsClearer.Drop();
-    }
-
-    /// <summary>What was picked before is found again by its id.</summary>
-    void SortAndKeepSelection()
-    {
-        _selectedSortIndexCache = SelectedSort;
-        var current = CanvasContext.CurrentInventoryItem?.ID;
-        CanvasContext.Sort();
-        if (current != null)
-            CanvasContext.CurrentIndex = CanvasContext.InventoryItemList.FindIndex(item => item.ID == current);
     }
 
     void ShowList()

@@ -16,6 +16,7 @@ public class OfficerRosterSectionDirector : OfficerSectionDirector
         if (status.NextSection != _keepSelectedIndiceseOnEnterSection && _inventorySectionContext is { } officers && officers.SortOptions != null)
         {
             (officers.SortOptions.SelectedSortingOptionIndex, officers.SortOptions.SelectedSortDirection) = (0, SortDirection.Ascending);
+            officers.Sort();
             officers.CurrentInventoryItemIndex = 0;
             CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Officers);
         }

@@ -28,6 +28,9 @@ public sealed class ScrollerView
     /// <summary>What the scroller binds.</summary>
     public IDataContextReceiver? Receiver => Selectable != null ? Selectable : Widget;
 
+    /// <summary>What it shows, and still remembers while the list is filled again.</summary>
+    public object? Item { get; set; }
+
     /// <summary>The element that it shows.</summary>
     public int DataIndex
     {

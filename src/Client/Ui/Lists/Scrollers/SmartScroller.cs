@@ -40,12 +40,6 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
             FinishRemoval();
     }
 
-    public override void ClearContents(bool forceDestroy)
-    {
-        ForgetRemoval();
-        base.ClearContents(forceDestroy);
-    }
-
     /// <summary>Draws the view of an item anew, if it has one.</summary>
     public void RefreshItemWithContextIndex(int ContextIndex) => ViewOf(ContextIndex)?.Widget?.RefreshAppearance();
 
@@ -104,6 +98,12 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     {
         if (_revealer.IsEnabled)
             _revealer.Reset(VisibilityHandlers());
+    }
+
+    protected override void ReleaseViews()
+    {
+        ForgetRemoval();
+        base.ReleaseViews();
     }
 
     protected override void ContextListRebinded()

@@ -15,8 +15,14 @@ public abstract partial class SmartScrollerBase
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? contextList) =>
         ClearAndGenerateContents(provider, contextList, null);
 
-    /// <summary>What comes before the list is ready is shown as soon as it is.</summary>
-    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups)
+    /// <summary>What comes before the list is ready is shown as soon as it is. As long as anything in sight is among the new contents, it stays where it is; other contents begin at their top.</summary>
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups) =>
+        Fill(provider, dataList, groups, isSameList: false);
+
+    /// <summary>For a list that makes its items anew each time, so that none is found again: it stays as far down as it is.</summary>
+    public void Refill(IDataContextProvider? provider, IList? dataList) => Fill(provider, dataList, null, isSameList: true);
+
+    void Fill(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups, bool isSameList)
     {
         IsInitialized = false;
         _heldWhilstInitializing = null;
@@ -34,33 +40,26 @@ public abstract partial class SmartScrollerBase
             return;
         }
 
+        var seen = InSight().Find(seen => dataList?.Contains(seen.Item) == true);
         Measure(dataList?.Count ?? 0, _supportsHeaders && groups != null ? groups : []);
         if (!HasPooledViews((provider, dataList, groups)))
             return;
 
-        ClearContents();
+        isSameList = _data != null && (isSameList || seen.Item != null);
+        // Whoever is switched off loses the keyboard's focus.
+        if (isSameList)
+            ReleaseViews();
+        else
+            ClearContents();
         _provider = provider;
         KeepData(dataList, groups);
         Arrange();
         SpawnElements();
-        SetContentPositionFromIndex();
-        MoveWindows();
-        ContextListRebinded();
+        Place(seen, isSameList);
+        BindAnew();
         InitRevealer();
-        UpdateScrollButtons();
         IsInitialized = true;
         OnContentUpdated.Raise();
-    }
-
-    /// <summary>Shows what the same list holds by now, at the place to which the player has scrolled.</summary>
-    public void Refill(IDataContextProvider? provider, IList? dataList)
-    {
-        var position = ContentPosition;
-        ClearAndGenerateContents(provider, dataList);
-        if (!IsInitialized)
-            return;
-        ContentPosition = Math.Clamp(position, 0, Math.Max(0, ContentSize - ViewportSize));
-        MoveWindows();
     }
 
     public override void ClearContents() => ClearContents(forceDestroy: false);
@@ -69,13 +68,10 @@ public abstract partial class SmartScrollerBase
     {
         ResetRevealer();
         _scrollView.Velocity = Vector2.Zero;
+        ReleaseViews();
         foreach (var view in _headers.Concat(_views))
-        {
-            if (view.Rect == null)
-                continue;
-            view.Release();
-            view.SceneObject.SetActive(false);
-        }
+            if (view.Rect != null)
+                Hide(view);
 
         if (_destroyOnClear || forceDestroy)
         {
@@ -130,6 +126,13 @@ public abstract partial class SmartScrollerBase
     {
     }
 
+    protected virtual void ReleaseViews()
+    {
+        foreach (var view in _headers.Concat(_views))
+            if (view.Rect != null)
+                view.Release();
+    }
+
     /// <summary>The views were bound to other items.</summary>
     protected virtual void ContextListRebinded()
     {
@@ -150,6 +153,30 @@ public abstract partial class SmartScrollerBase
         Arrange();
         BindAnew();
     }
+
+    /// <summary>What the player sees, and how far the list is scrolled beyond the beginning of each. The list that was handed over may hold other things by now.</summary>
+    List<(object? Item, float Beyond)> InSight() =>
+    [
+        .. _views.Where(static view => view.DataIndex != ScrollerView.Unbound).OrderBy(static view => view.DataIndex)
+            .Select(view => (view.Item, Beyond: ContentPosition - StartOf(view.DataIndex))).Where(seen => seen.Beyond < LineSize && seen.Beyond > -ViewportSize)
+    ];
+
+    /// <summary>Whoever is at the top stays there and sees what is new.</summary>
+    void Place((object? Item, float Beyond) seen, bool isSameList)
+    {
+        // Not for whoever has scrolled on since.
+        var isPlaced = _isPlaced && ContentPosition == _startingPosition;
+        if (!isPlaced && !isSameList)
+            _startingPositionIndex = 0;
+        if (isPlaced || !isSameList)
+            SetContentPositionFromIndex();
+        else if (seen.Item != null && ContentPosition > 0)
+            _scrollView.Follow((IsVertical ? Vector2.UnitY : -Vector2.UnitX) * (StartOf(_data!.IndexOf(seen.Item)) + seen.Beyond - ContentPosition));
+        // The first of several fills may still be without that item.
+        _isPlaced = isPlaced && _startingPositionIndex >= DataCount;
+    }
+
+    float StartOf(int element) => LeadingPadding + (float)_lines.StartOf(_lines.LineOf(element));
 
     void RetriggerClearAndGenerate()
     {

@@ -67,6 +67,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected IDataContextProvider? _provider;
     protected int _startingPositionIndex;
     float _startingPosition;
+    bool _isPlaced;
 
     /// <summary>Elements side by side in a line.</summary>
     protected int _elementsPerLine = 1;
@@ -147,13 +148,13 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         UnsubscribeFromButtons();
     }
 
-    /// <summary>The item to begin with. The content moves there at once, and so does each later build.</summary>
+    /// <summary>The item to begin with. The content moves there at once, and once more when it is filled next.</summary>
     public void SetStartingPositionIndex(int newStartingIndex)
     {
         if (newStartingIndex < 0)
             return;
 
-        _startingPositionIndex = newStartingIndex;
+        (_startingPositionIndex, _isPlaced) = (newStartingIndex, true);
         SetContentPositionFromIndex();
     }
 
@@ -161,11 +162,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     public int GetMiddleIndex() => _lines.Count == 0 || DataCount == 0 ? -1
         : _lines.ElementsOf(Math.Clamp(_lines.LineAt(ContentPosition - LeadingPadding + ViewportSize * Middle), 0, _lines.Count - 1)).First;
 
-    public void SetContentPositionFromIndex()
-    {
-        if (_data is { Count: > 0 })
-            ContentPosition = _startingPosition = GetPositionForIndex(_startingPositionIndex);
-    }
+    public void SetContentPositionFromIndex() => ContentPosition = _startingPosition = DataCount > 0 ? GetPositionForIndex(_startingPositionIndex) : 0;
 
     public float GetViewPortWidth() => _viewport.Size.X;
 
@@ -189,6 +186,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         if (ViewOf(dataIndex) is not { Receiver: { } receiver } view)
             return;
 
+        view.Item = obj;
         receiver.BindDataContext(receiver.DataProvider, obj);
         Refresh(view);
     }
@@ -265,6 +263,8 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     {
         var start = ContentPosition - LeadingPadding;
         var (from, to) = _window.MoveTo(_lines.LineAt(start) - SpareLines / 2, _lines.Count);
+        if (to - from == _window.Size)
+            KeepViews(from, Math.Min(to, _lines.Count));
         for (var line = from; line < to; line++)
             ReassignItem(_window.SlotOf(line), line);
 
@@ -274,6 +274,21 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         (from, to) = _headerWindow.MoveTo(_lines.HeaderAt(start), _headerData.Count);
         for (var header = from; header < to; header++)
             ReassignHeader(_headers[_headerWindow.SlotOf(header)], header);
+    }
+
+    /// <summary>Each thing that has a view gets it again, or the keyboard's focus and a press would pass to its neighbour.</summary>
+    void KeepViews(int from, int to)
+    {
+        for (var line = from; line < to; line++)
+        {
+            var (first, count) = _lines.ElementsOf(line);
+            for (var column = 0; column < count; column++)
+            {
+                var (at, own) = (_window.SlotOf(line) * _elementsPerLine + column, _views.FindIndex(view => view.Item != null && ReferenceEquals(view.Item, _data![first + column])));
+                if (own >= 0 && at < _views.Count)
+                    (_views[at], _views[own]) = (_views[own], _views[at]);
+            }
+        }
     }
 
     void ReassignItem(int slot, int line)
@@ -294,7 +309,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     void Bind(ScrollerView view, object item, int dataIndex, int column, int line)
     {
         view.SceneObject.SetActive(true);
-        view.DataIndex = dataIndex;
+        (view.Item, view.DataIndex) = (item, dataIndex);
         if (view.Selectable != null)
             view.Selectable.UpdateInstanceIdentifier(dataIndex);
         if (view.Receiver is { } receiver)
@@ -329,7 +344,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
 
     static void Hide(ScrollerView view)
     {
-        view.DataIndex = ScrollerView.Unbound;
+        (view.Item, view.DataIndex) = (null, ScrollerView.Unbound);
         view.SceneObject.SetActive(false);
     }
 

@@ -1,5 +1,5 @@
-using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -36,34 +36,6 @@ public class MultiSelectableList : SelectableListBase
             _selectAllButton.Clicked.Remove(SelectAllClicked);
     }
 
-    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList) =>
-        ClearAndGenerateContents(provider, dataList, keepActiveSelections: false);
-
-    /// <summary>May keep what is selected and still there, wherever it stands now.</summary>
-    public void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, bool keepActiveSelections)
-    {
-        _selectedIndices.Clear();
-        if (!keepActiveSelections)
-            _selectedObjects.Clear();
-        base.ClearAndGenerateContents(provider, dataList);
-
-        for (var i = 0; i < _selectedObjects.Count; i++)
-        {
-            var selected = _selectedObjects[i];
-            var index = dataList?.IndexOf(selected) ?? None;
-            if (index < 0)
-            {
-                _selectedObjects.RemoveAt(i--);
-                continue;
-            }
-
-            _selectedIndices.Add(index);
-            TellSelection(index, selected);
-        }
-
-        UpdateSelectAllToggleButton();
-    }
-
     public override void ResetSelection()
     {
         _selectedIndices.Clear();
@@ -94,6 +66,14 @@ public class MultiSelectableList : SelectableListBase
         UpdateSelectAllToggleButton();
         TellSelection(optionIndex, item);
         return isSelected;
+    }
+
+    protected override void FindSelection()
+    {
+        _selectedObjects.RemoveAll(item => _data?.Contains(item) != true);
+        _selectedIndices.Clear();
+        _selectedIndices.AddRange(_selectedObjects.Select(item => _data!.IndexOf(item)));
+        UpdateSelectAllToggleButton();
     }
 
     void SelectAllClicked()

@@ -17,6 +17,7 @@ public class SelectableList : SelectableListBase
     [Stored] bool _ignoreSameSelection = true;
 
     int _selectedIndex = None;
+    object? _selected;
 
     public int SelectedIndex => _selectedIndex;
 
@@ -39,8 +40,18 @@ public class SelectableList : SelectableListBase
 
     protected override bool SelectElementInternal(int optionIndex)
     {
-        _selectedIndex = optionIndex;
-        TellSelection(optionIndex, ItemAt(optionIndex));
+        (_selectedIndex, _selected) = (optionIndex, ItemAt(optionIndex));
+        TellSelection(optionIndex, _selected);
         return true;
+    }
+
+    /// <summary>In place of what is gone, or made anew, stands what has its number now.</summary>
+    protected override void FindSelection()
+    {
+        var index = -1;
+        if (TryGetIndex(_selected, ref index))
+            _selectedIndex = index;
+        else
+            _selected = ItemAt(_selectedIndex) ?? _selected;
     }
 }

@@ -61,12 +61,14 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         (_provider, _data) = (provider, dataList);
+        FindSelection();
         _listContainer.ClearAndGenerateContents(ProviderOfViews, dataList);
     }
 
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups)
     {
         (_provider, _data) = (provider, dataList);
+        FindSelection();
         _listContainer.ClearAndGenerateContents(ProviderOfViews, dataList, groups);
     }
 
@@ -149,6 +151,9 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     public abstract bool IsIndexSelected(int index);
 
     protected abstract bool SelectElementInternal(int optionIndex);
+
+    /// <summary>What was selected may stand elsewhere in a list that was filled again.</summary>
+    protected abstract void FindSelection();
 
     protected bool IsInData(int index) => index >= 0 && index < DataCount;
 

@@ -75,7 +75,7 @@ public struct SelectableListData<T>
         if (_currentIndex >= 0 && IsSame(element, CurrentElement))
             return 0;
 
-        var index = element is null ? None : _sortedList.FindIndex(item => IsSame(item, element));
+        var index = PlaceOf(element);
         if (index < 0)
             Deselect();
         else
@@ -83,7 +83,7 @@ public struct SelectableListData<T>
         return SELECTED_ELEMENT;
     }
 
-    /// <summary>Without an order of the player's, the current element may stay selected where it is now.</summary>
+    /// <param name="retainSelection">What is selected stays so, wherever it stands now.</param>
     public int TryUpdateElementList(List<T> items, bool retainSelection, DateTime expiryTime)
     {
         _expiryTime = expiryTime;
@@ -91,19 +91,14 @@ public struct SelectableListData<T>
             return 0;
 
         var current = CurrentElement;
-        Deselect();
         _rawList.Clear();
         _rawList.AddRange(items);
-        if (_comparer != null && _comparer.SelectedSortingOptionIndex >= 0)
-            return TrySort() | ELEMENT_LIST | SELECTED_ELEMENT;
+        TrySort();
+        if (retainSelection && IsSame(CurrentElement, current))
+            return ELEMENT_LIST;
 
-        _sortedList.Clear();
-        _sortedList.AddRange(_rawList);
-        if (!retainSelection)
-            return ELEMENT_LIST | SELECTED_ELEMENT;
-
-        TrySetCurrentElement(current);
-        return ELEMENT_LIST;
+        Deselect();
+        return ELEMENT_LIST | SELECTED_ELEMENT;
     }
 
     /// <summary>Sorts nothing yet.</summary>
@@ -116,9 +111,10 @@ public struct SelectableListData<T>
         return SORT_OPTIONS_LIST;
     }
 
+    /// <summary>What is selected stays so, unless it is filtered out.</summary>
     public int TrySort()
     {
-        var before = _sortedList.Count;
+        var (before, current) = (_sortedList.Count, CurrentElement);
         _sortedList.Clear();
         var changed = false;
         if (_comparer != null && _rawList.Count > 0)
@@ -131,12 +127,16 @@ public struct SelectableListData<T>
             _sortedList.AddRange(_rawList);
         }
 
+        if (PlaceOf(current) is >= 0 and var place)
+            _currentIndex = place;
         return changed || _sortedList.Count != before ? ELEMENT_LIST : 0;
     }
 
     public readonly bool RequiresUpdate(DateTime utcNow) => utcNow >= _expiryTime;
 
     static bool IsSame(T? a, T? b) => typeof(T).IsValueType ? EqualityComparer<T>.Default.Equals(a, b) : ReferenceEquals(a, b);
+
+    readonly int PlaceOf(T? element) => element is null ? None : _sortedList.FindIndex(item => IsSame(item, element));
 
     void MoveTo(int index)
     {
