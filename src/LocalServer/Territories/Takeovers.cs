@@ -149,13 +149,14 @@ internal sealed class Takeovers : IPartingFollower
     public void Earn(Player player, long system, double points, DateTime moment)
     {
         if (_map.Of(system) is { } territory && _alliances.Of(player.Id) is { } alliance && _calendar.Next(territory, moment) is var takeover && takeover.IsOn(moment)
+            && (takeover.IsBoosted(moment) ? 2 * points : points) is var earned
             && _database.Run($"""
-                update takeover_side set earned = earned + {(takeover.IsBoosted(moment) ? 2 * points : points)}
+                update takeover_side set earned = earned + {earned}
                 where instance = {player.Instance} and territory = {territory.Id} and alliance = {alliance.Id}
                 """) > 0)
         {
             Announce(player.Instance, takeover, TerritoryNews.ScoresChanged);
-            _witnesses.Tell(player.Id, new Feat.Contested(points));
+            _witnesses.Tell(player.Id, new Feat.Contested(earned));
         }
     }
 

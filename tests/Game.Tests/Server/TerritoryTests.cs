@@ -96,6 +96,11 @@ public sealed class TerritoryTests : GameBench
         Restart();
         Pass(TimeSpan.FromMinutes(10));
         Assert.Equal(80, Score());
+
+        // A fight counts twice by now, too, for the alliance and for whoever has won it.
+        var stones = Host.Get<ResourceStock>().Of(player)[BoundaryStones];
+        Host.Get<Database>().InTransaction(() => Host.Get<Takeovers>().Earn(player, fleet.System, 5, Now));
+        Assert.Equal((90, stones + 10), (Score(), Host.Get<ResourceStock>().Of(player)[BoundaryStones]));
         await Control($"territory {Place} points 5000");
         Pass(TimeSpan.FromMinutes(10));
         Assert.Equal(Own, Host.Get<Takeovers>().OwnerOf(1, Territory));
