@@ -304,6 +304,14 @@ public sealed class PlayBench : IDisposable
         Settle();
     }
 
+    /// <summary>Begins anew as a player who has this already.</summary>
+    /// <param name="gift">What "./play ctl give" can give.</param>
+    public void BeginWith(string gift)
+    {
+        ArriveAtHome();
+        Restart("MasterScene", _ => Control($"give {gift}"));
+    }
+
     /// <summary>The templates of a bundle, loaded as the game does it.</summary>
     public List<SceneObject> LoadAll(string bundle)
     {

@@ -82,6 +82,7 @@ public sealed class EventNewsTests : IDisposable
     [Fact]
     public void ABadgeCountsWhatCanBeJoined()
     {
+        _bench.BeginWith("module 25 1");
         foreach (var key in (string[])["lamp_race", "kolms_wager", "last_gate"])
             _bench.Control($"event {key} begin 0 86400");
         _bench.ArriveAtHome();

@@ -27,6 +27,7 @@ public sealed class EventScreenTests : IDisposable
     [Fact]
     public void ARaceOpensIsJoinedAndPays()
     {
+        _bench.BeginWith("module 25 1");
         _bench.Control("event kolms_wager begin 60 400");
         Open(SectionID.Tournament_Group_Selection, "Kolm’s Wager");
         Assert.DoesNotContain("TAKE PART", _bench.Texts);
@@ -62,6 +63,7 @@ public sealed class EventScreenTests : IDisposable
     [Fact]
     public void WhatCostsNothingIsJoinedByOnePress()
     {
+        _bench.BeginWith("module 25 1");
         _bench.Control("event lamp_race begin 0 90000");
         Open(SectionID.Tournament_Group_Selection, "TAKE PART");
         _bench.Pass(1);
@@ -75,6 +77,7 @@ public sealed class EventScreenTests : IDisposable
     public void ARankingThatCannotBeHadIsNotCalledEmpty()
     {
         _bench.Tolerate("rankings");
+        _bench.BeginWith("module 25 1");
         _bench.Control("event lamp_race begin 0 90000");
         Open(SectionID.Tournament_Group_Selection, "TAKE PART");
         _bench.Control("answer event/rankings 503");
@@ -253,6 +256,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ =>
         {
+            _bench.Control("give module 25 1");
             _bench.Control("alliance join AMBER");
             _bench.Control("event company_work begin 0 400000");
             _bench.Control("event company_work points 100");
@@ -273,6 +277,7 @@ public sealed class EventScreenTests : IDisposable
     public void WhoHasJustJoinedAnAllianceReadsWhatItHasGathered()
     {
         _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
         _bench.Control("event company_work begin -90000 400000");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

@@ -38,6 +38,7 @@ public sealed class TournamentTests : IDisposable
     [Fact]
     public void AnEventIsAnnouncedJoinedPaidAndOver()
     {
+        _bench.BeginWith("module 25 1");
         _bench.Control("event hunt begin 120 300");
         _bench.Control("event lamp_race begin 120 300");
         _bench.ArriveAtHome();
@@ -122,6 +123,7 @@ public sealed class TournamentTests : IDisposable
     [Fact]
     public void EveryEventOfTheCalendarHasAStatePrizesAndAName()
     {
+        _bench.BeginWith("module 25 1");
         _bench.Control("event last_gate begin 0 90000");
         _bench.Control("event builders_crew begin 0 90000");
         _bench.Control("event kolms_wager begin 0 90000");

@@ -71,13 +71,32 @@ public sealed class EventTests : GameBench
         bool[] Seen() => [.. new[] { "goal_2b", "goal_2d" }.Select(goal => calendar.RoundOf(book.Find(goal)!, Player, book.Find(goal)!.Opens.AddHours(1)) != null)];
     }
 
+    /// <summary>Who has just begun has enough to look at; and all that fills his first week counts there.</summary>
+    [Fact]
+    public async Task ANewPlayerSeesFewEventsAndHisMissionsCount()
+    {
+        await SignIn();
+        var (book, calendar) = (Host.Get<EventBook>(), Host.Get<Calendar>());
+        string[] later = ["lamp_race", "company_work", "kolms_wager"];
+        Assert.Empty(Seen());
+        await Control("give module 25 1");
+        Assert.Equal(later, Seen());
+
+        Assert.Equal(0, await Score());
+        Host.Get<Database>().InTransaction(() => Host.Get<Witnesses>().Tell(Player.Id, new Feat.Fulfilled(5001)));
+        Assert.Equal(10, await Score());
+
+        IEnumerable<string> Seen() => later.Where(key => calendar.RoundOf(book.Find(key)!, Player, book.Find(key)!.Opens.AddHours(1)) != null);
+        async Task<double> Score() => (await List("11")).Tournaments.Single(static model => model.ConfigId == "first_week").Ranking?.ScoreDouble ?? 0;
+    }
+
     [Fact]
     public async Task NobodySeesWhatHadEndedBeforeHisTime()
     {
         await SignIn();
         await Control("event hunt begin 0 3600");
         await Control("event hunt end");
-        await Control("event lamp_race begin 0 3600");
+        await Control("event freight begin 0 3600");
         Time.Advance(60);
         Assert.Equal((true, true), await Seen());
         await SignIn();
@@ -86,7 +105,7 @@ public sealed class EventTests : GameBench
         async Task<(bool, bool)> Seen()
         {
             var all = (await List("0")).Tournaments;
-            return (all.Any(static model => model.ConfigId == "hunt"), all.Any(static model => model.ConfigId == "lamp_race"));
+            return (all.Any(static model => model.ConfigId == "hunt"), all.Any(static model => model.ConfigId == "freight"));
         }
     }
 
@@ -110,6 +129,7 @@ public sealed class EventTests : GameBench
     public async Task ARacePaysPlacesWhenItIsOver()
     {
         await SignIn();
+        await Control("give module 25 1");
         await Control("event lamp_race begin 60 259200");
         Assert.Equal(NotOpen, await Ask("register", "lamp_race"));
         Time.Advance(61);
@@ -143,6 +163,7 @@ public sealed class EventTests : GameBench
     public async Task WhoeverIsFarBehindSeesHisRowBelowTheBest()
     {
         await SignIn();
+        await Control("give module 25 1");
         await Control("event lamp_race begin 0 259200");
         Assert.Equal(Fine, await Ask("register", "lamp_race"));
         await Control("event lamp_race points 1");
@@ -304,6 +325,7 @@ public sealed class EventTests : GameBench
     public async Task AnAllianceGathersTogether()
     {
         await SignIn();
+        await Control("give module 25 1");
         await Control("alliance join AMBER");
         await Control("event company_work begin 0 400000");
         Time.Advance(4 * Day);
@@ -320,6 +342,7 @@ public sealed class EventTests : GameBench
     public async Task WhoJoinsTheWinnersIsNoneOfThem()
     {
         await SignIn();
+        await Control("give module 25 1");
         await Control("event company_work begin 0 400000");
         await Control("event company_work points 100");
         Time.Advance(4 * Day);
