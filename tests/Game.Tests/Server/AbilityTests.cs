@@ -7,7 +7,10 @@ using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -166,7 +169,9 @@ public sealed class AbilityTests : GameBench
         var hunter = await Deploy(Meridian);
         await Control("give level 20");
 
-        // Not among friends.
+        // Not on hostiles, and not among friends.
+        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, Host.Get<StarMap>().Find(_home)!));
+        Assert.Equal(8, (await Use(hunter, Disrupt, Host.Get<DeployedFleets>().In(1, _home).First(static fleet => fleet.Type == DeployedFleetType.Marauder).Id)).Error.Code);
         await Control("alliance join AMBER");
         Assert.Equal(18, (await Use(hunter, Disrupt, victim)).Error.Code);
         await Control("alliance kick");
@@ -199,6 +204,15 @@ public sealed class AbilityTests : GameBench
         var miner = await Deploy(Prospector);
         var reached = Assert.Single(Json(await Use(miner, Beacon))["activated_ability_data"]!["targeted_fleets_status_effects"]!.AsArray())!;
         Assert.Equal((miner, 11), ((long)reached["entity_id"]!, (int)reached["status_effect"]!));
+
+        // Whoever mines has to have lit it before.
+        var busy = await Deploy(Prospector);
+        var mine = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject().SelectMany(static place => place.Value!.AsArray())
+            .First(static point => (int)point!["point_type"]! == 0)!;
+        Assert.Null((await Order(busy, (long)mine["id"]!, [_home], (int)TargetAction.Capture)).Error);
+        Time.Advance(200);
+        Assert.Equal(DeployedFleetState.Docked, Host.Get<DeployedFleets>().Find(busy)!.State);
+        Assert.Equal(12, (await Use(busy, Beacon)).Error.Code);
     }
 
     [Fact]
