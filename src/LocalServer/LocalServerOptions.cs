@@ -25,6 +25,9 @@ public sealed record LocalServerOptions
     /// <summary>Gives another server on the folder a while to end. For a game whose player has just closed it, and comes back at once.</summary>
     public bool AwaitsFormer { get; init; }
 
+    /// <summary>Each name is the longest of its kind, in every language. For tests of what players can read.</summary>
+    public bool HasLongestNames { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Whether what was answered is on the disk by then. Off for a world that nobody needs tomorrow.</summary>

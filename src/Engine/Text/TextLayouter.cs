@@ -7,6 +7,12 @@ namespace Vantro.Engine.Text;
 /// <summary>Sets texts into boxes: tags, both reading directions, line breaks, alignment and fitting.</summary>
 public sealed class TextLayouter(ITextShaper shaper)
 {
+    /// <summary>Units below which no text is made smaller to keep its letters.</summary>
+    private const float Smallest = 15;
+
+    /// <summary>The least share of its size that a text takes to keep its letters.</summary>
+    private const float LeastShare = 0.78f;
+
     private readonly TextPreparer preparer = new(shaper);
     private readonly LineFitter fitter = new();
     private readonly LinePlacer placer = new();
@@ -40,6 +46,11 @@ public sealed class TextLayouter(ITextShaper shaper)
 
         ShapeEllipsis(style);
         layout.Truncated = fitter.Shorten(shaped, style, layout.FontSize, LinePlacer.WidthOf(ellipsis, layout.FontSize), box);
+        if (layout.Truncated && style is { AutoSize: false, Overflow: TextOverflow.Ellipsis, Size: > Smallest })
+        {
+            TryALittleSmaller(layout, style, box);
+        }
+
         layout.Text = shaped.Text;
         placer.Place(layout, shaped, fitter.Lines, style, box, fitter.Measure(shaped, style.LineSpacing), ellipsis);
         layout.Set = wanted;
@@ -91,6 +102,22 @@ public sealed class TextLayouter(ITextShaper shaper)
 
         preparer.Prepare(layout.Shaped, text, style, SpriteAspect);
         layout.Prepared = wanted;
+    }
+
+    /// <summary>A name that is only a little too long keeps all its letters. What is much too long is cut at its own size.</summary>
+    private void TryALittleSmaller(TextLayout layout, in TextStyle style, Vector2 box)
+    {
+        var shaped = layout.Shaped;
+        var smaller = style with { AutoSize = true, MinSize = MathF.Max(Smallest, style.Size * LeastShare), MaxSize = style.Size };
+        var size = fitter.BreakToFit(shaped, smaller, box);
+        if (!fitter.Shorten(shaped, smaller, size, LinePlacer.WidthOf(ellipsis, size), box))
+        {
+            (layout.FontSize, layout.Truncated) = (size, false);
+            return;
+        }
+
+        fitter.Break(shaped, style.Size, style.Wrap ? box.X : float.PositiveInfinity);
+        fitter.Shorten(shaped, style, style.Size, LinePlacer.WidthOf(ellipsis, style.Size), box);
     }
 
     private void ShapeEllipsis(in TextStyle style)

@@ -13,7 +13,7 @@ internal sealed class LadderTexts(StaticTables tables) : IComposedTexts
     public IEnumerable<(string Category, TextEntry Text)> Compose(IReadOnlyDictionary<string, List<TextEntry>> written) => !written.TryGetValue("challenges", out var texts) ? [] :
         [.. from ladder in tables.Get<StaticSyncChallengeLaddersSpecsResponse>().ChallengeLaddersSpecs.Values
             let id = LadderMissions.IdOf(ladder.Id).ToString(CultureInfo.InvariantCulture)
-            let name = texts.First(text => text.Key == $"ladder_{ladder.IdRefs.LocaId}").ByLanguage
+            let name = texts.First(text => text.Key == $"ladder_{ladder.IdRefs.LocaId}")
             from key in new[] { $"title_{id}", $"narrative_{id}" }
-            select (IContentTexts.Category, new TextEntry(key, id, name))];
+            select (IContentTexts.Category, name with { Key = key, Id = id })];
 }

@@ -27,7 +27,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         var names = written.Values.SelectMany(static texts => texts).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
         return [.. book.Texts
             .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
-            .Concat(Speakers().Select(person => new TextEntry($"title_{person}", Text(person), names[$"officer_name_{person}"].ByLanguage)))
+            .Concat(Speakers().Select(person => names[$"officer_name_{person}"] with { Key = $"title_{person}", Id = Text(person) }))
             .Select(static text => (IContentTexts.Category, text))];
     }
 
@@ -42,7 +42,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
     {
         var (form, words) = Describe(step);
         return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
-            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])));
+            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])), form);
     }
 
     /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>

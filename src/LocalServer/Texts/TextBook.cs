@@ -40,7 +40,7 @@ internal sealed class TextBook
         var entries = files.ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
         entries.TryAdd(IContentTexts.Category, []);
         var written = entries[IContentTexts.Category].Select(entry => entry.Key).ToHashSet();
-        entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(source => source.Names).Select(NameOf).Where(name => written.Add(name.Key)));
+        entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(static source => source.Names.Select(name => NameOf(name, source.GetType().Name))).Where(name => written.Add(name.Key)));
         foreach (var (category, key, texts) in cast.All.SelectMany(person => person.Texts))
         {
             entries.TryAdd(category, []);
@@ -52,15 +52,20 @@ internal sealed class TextBook
             entries[category].Add(text);
         }
 
+        if (options.HasLongestNames)
+        {
+            LongestTexts.Spread(entries);
+        }
+
         Categories = entries.ToDictionary(category => category.Key, category => new TextCategory(category.Key, category.Value, ChangeOf(category.Key, category.Value)));
     }
 
     public IReadOnlyDictionary<string, TextCategory> Categories { get; }
 
-    private static TextEntry NameOf((long Id, IReadOnlyDictionary<string, string> Name) content)
+    private static TextEntry NameOf((long Id, IReadOnlyDictionary<string, string> Name) content, string section)
     {
         var id = content.Id.ToString(CultureInfo.InvariantCulture);
-        return new TextEntry("title_" + id, id, content.Name);
+        return new TextEntry("title_" + id, id, content.Name, section);
     }
 
     public static List<TextEntry> Read(string file) => [.. ReadRows(file).Select(static row => row.Entry)];
@@ -78,12 +83,12 @@ internal sealed class TextBook
         }
 
         var languages = header.ConvertAll(s_languages.GetValueOrDefault);
-        var (tag, id) = (isOfNames ? 0 : header.IndexOf("Tag"), header.IndexOf("Id"));
-        return rows.Skip(1).Select(row => (row.Line, ReadEntry(file, languages, tag, id, row)));
+        var (tag, id, section) = (isOfNames ? 0 : header.IndexOf("Tag"), header.IndexOf("Id"), header.IndexOf("Section"));
+        return rows.Skip(1).Select(row => (row.Line, ReadEntry(file, languages, tag, id, section, row)));
     }
 
     /// <param name="languages">That of each column, or null.</param>
-    private static TextEntry ReadEntry(string file, List<string?> languages, int tag, int id, (int Line, List<string> Cells) row)
+    private static TextEntry ReadEntry(string file, List<string?> languages, int tag, int id, int section, (int Line, List<string> Cells) row)
     {
         if (row.Cells.Count != languages.Count)
         {
@@ -99,7 +104,7 @@ internal sealed class TextBook
             }
         }
 
-        return new TextEntry(row.Cells[tag], id >= 0 ? row.Cells[id] : "", texts);
+        return new TextEntry(row.Cells[tag], id >= 0 ? row.Cells[id] : "", texts, section >= 0 ? row.Cells[section] : "");
     }
 
     // The time when this server first saw the texts as they are now; a new build of the same texts changes nothing.

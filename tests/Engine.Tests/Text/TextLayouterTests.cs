@@ -142,6 +142,17 @@ public class TextLayouterTests
         Assert.False(_layout.Truncated);
     }
 
+    /// <summary>A name of 7 letters, 70 units wide at its size.</summary>
+    [Theory]
+    [InlineData(70, 20, false)]
+    [InlineData(56, 16, false)]
+    [InlineData(50, 20, true)]
+    public void A_name_that_is_a_little_too_long_keeps_its_letters(float width, float size, bool isCut)
+    {
+        _layouter.Layout(_layout, "Gleaner", Style with { Size = 20, Overflow = TextOverflow.Ellipsis, Wrap = false }, new Vector2(width, 30));
+        Assert.Equal((size, isCut), (MathF.Round(_layout.FontSize), _layout.Truncated));
+    }
+
     [Fact]
     public void Takes_the_largest_size_that_fits()
     {

@@ -44,6 +44,7 @@ public sealed class PlayBench : IDisposable
     private readonly List<string> _announced = [];
     private readonly List<string> _tolerated = [];
     private readonly bool _tellsStory;
+    private readonly bool _longestNames;
     private readonly string _content;
     private bool _serverRuns;
     private bool _anyErrors;
@@ -52,8 +53,10 @@ public sealed class PlayBench : IDisposable
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
     /// <param name="content">The folder of another world; null for the one that ships.</param>
-    public PlayBench(string? scene = null, bool tellsStory = false, string? content = null)
+    /// <param name="longestNames"><inheritdoc cref="LocalServerOptions.HasLongestNames" path="/summary"/></param>
+    public PlayBench(string? scene = null, bool tellsStory = false, string? content = null, bool longestNames = false)
     {
+        _longestNames = longestNames;
         _tellsStory = tellsStory;
         _time.Follower = _serverTime;
         _content = content ?? LocalServerOptions.ShippedContent;
@@ -110,7 +113,7 @@ public sealed class PlayBench : IDisposable
         Server = LocalServerHost.Start(new LocalServerOptions
         {
             DataFolder = Path.Combine(_folder, "server"), ContentFolder = _content, Time = _serverTime,
-            Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory
+            Seed = 1, OutlivesPowerCuts = false, TellsStory = _tellsStory, HasLongestNames = _longestNames
         });
         _serverRuns = true;
     }

@@ -1,0 +1,103 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Game.Tests.Ui;
+
+/// <summary>Every screen with the longest names that can stand there, also in the rows of its lists: none is cut.</summary>
+[Collection("one client")]
+[Trait(SharedTests.Long, "")]
+public sealed class LongNameTests : IDisposable
+{
+    /// <summary>Scrolled lists that are looked through on each screen.</summary>
+    private const int MostLists = 4;
+
+    private static readonly (int Width, int Height)[] Sizes = [(1280, 720), (540, 960)];
+
+    /// <summary>What may be cut: the screen, or "" for any, and how the path ends, or "" for all.</summary>
+    private static readonly (string Screen, string Path, string Reason)[] Exceptions =
+    [
+        ("", "leader/name", "what players call themselves"),
+        ("", "player/name", "what players call themselves"),
+        ("", "content/look/name", "looks have names of their own"),
+        ("ChallengeSelectionViewController", "need/name", "only the Drill Yard is ever needed"),
+        ("ChallengeSelectionViewController", "price/name", "paid in Ironvar only"),
+        ("ResearchPopupViewController", "Object", "always the same words"),
+        ("AllianceMemberViewController", "heads/Object", "five ranks share the row, and one of them is long"),
+        ("FactionsStoreViewController", "might/Object", "always the same words"),
+        ("TreasuryViewController", "thing/title", "Gate Dust is won there, not the pieces of artifacts"),
+        ("ThingGallery", "", "a developers' sheet"),
+        ("OfficerParts", "", "a developers' sheet"),
+    ];
+
+    private readonly PlayBench _bench = new(longestNames: true);
+    private readonly UiPainters _painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
+
+    public LongNameTests() => Fonts.Layouter = new TextLayouter(_painters.Shaper) { SpriteAspect = _painters.AspectOf };
+
+    public void Dispose()
+    {
+        Screen.SetSize(1920, 1080);
+        _bench.Dispose();
+        Fonts.Layouter = new TextLayouter(new FixedWidthShaper());
+        _painters.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(FitTests.AllLanguages), MemberType = typeof(FitTests))]
+    public void The_longest_names_can_be_read(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.TolerateSecondScreens();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+
+        var faults = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var template in _bench.LoadAll("screens").Where(static template => template.GetComponent<CanvasController>() != null))
+        {
+            foreach (var (width, height) in Sizes)
+            {
+                Screen.SetSize(width, height);
+                var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+                _bench.Pass(0.7f);
+                LookThrough(template.Name, faults);
+                ScreenManager.Destroy(screen);
+                _bench.Step();
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private void LookThrough(string screen, SortedSet<string> faults)
+    {
+        faults.UnionWith(CutNames(screen));
+        var lists = Scenes.FindAll<ScrollView>().Where(static list => list.Content != null).Take(MostLists).ToList();
+        for (var quarter = 1; quarter <= 4 && lists.Count > 0; quarter++)
+        {
+            lists.ForEach(list => list.NormalizedPosition = new(quarter / 4f, 1 - quarter / 4f));
+            _bench.Step(4);
+            faults.UnionWith(CutNames(screen));
+        }
+    }
+
+    private static IEnumerable<string> CutNames(string screen) =>
+        from label in Scenes.FindAll<Label>()
+        where label.Layout.Truncated && label.GetComponentInParent<TextField>(true) == null
+        let path = $"{label.Transform.Parent?.Parent?.Name}/{label.Transform.Parent?.Name}/{label.Name}"
+        where !Exceptions.Any(exception => (exception.Screen == "" || exception.Screen == screen) && path.EndsWith(exception.Path, StringComparison.Ordinal))
+        select $"{screen}: {path} \"{label.Layout.Text}\"";
+}
