@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Services;
@@ -96,6 +98,24 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
 
         static bool IsAboutThePack(string notice) => notice.EndsWith("your daily pack is ready.", StringComparison.Ordinal);
+    }
+
+    /// <summary>Nobody has seen what slid in meanwhile. After a long time only results are told.</summary>
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(400, false)]
+    public void NewsWaitForWhoHasPutTheWindowAway(float seconds, bool isAllTold)
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(5);
+        Loop.Pause(true);
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.Control("skirmish 1 now");
+        _bench.Frame = 0.2f;
+        _bench.Pass(seconds);
+        Loop.Pause(false);
+        Assert.Equal(isAllTold ? 2 : 1, ToastManager.Instance.Context.ToastQueue.Count);
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 5);
     }
 
     private static Bundle? Pack

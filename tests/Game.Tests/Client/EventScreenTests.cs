@@ -109,7 +109,7 @@ public sealed class EventScreenTests : IDisposable
     public void NewsOfAnEventLeadToIt()
     {
         Open(SectionID.InventoryList, null);
-        _bench.Pass(1);
+        PassTenMinutes();
         _bench.Control("event first_week points 20");
         _bench.StepUntil(static () => Scenes.FindAll<StandardToastWidget>().Any(static news => news.Context is TournamentToast), 120);
         _bench.Pass(0.5f);
@@ -122,6 +122,7 @@ public sealed class EventScreenTests : IDisposable
     public void PointsThatComeOftenAreToldTogether()
     {
         Open(SectionID.InventoryList, null);
+        PassTenMinutes();
         _bench.Control("event first_week points 20");
         _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: 20 points more"), 120);
         foreach (var points in new[] { 3, 4 })
@@ -132,7 +133,7 @@ public sealed class EventScreenTests : IDisposable
             _bench.Pass(10);
         }
 
-        _bench.Pass(120);
+        PassTenMinutes();
         _bench.Control("event first_week points 5");
         _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: 12 points more"), 120);
 
@@ -295,6 +296,15 @@ public sealed class EventScreenTests : IDisposable
 
     private static ITournament Known(string key, EventCategories? category = null) =>
         TournamentManager.Instance.TryGetTournaments(category ?? EventCategories.Standard, out var events) ? events.Single(known => known.ConfigId == key) : throw new InvalidOperationException(key);
+
+    /// <summary>Points aren't told more often.</summary>
+    private void PassTenMinutes()
+    {
+        var frame = _bench.Frame;
+        _bench.Frame = 1;
+        _bench.Pass(601);
+        _bench.Frame = frame;
+    }
 
     private void Open(SectionID section, string? words)
     {

@@ -17,6 +17,7 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -120,6 +121,32 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         _bench.Pass(1);
         Assert.Equal(comeAgain ? 1 : 0, ToastManager.Instance.Context.ToastQueue.Count);
+    }
+
+    /// <summary>The player opens the crate while its news wait behind others.</summary>
+    [Fact]
+    public void NewsThatAreOverAreNotTold()
+    {
+        var queue = ToastManager.Instance.Context.ToastQueue;
+        _bench.StepUntil(static () => Hub.ShopSceneManager.IsPromotionChestAvailable);
+        OpenCrate();
+        SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts);
+        _bench.Control("clock 14380");
+        _bench.StepUntil(() => queue.Any(static news => news.Data is Bundle), 120);
+        OpenCrate();
+        SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
+        _bench.StepUntil(() => !queue.Any(static news => news.Data is Bundle));
+        Assert.False(_bench.Shows("banner/body/news/title") && _bench.Texts.Contains("Another free crate is here"));
+
+        void OpenCrate()
+        {
+            Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Hub.ShopSceneManager.PromotionChest!, 1));
+            _bench.Await(SectionID.Shop_Reveal);
+            _bench.Click("skip");
+            _bench.Await(SectionID.Shop_Summary);
+            _bench.GoHome();
+            _bench.StepUntil(static () => Hub.ShopSceneManager.PromotionChest!.CooldownTimerData != null);
+        }
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public class ToastAllianceObserver : ToastObserver
     /// <summary>Notices of players who were put out while they were away, told once the game is on.</summary>
     readonly List<AllianceParams> _kicksBefore = [];
 
+    /// <summary>Alliances whose invitation the player has answered, or that have taken it back.</summary>
+    readonly HashSet<long> _closedInvitations = [];
+
     static Alliances.AllianceManager Manager => Alliances.AllianceManager.Instance;
     static ToastManager Toasts => ToastManager.Instance;
 
@@ -29,6 +32,7 @@ public class ToastAllianceObserver : ToastObserver
     {
         AllianceEvents.AllianceInviteAcceptedEvent += OnInviteAccepted;
         AllianceEvents.AllianceInviteRejectedEvent += OnInviteRejected;
+        AllianceEvents.AllianceInviteExpiredEvent += _closedInvitations.UnionWith;
         AllianceEvents.AllianceInvitesSentEvent += OnInvitesSent;
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
@@ -40,13 +44,14 @@ public class ToastAllianceObserver : ToastObserver
         _kicksBefore.Clear();
     }
 
-    void OnInviteAccepted(List<long> alliances) => TellOfInvite(alliances[0], _localeSettings.AllianceInviteAcceptedContext);
+    void OnInviteAccepted(List<long> alliances) => TellOfInvite(alliances, _localeSettings.AllianceInviteAcceptedContext);
 
-    void OnInviteRejected(List<long> alliances) => TellOfInvite(alliances[0], _localeSettings.AllianceInviteRejectedContext);
+    void OnInviteRejected(List<long> alliances) => TellOfInvite(alliances, _localeSettings.AllianceInviteRejectedContext);
 
-    void TellOfInvite(long id, LocaleTextContext text)
+    void TellOfInvite(List<long> alliances, LocaleTextContext text)
     {
-        if (Manager.TryGetAllianceProfile(id, out var alliance))
+        _closedInvitations.UnionWith(alliances);
+        if (Manager.TryGetAllianceProfile(alliances[0], out var alliance))
             Tell(text, _localeSettings.AllianceInvitationIconId, alliance.Tag, alliance.Name);
     }
 
@@ -116,7 +121,8 @@ public class ToastAllianceObserver : ToastObserver
                 break;
             case NotificationAllianceType.JobHelpRequest when isOwn:
                 Manager.FetchAllianceJobHelpList(LocalPlayer.Alliance,
-                    _ => Tell(_localeSettings.AllianceMemberNeedHelpContext, GameEvents.TOASTS_SHOW_POSITIVE, NameOfMember(news.RequestingUserId), NameOfWork(news.JobType)));
+                    _ => EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceMemberNeedHelpContext, _localeSettings.AllianceIconId, static _ => SectionID.Alliance_Help.Enter(),
+                        GameEvents.TOASTS_SHOW_POSITIVE, null, NameOfMember(news.RequestingUserId), NameOfWork(news.JobType))));
                 break;
         }
     }
@@ -138,9 +144,13 @@ public class ToastAllianceObserver : ToastObserver
             Tell(_localeSettings.AllianceKickEndedContext, GameEvents.TOASTS_SHOW_NEGATIVE);
     }
 
-    void ShowInvitation(AllianceProfile alliance) => EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceInvitationContext, _localeSettings.AllianceInvitationIconId, OpenInvitations,
-        GameEvents.TOASTS_SHOW_POSITIVE, alliance, alliance.Name)
-    { Timeout = ToastTimeout.Long });
+    void ShowInvitation(AllianceProfile alliance)
+    {
+        _closedInvitations.Remove(alliance.Id);
+        EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AllianceInvitationContext, _localeSettings.AllianceInvitationIconId, OpenInvitations,
+            GameEvents.TOASTS_SHOW_POSITIVE, alliance, alliance.Name)
+        { Timeout = ToastTimeout.Long, IsStillTrue = () => !_closedInvitations.Contains(alliance.Id) });
+    }
 
     /// <summary>All invitations stand there: nobody has to be told of the next ones.</summary>
     void OpenInvitations(Toast toast)

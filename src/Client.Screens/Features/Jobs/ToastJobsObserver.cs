@@ -47,13 +47,15 @@ public class ToastJobsObserver : ToastObserver
                     var project = job.ResearchParams?.ProjectId ?? -1;
                     EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ResearchCompleteContext, _localeSettings.ResearchCompleteIconId,
                         _ => ResearchDirector.RequestSectionChangeToProject(project), GameEvents.TOASTS_SHOW_POSITIVE, job,
-                        NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0));
+                        NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0)
+                    { IsStillTrue = () => IsWaiting(job) });
                     break;
                 case JobType.StarbaseConstruction when job.IsAllianceJob:
                     var part = (int)(job.StarbaseConstructionParams?.ModuleId ?? 0);
                     EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId,
                         _ => ShowOfAlliance(part), GameEvents.TOASTS_SHOW_POSITIVE, job,
-                        NameOf(_localeSettings.ModuleNameContext, part), job.StarbaseConstructionParams?.Level ?? 0));
+                        NameOf(_localeSettings.ModuleNameContext, part), job.StarbaseConstructionParams?.Level ?? 0)
+                    { IsStillTrue = () => IsWaiting(job) });
                     break;
                 case JobType.StarbaseConstruction:
                     var module = job.StarbaseConstructionParams?.ModuleId ?? 0;
@@ -62,7 +64,8 @@ public class ToastJobsObserver : ToastObserver
                     break;
                 case JobType.AwayAssignment:
                     EnqueueToast(new Toast(ToastState.Standard, _localeSettings.AwayAssignmentCompleteContext, "",
-                        static _ => Show(SectionID.Missions_AwayTeamsList, null), GameEvents.TOASTS_SHOW_NEUTRAL, job));
+                        static _ => Show(SectionID.Missions_AwayTeamsList, null), GameEvents.TOASTS_SHOW_NEUTRAL, job)
+                    { IsStillTrue = () => IsWaiting(job) });
                     break;
             }
         }
@@ -87,7 +90,11 @@ public class ToastJobsObserver : ToastObserver
         StarbaseManager.Instance.GetModuleData((int)module)?.Section == StarbaseModuleSection.EXTERIOR ? SectionID.Starbase_Exterior : SectionID.Starbase_Interior;
 
     void Tell(LocaleTextContext text, string icon, Job job, SectionID section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
-        _ => Show(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
+        _ => Show(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters)
+    { IsStillTrue = () => IsWaiting(job) });
+
+    /// <summary>Nobody has collected it yet.</summary>
+    static bool IsWaiting(Job job) => Hub.JobsManager.GetJob(job.Uuid)?.State == JobState.Complete;
 
     /// <summary>Modules, and what has no place yet, are collected from the list of jobs at home.</summary>
     static void Show(SectionID section, object? argument)

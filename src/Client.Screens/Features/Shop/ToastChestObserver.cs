@@ -73,8 +73,15 @@ public class ToastChestObserver : ToastObserver
             if (!SectionID.Shop_List.IsCurrent)
                 EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DailyChestReadyToastContext, _localeSettings.ChestIconIdentifier, ChestToastClick,
                     GameEvents.TOASTS_SHOW_POSITIVE, bundle)
-                { Picture = bundle.Metadata?.AssetId ?? "" });
+                { Picture = bundle.Metadata?.AssetId ?? "", IsStillTrue = () => IsThere(bundle.Id) });
         }
+    }
+
+    /// <summary>The shop may have another object for it by now.</summary>
+    static bool IsThere(long id)
+    {
+        List<Bundle>? known = null;
+        return ShopSceneManager.Instance.TryGetBundlesByCategory(TrackedCategory, ref known) && known?.Exists(crate => crate.Id == id && !(crate.CooldownTimerData?.RemainingTime > TimeSpan.Zero)) == true;
     }
 
     static string IdentifierOf(Bundle bundle) => bundle.BundleType.Key;

@@ -10,6 +10,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
@@ -39,6 +40,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 
     /// <summary>Seconds for which a warning stands at least, also when its danger is over sooner.</summary>
     const float ShortestWarning = 4;
+
+    /// <summary>After a longer one only results and what still lasts are told.</summary>
+    static readonly TimeSpan _shortAbsence = TimeSpan.FromMinutes(5);
 
     // The ways out in the template.
     const int Upwards = 0;
@@ -70,6 +74,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     [Stored] ToastLocaleSettings _localeSettings = null!;
     [Stored] SteadyNews _steady = null!;
 
+    /// <summary>Whose armada it is.</summary>
+    [Stored] SceneObject _leader = null!;
+
     /// <summary>Where nothing may disturb. What was on its way comes later.</summary>
     [Stored] SectionID[] _ignoredSections = [];
 
@@ -79,6 +86,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float _secondsLeft;
     float _secondsShown;
     bool _isHiding;
+
+    /// <summary>When the player has put the window away; null while he sees it.</summary>
+    DateTime? _leftAt;
 
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
@@ -110,7 +120,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     {
         var height = FindHeight();
         _place.AnchoredPosition = new Vector2(0, _currentToast == null ? height : float.Lerp(_place.AnchoredPosition.Y, height, Math.Min(1, Clock.UnscaledDelta * GivingWay)));
-        if (_isHiding)
+        // The game goes on while nobody looks at it, and what happens meanwhile is told afterwards.
+        if (_isHiding || _leftAt != null)
             return;
         if (_currentToast == null)
         {
@@ -121,14 +132,14 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         }
 
         _secondsShown += Clock.UnscaledDelta;
-        if (_secondsShown >= ShortestWarning && _currentToast.Lasts?.Invoke() == false)
+        if (_secondsShown >= ShortestWarning && IsOver(_currentToast))
         {
             Leave();
             return;
         }
 
-        // A toast could lie over the next tap of a lesson, and nobody reads while somebody talks.
-        if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive())
+        // A toast could lie over the next tap of a lesson or the title of a prize, and nobody reads while somebody talks.
+        if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive() || LabelObstacle.AreNewsHeld())
         {
             PutOff(_currentToast);
             return;
@@ -160,6 +171,30 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         }
     }
 
+    protected override void OnPaused(bool paused)
+    {
+        if (paused)
+        {
+            _leftAt = DateTimeUtils.UtcNow;
+            if (_currentToast != null && !_isHiding)
+                PutOff(_currentToast);
+        }
+        else if (_leftAt is { } left)
+        {
+            _leftAt = null;
+            if (DateTimeUtils.UtcNow - left > _shortAbsence)
+                KeepWhatMatters();
+        }
+    }
+
+    /// <summary>A dozen would follow each other: for the rest there are badges.</summary>
+    void KeepWhatMatters()
+    {
+        var kept = CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null).ToList();
+        CanvasContext.ToastQueue.Clear();
+        kept.ForEach(CanvasContext.ToastQueue.Enqueue);
+    }
+
     /// <summary>Shows it in place of what is there.</summary>
     void ShowNext()
     {
@@ -181,7 +216,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float FindHeight()
     {
         var room = (RectTransform)_place.Parent!;
-        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width < _wideHeader ? _heightBelowTabs : _heightInHeader;
+        // What hangs from them would lie on the tabs.
+        var hasRoom = room.Rect.Width >= _wideHeader && !_leader.ActiveSelf;
+        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : hasRoom ? _heightInHeader : _heightBelowTabs;
         // Where they make way for one obstacle, there may be another.
         while (FindHeightBelowWhatIsAt(height, room) is var lower && lower < height)
             height = lower;
@@ -212,9 +249,11 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>The next one may have waited for a long time.</summary>
     void DropWhatIsOver()
     {
-        while (ShouldShowNextToast && CanvasContext.ToastQueue.Peek() is var next && (next.Lasts?.Invoke() == false || next.IsStillTrue?.Invoke() == false))
+        while (ShouldShowNextToast && CanvasContext.ToastQueue.Peek() is var next && IsOver(next))
             CanvasContext.ToastQueue.Dequeue();
     }
+
+    static bool IsOver(Toast toast) => toast.Lasts?.Invoke() == false || toast.IsStillTrue?.Invoke() == false;
 
     void Present(Toast toast)
     {

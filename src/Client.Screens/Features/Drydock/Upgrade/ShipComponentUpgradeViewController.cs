@@ -66,7 +66,7 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
         base.AboutToShow();
         _componentUpgradeWidget.Present(this, CanvasContext?.CurrentComponent);
         _gains.Text = string.Join("    ", CanvasContext?.Gains.Select(static gain =>
-            $"{LocaleUtilities.Localize(new LocaleTextContext(NamesOfGains[gain.Type], "stats"), false, false)} +{LocaleUtilities.LocalizeNumberNoZeroes(gain.Amount)}") ?? []);
+            LocaleUtilities.NameAndGain(new LocaleTextContext(NamesOfGains[gain.Type], "stats"), gain.Amount)) ?? []);
         _gains.SceneObject.SetActive(_gains.Text != "");
         GameEvents.UI_WINDOW_APPEAR_ANIMATION.Post();
     }

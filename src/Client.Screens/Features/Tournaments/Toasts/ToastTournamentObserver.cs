@@ -24,12 +24,17 @@ public class ToastTournamentObserver : ToastObserver
     const string TreasuryReminderTimeKey = "TreasuryReminderTime";
 
     static readonly TimeSpan _betweenProgress = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan _betweenPoints = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan _betweenPrizes = TimeSpan.FromMinutes(5);
     static readonly TimeSpan _betweenTreasuryReminders = TimeSpan.FromHours(22);
 
     /// <summary>Each round of each event is announced once.</summary>
     readonly HashSet<(long Event, DateTime Start)> _begun = [];
     DateTime _lastTreasuryProgress;
+
+    /// <summary>When the session began, if there were none since.</summary>
     DateTime _lastPoints;
+    DateTime _lastPrize;
 
     /// <summary>Nearly every deed brings points. Those that come soon after others were told wait here, and the next ones after that tell the sum.</summary>
     TournamentToast? _gathered;
@@ -49,13 +54,16 @@ public class ToastTournamentObserver : ToastObserver
 
     protected override void Listen()
     {
-        (_isKeyMissing, _lastPoints, _gathered) = (false, default, null);
+        (_isKeyMissing, _lastPrize, _gathered) = (false, default, null);
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         TournamentStaticEvents.OnRoundStartedEvent += OnTournamentNewRoundStarted;
         TournamentStaticEvents.OnTournamentStateChangedEvent += TellBeginning;
         TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoreChange;
         TournamentStaticEvents.OnClaimableTournamentRewardEvent += OnClaimable;
         TreasuryManager.OnTreasuryEventStateChanged += OnTreasuryStateChanged;
     }
+
+    void OnGameSessionStarted() => _lastPoints = DateTimeUtils.UtcNow;
 
     protected override void OnUpdate()
     {
@@ -114,7 +122,7 @@ public class ToastTournamentObserver : ToastObserver
             return;
         if (_gathered?.TryAdd(tournament, _localeSettings) != true)
             _gathered = TournamentToast.CreatePoints(tournament, _localeSettings, OpenEvent);
-        if (_lastPoints + _betweenProgress > DateTimeUtils.UtcNow)
+        if (_lastPoints + _betweenPoints > DateTimeUtils.UtcNow)
             return;
 
         (var points, _gathered, _lastPoints) = (_gathered!, null, DateTimeUtils.UtcNow);
@@ -126,8 +134,12 @@ public class ToastTournamentObserver : ToastObserver
         if (IsTooEarly || tournament.Category.Value is not (EventCategories.Values.Standard or EventCategories.Values.BattlePassEvent or EventCategories.Values.Playerlifecycle))
             return;
         var isOver = tournament.RoundSchedule?.IsCompleted() == true;
-        if (!IsExpired(isOver ? tournament.RoundSchedule!.EndTime : tournament.ScoreModifiedTime, Kind))
-            EnqueueToast(TournamentToast.Create(tournament, isOver ? _localeSettings.TournamentWonContext : _localeSettings.TournamentPrizeContext, _localeSettings, OpenEvent));
+        if (IsExpired(isOver ? tournament.RoundSchedule!.EndTime : tournament.ScoreModifiedTime, Kind) || !isOver && _lastPrize + _betweenPrizes > DateTimeUtils.UtcNow)
+            return;
+        // The badge counts those that come soon after another one.
+        _lastPrize = DateTimeUtils.UtcNow;
+        EnqueueToast(TournamentToast.Create(tournament, isOver ? _localeSettings.TournamentWonContext : _localeSettings.TournamentPrizeContext, _localeSettings, OpenEvent,
+            () => tournament.IsRewardClaimable));
     }
 
     /// <summary>Half of it, and all of it, by however much a deed has gone past that.</summary>

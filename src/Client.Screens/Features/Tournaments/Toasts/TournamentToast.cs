@@ -22,8 +22,8 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
     bool TellsPoints => _gains.Count > 0;
 
     /// <param name="text">Gets the name of the event.</param>
-    public static TournamentToast Create(ITournament tournament, LocaleTextContext text, ToastLocaleSettings texts, Action<Toast> onClick) =>
-        new(new LocaleTextContext(text) { TextParameters = [NameOf(tournament)] }, texts, GameEvents.TOASTS_SHOW_POSITIVE, tournament, onClick);
+    public static TournamentToast Create(ITournament tournament, LocaleTextContext text, ToastLocaleSettings texts, Action<Toast> onClick, Func<bool>? isStillTrue = null) =>
+        new(new LocaleTextContext(text) { TextParameters = [NameOf(tournament)] }, texts, GameEvents.TOASTS_SHOW_POSITIVE, tournament, onClick) { IsStillTrue = isStillTrue };
 
     /// <summary>Tells of the points that have come last.</summary>
     public static TournamentToast CreatePoints(ITournament tournament, ToastLocaleSettings texts, Action<Toast> onClick)
@@ -66,8 +66,7 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
 
         (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
         detail.ValueCopy(texts.TournamentListContext);
-        var gains = _gains.Take(MostNamed).Select(static one =>
-            $"{Localizer.Localise(NameOf(one.Event), false, TextLocalizer.TextCase.Default)} +{LocaleUtilities.LocalizeNumberNoZeroes(one.Gain)}");
+        var gains = _gains.Take(MostNamed).Select(static one => LocaleUtilities.NameAndGain(NameOf(one.Event), one.Gain));
         detail.TextParameters = [string.Join(" · ", _gains.Count > MostNamed ? gains.Append("…") : gains)];
     }
 }

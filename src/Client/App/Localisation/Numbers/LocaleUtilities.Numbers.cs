@@ -1,5 +1,6 @@
 using System;
 using Vantro.Client.MurMur3;
+using Vantro.Client.UI;
 
 namespace Vantro.Client.Localization;
 
@@ -26,6 +27,10 @@ public static partial class LocaleUtilities
     public static string LocalizeNumber(float num, int places) => num.ToString("N" + places, GetCurrentCulture());
 
     public static string LocalizeNumberNoZeroes(double num) => num.ToString("N0", GetCurrentCulture());
+
+    /// <summary>"Your First Week +20", also for whoever reads from the right.</summary>
+    public static string NameAndGain(LocaleTextContext name, double gain) =>
+        Localize(new LocaleTextContext("name_and_gain", _sharedCommonCategory) { TextParameters = [Localize(name, false, false), LocalizeNumberNoZeroes(gain)] }, false, false);
 
     /// <summary>"0.50K", "2.5K", "12K".</summary>
     public static string LocalizeNumberToThousands(int num)
