@@ -120,6 +120,28 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         ShipRow RowOf(Ship ship) => Rows(list).Single(row => row.Context == ship);
     }
 
+    /// <summary>Pages may empty their lists as they go.</summary>
+    [Fact]
+    public void Whoever_comes_back_finds_the_list_as_it_was()
+    {
+        var list = Open("SmartScroller", isScreen: true);
+        list.ClearAndGenerateContents(this, Fleet);
+        list.TryScrollToIndex(500, 0, 0, 0, null);
+        Step();
+        screen.GetComponent<CanvasController>()!.Hide();
+        list.ClearContents();
+        Step();
+        list.ClearAndGenerateContents(this, new List<Ship>());
+        Step();
+        list.ClearAndGenerateContents(this, Fleet[100..]);
+        Step();
+        Assert.Equal(Fleet[500..506], Seen(list));
+
+        list.ClearAndGenerateContents(this, Fleet[..100]);
+        Step();
+        Assert.Equal(Fleet[..6], Seen(list));
+    }
+
     /// <summary>A row that is to go hides first, whatever happens to its view meanwhile.</summary>
     [Theory]
     [InlineData("nothing")]
@@ -212,13 +234,13 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
 
     RectTransform Content => (RectTransform)screen.Find("view/content")!.Transform;
 
-    SmartScrollerBase Open(string kind, string settings = "", string inside = "")
+    SmartScrollerBase Open(string kind, string settings = "", string inside = "", bool isScreen = false)
     {
         Screen.SetSize(1000, 1000);
         var isHorizontal = settings.Contains("Horizontal");
         screen = AuthoredScreen.Make($"""
             <Object at="fill">
-              <Canvas /><EventSystem />
+              <Canvas /><EventSystem />{(isScreen ? "<CanvasController /><Animator />" : "")}
               <AutohideDockDriver _scroller="{(kind == "SmartScroller" ? "#view" : "-")}" _dockedWidget="#dock" />
               <Object name="view" at="topleft 0,0 600x600">
                 <ScrollView content="#content" movement="Clamped" horizontal="{isHorizontal}" vertical="{!isHorizontal}" />

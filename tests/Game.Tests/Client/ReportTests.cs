@@ -124,6 +124,14 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(picked, Picked());
         Assert.Equal(seen, InSight());
 
+        // Nor does one lose it by reading one, only by leaving.
+        Open(Rows().Single(row => row.Context.ID == picked[1]));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Inbox_Main);
+        _bench.Pass(1);
+        Assert.Equal(picked, Picked());
+        Assert.Equal(seen, InSight());
+
         List<long> Picked() => [.. list.SelectedObjects.Cast<IBattleResultHeader>().Select(static report => report.ID)];
 
         List<long> InSight() => [.. Rows().Where(list.GetComponent<SmartScrollerBase>()!.IsInstanceInViewport).Select(static row => row.Context.ID).Order()];

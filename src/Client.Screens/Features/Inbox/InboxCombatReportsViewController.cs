@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.BattleResults;
@@ -18,7 +17,6 @@ public class InboxCombatReportsViewController : InboxReportsViewController
     protected override List<IBattleResultHeader>? Headers => CanvasContext?.BattleReportHeaders;
     protected override int Capacity => Reports.GetMaximumBattleReportHeaders();
     protected override NewFlagType NewFlag => NewFlagType.InboxBattleReports;
-    protected override bool KeepsPlace => Sections.PreviousSection == SectionID.Combat_Report;
     static BattleResultsManager Reports => BattleResultsManager.Instance;
 
     protected override void OnCreated()

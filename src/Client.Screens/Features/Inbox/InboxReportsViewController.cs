@@ -22,9 +22,6 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     protected abstract int Capacity { get; }
     protected abstract NewFlagType NewFlag { get; }
 
-    /// <summary>Whether the list comes back where the player left it.</summary>
-    protected virtual bool KeepsPlace => false;
-
     protected IEnumerable<IBattleResultHeader> Selected => _selectableList.SelectedObjects.OfType<IBattleResultHeader>();
 
     protected override void OnCreated()
@@ -37,13 +34,12 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     {
         base.OnEnabled();
         Hear(ref _selectableList.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
-        ShowReports();
+        Populate();
     }
 
     protected override void OnDisabled()
     {
         _capacityWidget.ReleaseDataContext();
-        _selectableList.ResetSelection();
         base.OnDisabled();
     }
 
@@ -51,7 +47,7 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
     {
         base.AboutToShow();
         if (IsActiveAndEnabled)
-            ShowReports();
+            Populate();
     }
 
     protected override void OnUpdate()
@@ -67,20 +63,10 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
 
     protected void BattleResultsReceivedEventHandler(IBattleResultHeader header) => Populate();
 
-    void ShowReports()
-    {
-        if (!Populate())
-            return;
-
-        _selectableList.ResetSelection();
-        if (!KeepsPlace)
-            _selectableList.TryScrollToIndex(0, 0, 0, 0, null);
-    }
-
-    bool Populate()
+    void Populate()
     {
         if (Headers is not { } headers)
-            return false;
+            return;
 
         _selectableList.ClearAndGenerateContents(this, headers);
         _noMessageInfo.SetActive(headers.Count == 0);
@@ -88,7 +74,6 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
         _capacityWidget.BindDataContext(null, new CapacityContext { Contents = headers, Capacity = Capacity });
         _capacityWidget.RefreshAppearance();
         UpdateButtons();
-        return true;
     }
 
     void SelectedElementChangedEventHandler(int index, object? item) => UpdateButtons();

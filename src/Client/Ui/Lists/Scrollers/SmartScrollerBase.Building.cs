@@ -12,6 +12,9 @@ public abstract partial class SmartScrollerBase
 {
     (IDataContextProvider? Provider, IList? Data, IList<SimpleTuple<int, object>>? Groups)? _heldWhilstInitializing;
 
+    /// <summary>What was in sight when the screen was left, for whoever comes back. Empty at the top.</summary>
+    List<(object? Item, float Beyond)> _left = [];
+
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? contextList) =>
         ClearAndGenerateContents(provider, contextList, null);
 
@@ -40,12 +43,13 @@ public abstract partial class SmartScrollerBase
             return;
         }
 
-        var seen = InSight().Find(seen => dataList?.Contains(seen.Item) == true);
+        var isBack = DataCount == 0 && _left.Count > 0;
+        var seen = (isBack ? _left : InSight()).Find(seen => dataList?.Contains(seen.Item) == true);
         Measure(dataList?.Count ?? 0, _supportsHeaders && groups != null ? groups : []);
         if (!HasPooledViews((provider, dataList, groups)))
             return;
 
-        isSameList = _data != null && (isSameList || seen.Item != null);
+        isSameList = seen.Item != null || isSameList && (isBack || DataCount > 0);
         // Whoever is switched off loses the keyboard's focus.
         if (isSameList)
             ReleaseViews();
@@ -55,7 +59,7 @@ public abstract partial class SmartScrollerBase
         KeepData(dataList, groups);
         Arrange();
         SpawnElements();
-        Place(seen, isSameList);
+        Place(seen, isSameList, isBack);
         BindAnew();
         InitRevealer();
         IsInitialized = true;
@@ -66,6 +70,8 @@ public abstract partial class SmartScrollerBase
 
     public virtual void ClearContents(bool forceDestroy)
     {
+        if (DataCount > 0 && ContentPosition > 0 && m_canvasController is { TargetState: VisibilityState.Hidden })
+            _left = InSight();
         ResetRevealer();
         _scrollView.Velocity = Vector2.Zero;
         ReleaseViews();
@@ -162,7 +168,7 @@ public abstract partial class SmartScrollerBase
     ];
 
     /// <summary>Whoever is at the top stays there and sees what is new.</summary>
-    void Place((object? Item, float Beyond) seen, bool isSameList)
+    void Place((object? Item, float Beyond) seen, bool isSameList, bool isBack)
     {
         // Not for whoever has scrolled on since.
         var isPlaced = _isPlaced && ContentPosition == _startingPosition;
@@ -170,10 +176,12 @@ public abstract partial class SmartScrollerBase
             _startingPositionIndex = 0;
         if (isPlaced || !isSameList)
             SetContentPositionFromIndex();
-        else if (seen.Item != null && ContentPosition > 0)
+        else if (seen.Item != null && (isBack || ContentPosition > 0))
             _scrollView.Follow((IsVertical ? Vector2.UnitY : -Vector2.UnitX) * (StartOf(_data!.IndexOf(seen.Item)) + seen.Beyond - ContentPosition));
         // The first of several fills may still be without that item.
         _isPlaced = isPlaced && _startingPositionIndex >= DataCount;
+        if (DataCount > 0)
+            _left.Clear();
     }
 
     float StartOf(int element) => LeadingPadding + (float)_lines.StartOf(_lines.LineOf(element));
