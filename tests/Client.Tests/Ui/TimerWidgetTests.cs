@@ -52,6 +52,20 @@ public class TimerWidgetTests : EngineTest
         Assert.False(widget.IsUndrawn);
     }
 
+    /// <summary>The end is left for whoever ticks it, as others wait for that.</summary>
+    [Fact]
+    public void ACountdownToADateRunsAlsoWhenNobodyTicksIt()
+    {
+        var (widget, timer) = (New(), new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(3.2)));
+        widget.Present(null, timer);
+        var draws = 0;
+        widget.DidRefreshEvent += _ => draws++;
+        Step(70);
+        Assert.Equal((3, TimeSpan.Zero, TimerStates.Counting), (draws, timer.RemainingTime, timer.TimerState));
+        Assert.True(timer.Tick(0));
+        Assert.Equal(TimerStates.Complete, timer.TimerState);
+    }
+
     [Fact]
     public void AnEndIsToldOnceAndAtOnce()
     {

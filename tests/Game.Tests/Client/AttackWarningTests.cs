@@ -97,6 +97,25 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AStationThatLostIsRepairedAtOnceForItsPrice()
     {
+        OpenRepairOfALostStation();
+        _bench.Pass(0.5f);
+        _bench.Click("box/now");
+        var purse = ShopPlay.Owned(ShopPlay.Lumerac);
+        _bench.AgreeToSpend();
+        _bench.StepUntil(() => !_bench.Shows("station/repair/words") && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
+    }
+
+    [Fact]
+    public void TheDialogOfARepairGoesWithIt()
+    {
+        OpenRepairOfALostStation();
+        _bench.StepUntil(static () => !IsWrecked(), 900);
+        _bench.Pass(1);
+        Assert.Empty(Scenes.FindAll<StationRepairViewController>());
+    }
+
+    private void OpenRepairOfALostStation()
+    {
         // The fleet would help, and raiders may lose even so: then others come.
         _bench.Control("send 1001");
         for (var minutes = 0; !IsWrecked(); minutes++)
@@ -117,11 +136,6 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("station/repair/words") && _bench.Texts.Contains("Station repair"), 5);
         _bench.Click("station/repair");
         _bench.StepUntil(() => _bench.Shows("box/now"));
-        _bench.Pass(0.5f);
-        _bench.Click("box/now");
-        var purse = ShopPlay.Owned(ShopPlay.Lumerac);
-        _bench.AgreeToSpend();
-        _bench.StepUntil(() => !_bench.Shows("station/repair/words") && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
     }
 
     private static bool IsWrecked() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0;

@@ -5,8 +5,8 @@ using Vantro.Networking.Core;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>
-/// A countdown to a date, the time since one, or a time that stands still. Each tick reads the server's clock. Listeners hear of
-/// the time when the owner triggers the observable, and of the end at once.
+/// A countdown to a date, the time since one, or a time that stands still. What is left until a date is always right; the end is told by the
+/// tick that finds it, once. Listeners hear of the time when the owner triggers the observable, and of the end at once.
 /// </summary>
 public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, IDisposable
 {
@@ -64,15 +64,20 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
     public TimerTypes TimerType => _timerType;
     public TimerStates TimerState => _state;
     public TimeSpan TotalDuration => _totalDuration;
-    public TimeSpan RemainingTime { get => _remainingTime; set => SetNewData(value); }
+    public TimeSpan RemainingTime
+    {
+        get => _timerType != TimerTypes.Date ? _remainingTime : DateTimeUtils.UtcNow < _dueTime ? _dueTime - DateTimeUtils.UtcNow : TimeSpan.Zero;
+        set => SetNewData(value);
+    }
+
     public DateTime StartTime => _startTime;
     public DateTime DueTime => _dueTime;
     public CountDirections CountDirection => _countDirection;
     public bool ShowTimerLabel { get; set; } = true;
-    public bool IsAboutToExpire => _remainingTime <= _expireNoticeThreshold;
+    public bool IsAboutToExpire => RemainingTime <= _expireNoticeThreshold;
 
     // As a progress it counts the seconds that are over.
-    public double CurrentValue => (_totalDuration - _remainingTime).TotalSeconds;
+    public double CurrentValue => (_totalDuration - RemainingTime).TotalSeconds;
     public double MinValue => 0;
     public double MaxValue => _totalDuration.TotalSeconds;
     public double NormalizedValue => CurrentValue / MaxValue;
@@ -102,9 +107,7 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
         (_startTime, _dueTime) = (startTime, endTime);
         _totalDuration = endTime - startTime;
         _timerType = TimerTypes.Date;
-        var left = endTime - DateTimeUtils.UtcNow;
-        _remainingTime = left > TimeSpan.Zero ? left : TimeSpan.Zero;
-        _state = left < TimeSpan.Zero ? TimerStates.Complete : TimerStates.Counting;
+        _state = endTime < DateTimeUtils.UtcNow ? TimerStates.Complete : TimerStates.Counting;
     }
 
     /// <summary>
@@ -125,7 +128,6 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
 
         (_timerType, _startTime, _dueTime) = (TimerTypes.Date, DateTimeUtils.UtcNow, timestamp);
         _totalDuration = _dueTime - _startTime;
-        _remainingTime = _totalDuration > TimeSpan.Zero ? _totalDuration : TimeSpan.Zero;
     }
 
     public void Copy(ITimerData other)
@@ -167,7 +169,7 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
 
     public override string ToString()
     {
-        var values = $"TotalDuration: {_totalDuration}, RemainingTime: {_remainingTime}, StartTime: {_startTime}, DueTime: {_dueTime}, CountDirection: {_countDirection}";
+        var values = $"TotalDuration: {_totalDuration}, RemainingTime: {RemainingTime}, StartTime: {_startTime}, DueTime: {_dueTime}, CountDirection: {_countDirection}";
         return $"DirtyFlags: {DirtyFlagsObservable.DirtyFlags}, FireReactiveEvent: {DirtyFlagsObservable.EnableImmediateMode}, ReactiveEvent: -, {values}, " +
                $"StaticTime: {_staticTime}, TimerType: {_timerType}, State: {_state}, ShowTimerLabel: {ShowTimerLabel}, CanFireReactiveEvent: -, DirtyFlags: -, " +
                $"TimerType: {_timerType}, TimerState: {_state}, {values}, ShowTimerLabel: {ShowTimerLabel}";

@@ -19,16 +19,13 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
     [Stored] LocaleTextContext _eventEndLocaleContext = null!;
     [Stored] LocaleTextContext _playerStuckLocaleContext = null!;
 
-    TimerDataContext? _timerDataContext;
-
     protected override void AboutToShow()
     {
         base.AboutToShow();
         _bodyTextLocalizer.SetContext(CanvasContext.PlayerStuckAfterEventEnded ? _playerStuckLocaleContext : _eventEndLocaleContext);
         _returnHomeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
         OnClick(_returnHomeButton, OnReturnHomeClicked);
-        _timerDataContext = new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(CanvasContext.TimerSeconds));
-        _timerWidget.BindDataContext(this, _timerDataContext);
+        _timerWidget.BindDataContext(this, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(CanvasContext.TimerSeconds)));
         CanvasContext.DirtyFlagsObservable.Subscribe(OnStateChanged);
     }
 
@@ -37,15 +34,8 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         base.AboutToHide();
         Unlock();
         _timerWidget.ReleaseDataContext();
-        _timerDataContext = null;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnStateChanged);
         CanvasContext.DirtyFlagsObservable.SetFlag(ServerClashRecallHomeState.PopupClosed);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_timerDataContext?.Tick(Clock.Delta) == true)
-            _timerDataContext.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
     protected override void OnDestroyed()

@@ -38,6 +38,13 @@ public class SimpleTimerWidget : TimerWidget
         ShowNow(IsReactive);
     }
 
+    /// <summary>A countdown to a date runs also when nobody ticks it.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsReactive && m_context is { TimerType: TimerTypes.Date } && ShouldRefresh())
+            HandleReactiveInt(TimerReactiveFlags.REMAINING_TIME);
+    }
+
     protected override void OnEnabled() => ShowNow((_refreshIfDisabled || IsUndrawn) && IsReactive);
 
     public void ForceRefreshAppearance()

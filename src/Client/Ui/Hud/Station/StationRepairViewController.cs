@@ -73,8 +73,12 @@ public class StationRepairViewController : ViewController<EntityType>
 
     void OnJobsChanged(IJob job)
     {
-        if (job.Type == JobType.StarbaseRepair)
+        if (job.Type != JobType.StarbaseRepair)
+            return;
+        if (Jobs.Any())
             RefreshAppearance();
+        else
+            canvasController.Hide();
     }
 
     void OnRepairClicked()
