@@ -200,6 +200,18 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(Teams.GetAllAssignments().Count, Badge);
     }
 
+    [Fact]
+    public void NobodyPaysForOtherTasksThatHaveComeByThemselvesMeanwhile()
+    {
+        GetReady();
+        OpenTasks();
+        _bench.ClickText("OTHERS NOW");
+        _bench.StepUntil(() => _bench.Texts.Contains("Too long to wait?"));
+        _bench.Control("clock 14400");
+        _bench.StepUntil(() => !_bench.Texts.Contains("Too long to wait?"), 60);
+        Assert.Equal(0, _bench.Asked("away_assignment_service/refresh"));
+    }
+
     /// <summary>Waits for it: there are others every few hours.</summary>
     private AwayAssignmentInstance Find(Func<AwayAssignmentInstance, bool> isWanted)
     {

@@ -230,6 +230,21 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_question_goes_with_what_it_is_about()
+    {
+        var (question, answers, isThere) = (Box("Sure?", MessageBox.ButtonLayoutMode.YesNo), new List<MessageBox.ButtonResult>(), true);
+        question.IsStillTrue = () => isThere;
+        MessageBox.Show(question, answers.Add);
+        _bench.Pass(Blink);
+        Assert.Equal(["Sure?"], Titles());
+
+        isThere = false;
+        _bench.Pass(Blink);
+        Assert.Equal([MessageBox.ButtonResult.No], answers);
+        Assert.Empty(Titles());
+    }
+
+    [Fact]
     public void A_dialog_can_be_answered_with_the_keyboard_alone()
     {
         foreach (var (buttons, keys, expected) in new (MessageBox.ButtonLayoutMode, Key[], MessageBox.ButtonResult)[]

@@ -142,11 +142,10 @@ public partial class ArmadaObjectViewerWidget
         if (_armadaAttack is not { } armada || !TryGetArmadaPveSpec(out var spec))
             return;
 
-        MessageBox.Show(MessageBoxContext.Question(_instantStartTitle, new LocaleTextContext(_instantStartQuestion) { TextParameters = [InWords(spec.InstantAttackDuration)] }, () =>
-        {
-            if (armada.TimerDataContext.RemainingTime.TotalSeconds > spec.InstantAttackDuration)
-                Armadas.InstantStartArmada(armada, spec);
-        }));
+        var question = MessageBoxContext.Question(_instantStartTitle, new LocaleTextContext(_instantStartQuestion) { TextParameters = [InWords(spec.InstantAttackDuration)] },
+            () => Armadas.InstantStartArmada(armada, spec));
+        question.IsStillTrue = () => armada.TimerDataContext.RemainingTime.TotalSeconds > spec.InstantAttackDuration;
+        MessageBox.Show(question);
     }
 
     static string InWords(int seconds) => LocaleUtilities.LocalizeTimeToTwoDegrees(seconds * 1000L);
@@ -166,7 +165,7 @@ public partial class ArmadaObjectViewerWidget
         void Switch()
         {
             if (fleet.ArmadaAttack is { } other && other.Id != armada.Id)
-                Fleets.ShowSwitchArmadaMessage(Join);
+                Fleets.ShowSwitchArmadaMessage(Join, () => Armadas.GetArmadaWithId(armada.Id) != null);
             else
                 Join();
         }

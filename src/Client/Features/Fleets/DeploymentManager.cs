@@ -120,10 +120,10 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
             return;
         }
 
-        var isOpen = true;
+        // Nobody can leave an armada that has attacked, or has been called off.
+        question.IsStillTrue = () => fleet.ArmadaAttack != null;
         question.OnSelection = answer =>
         {
-            isOpen = false;
             // A question that the player has turned off is answered.
             if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
                 success();
@@ -131,18 +131,6 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
                 declined?.Invoke();
         };
         MessageBox.Show(question);
-        StartRoutine(CloseWithArmada());
-
-        // Nobody can leave an armada that has attacked, or has been called off.
-        IEnumerator CloseWithArmada()
-        {
-            while (isOpen && question.OnSelection != null)
-            {
-                if (fleet.ArmadaAttack == null)
-                    MessageBox.Withdraw(question);
-                yield return null;
-            }
-        }
     }
 
     /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>

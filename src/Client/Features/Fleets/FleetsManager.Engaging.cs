@@ -50,10 +50,12 @@ public partial class FleetsManager
         MessageBox.Show(question);
     }
 
-    public void ShowSwitchArmadaMessage(Action callback)
+    /// <param name="isStillTrue">Whether there is still something to go to.</param>
+    public void ShowSwitchArmadaMessage(Action callback, Func<bool>? isStillTrue = null)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext("switch_armada_title", NavigationTexts), new LocaleTextContext("switch_armada_description", NavigationTexts));
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        question.IsStillTrue = isStillTrue;
         question.OnSelection = answer =>
         {
             if (answer == MessageBox.ButtonResult.Confirm)

@@ -82,9 +82,6 @@ public static class MessageBox
         return context;
     }
 
-    /// <summary>Takes back a question that has lost its object, as if the player had declined.</summary>
-    public static void Withdraw(MessageBoxContext question) => _messageBoxViewControllers.Find(box => box.Asks(question))?.Decline();
-
     /// <summary>Closes them without their animations, for a reload.</summary>
     public static void CloseAllImmediately()
     {

@@ -35,6 +35,9 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     [Stored] public string EnabledPrefKey = "";
     [Joinable("Who shows an error goes on behind the answer. The box calls each by Raise.")]
     public Action<MessageBox.ButtonResult>? OnSelection;
+
+    /// <summary>Once it says false, the box goes as by its first button, which has to be the one that declines. Ask about the subject, never about money or rights.</summary>
+    public Func<bool>? IsStillTrue;
     public Action? OnBackButton;
     public Action? OnExit;
     [Stored] public MessageBox.ButtonColorMode ButtonColorMode = MessageBox.ButtonColorMode.Blue;
@@ -101,7 +104,7 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     }
 
     /// <summary>A context that is shown again doesn't call who asked the last time.</summary>
-    public void Dispose() => OnSelection = null;
+    public void Dispose() => (OnSelection, IsStillTrue) = (null, null);
 
     public string GetEndpointsDebugString() => ServerError == null ? "" : DebugInfo.HideUrlPrivateDetails(ServerError.RequestUrl);
 

@@ -70,7 +70,15 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
 
     protected override void OnUpdate()
     {
-        if (TutorialManager.IsBlockingInput || !Keyboard.WentDown(Key.Escape) || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
+        if (CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
+            return;
+        if (!_isAnswered && m_context.IsStillTrue?.Invoke() == false)
+        {
+            OnButtonOneClick();
+            return;
+        }
+
+        if (TutorialManager.IsBlockingInput || !Keyboard.WentDown(Key.Escape))
             return;
 
         m_context.OnBackButton?.Raise();
@@ -79,11 +87,6 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         else
             OnButtonTwoClick();
     }
-
-    public bool Asks(MessageBoxContext question) => !_isAnswered && CanvasContext == question && canvasController.TargetState == VisibilityState.Visible;
-
-    /// <summary>As the first button does.</summary>
-    public void Decline() => OnButtonOneClick();
 
     public void CloseImmediately() => canvasController.Hide(true);
 

@@ -112,6 +112,8 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
     {
         var (texts, context) = (_awayTeamsLocaleSettings, _list!);
         var left = context.RefreshTimer?.RemainingTime.TotalMilliseconds ?? 0;
+        // The timer itself starts anew with the next list, which costs nothing.
+        var due = context.RefreshTimer?.DueTime;
         var box = SettingsAsset.Create<MessageBoxContext>();
         (box.ButtonMode, box.TitleContext) = (MessageBox.ButtonLayoutMode.Custom, texts.ManualRefreshPopupTitleContext);
         box.DescriptionContext = new LocaleTextContext(texts.ManualRefreshPopupDescriptionContext)
@@ -123,6 +125,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         {
             MainTextContext = texts.ManualRefreshPopupConfirmButtonContext, LayoutType = ButtonLayoutType.LabelAndCost, ResourceData = context.RefreshCost!.Cost
         };
+        box.IsStillTrue = () => due == null || DateTimeUtils.UtcNow < due;
         box.OnSelection = answer =>
         {
             if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right
