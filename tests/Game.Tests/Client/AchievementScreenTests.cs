@@ -1,7 +1,10 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -32,6 +35,20 @@ public sealed class AchievementScreenTests : IDisposable
         Open("At Home");
         _bench.StepUntil(() => _bench.Texts.Contains("More Chalk"));
         Assert.DoesNotContain(Waits, _bench.Texts);
+    }
+
+    [Fact]
+    public void WhoGoesBackFromTheNewsOfAnAchievementIsNotLedThereAgain()
+    {
+        _bench.ArriveAtHome();
+        Open("Out There");
+        _bench.Go(SectionID.Starbase_Exterior);
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.FieldTraining, out var achievements, false));
+        TournamentManager.Instance.GoToAchievementCategory(((ITournament)achievements[0]).EventId);
+        _bench.StepUntil(static () => SectionID.Achievement_List_Buckets.IsCurrent && !Hub.SectionManager.IsSectionChangeInProgress);
+        SectionManager.GoBack(force: true);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
     }
 
     private void Open(string category)

@@ -124,6 +124,8 @@ public partial class TournamentManager
     static IEnumerator GoToAchievement(EventModel achievement)
     {
         yield return GoToAchievementWaitTime;
+        if (!SectionID.Achievement_List_Buckets.IsCurrent)
+            yield break;
         AchievementStaticEvents.TriggerSelectedBucketEvent(achievement.CategoryGroupId);
         SectionID.Achievement_List_Events.Enter(new SceneArgs
         {
