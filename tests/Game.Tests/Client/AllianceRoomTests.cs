@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexServer.Models;
@@ -66,6 +67,30 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.ClickText("CONFIRM");
         _bench.Await(SectionID.Alliance_Join);
         Assert.Null(Own);
+    }
+
+    [Fact]
+    public void WorkThatIsDoneTakesNoHelpAndWhoHasHelpedAllGoesBack()
+    {
+        Join();
+        _bench.Control("alliance ask");
+        Open(SectionID.Alliance_Help);
+        _bench.StepUntil(() => _bench.Texts.Contains("HELP"), 90);
+        _bench.Pass(1);
+        var row = Scenes.FindAll<AllianceHelpListWidget>().Single();
+        var timer = (TimerDataContext)row.Context.TimeRemainingContext;
+        var end = timer.DueTime;
+        timer.SetNewData(DateTimeUtils.UtcNow.AddSeconds(3), TimerTypes.Date);
+        _bench.Pass(1);
+        var left = _bench.TextOf("job/time");
+        _bench.Pass(1);
+        Assert.NotEqual(left, _bench.TextOf("job/time"));
+        Assert.Contains("HELP", _bench.Texts);
+        _bench.StepUntil(() => !_bench.Texts.Contains("HELP"), 2);
+
+        timer.SetNewData(end, TimerTypes.Date);
+        _bench.Click("jobs/all");
+        _bench.Await(SectionID.Alliance_Main);
     }
 
     [Fact]

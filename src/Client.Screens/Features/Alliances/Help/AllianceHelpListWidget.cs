@@ -1,3 +1,4 @@
+using System;
 using System.Runtime.CompilerServices;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -24,6 +25,12 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
 
     int Lock => RuntimeHelpers.GetHashCode(this);
 
+    protected override void OnUpdate()
+    {
+        if (m_context != null)
+            ShowButton();
+    }
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -49,10 +56,13 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
         _helpersObject.SetActive(m_context.IsDone && isOwn);
         _helpersAmountText.SetTextParameters(m_context.NumberOfHelpers, m_context.MaximumNumberOfHelpers);
         _actionButton.OverrideTextContext(new LocaleTextContext(isOwn ? "alliances_help_ask_for" : "alliances_help_speed_up", "alliances"));
-        _actionButton.SceneObject.SetActive(!m_context.IsDone);
+        ShowButton();
         _timeRemainingWidget.RefreshAppearance();
         _animator.SetTrigger(isOwn ? _askForHelp : _helpRequest);
     }
+
+    /// <summary>Nobody can help with what is done.</summary>
+    void ShowButton() => _actionButton.SceneObject.SetActive(!m_context.IsDone && m_context.TimeRemainingContext.RemainingTime > TimeSpan.Zero);
 
     void OnActionButtonPressed()
     {

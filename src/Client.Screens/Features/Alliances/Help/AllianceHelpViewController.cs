@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -60,6 +61,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
         OnClick(_helpAllButton, OnHelpAllButtonClicked);
         OnClick(_infoButton, OnHelpInfoButtonClicked);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, UpdateAskCarousel);
         Show(TabOptions.Request);
     }
 
@@ -167,7 +169,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
             ScreenManager.BlockingSpinner.Hide();
             UpdateRequestsCarousel();
             if (SectionID.Alliance_Help.IsCurrent)
-                SectionManager.GoBack();
+                SectionManager.GoBack(force: true);
         }, _ => FetchAnew()));
     }
 
