@@ -34,7 +34,7 @@ public partial class WaveDefenseObjectViewerWidget
             case WaveDefenseStatus.Idle:
                 SetIdleState(isFleetValid);
                 break;
-            case WaveDefenseStatus.FormingParty when _isSelf:
+            case WaveDefenseStatus.FormingParty when IsSelf:
                 SetFormingPartyStateSelf(selectedFleet, isFleetValid);
                 break;
             case WaveDefenseStatus.FormingParty when Data.OngoingChallenge is { } challenge && challenge.PlayerFleetsMap.Count >= Data.ChallengeSpec!.MaxPlayers:
@@ -43,7 +43,7 @@ public partial class WaveDefenseObjectViewerWidget
             case WaveDefenseStatus.FormingParty:
                 SetFormingPartyStateHasRoom(isFleetValid);
                 break;
-            case WaveDefenseStatus.OnGoing or WaveDefenseStatus.Ended when _isSelf:
+            case WaveDefenseStatus.OnGoing or WaveDefenseStatus.Ended when IsSelf:
                 SetStateAndButtons(State.UnlockedSingleButton, true, _localeSettings.OngoingInfoContext, _localeSettings.ViewSystemButtonContext);
                 break;
             case WaveDefenseStatus.OnGoing or WaveDefenseStatus.Ended:
@@ -54,14 +54,14 @@ public partial class WaveDefenseObjectViewerWidget
 
     protected virtual void OnPrimaryButtonClick()
     {
-        if (!_displayingAttackInfoMessage && !_isSelf)
+        if (!_displayingAttackInfoMessage && !IsSelf)
         {
             ShowAttackInfoMessage();
             _primaryButton.SemaphoreButtonListener.Button.ChangeMeaning();
             return;
         }
 
-        if (_isSelf && Data?.Status == WaveDefenseStatus.OnGoing)
+        if (IsSelf && Data?.Status == WaveDefenseStatus.OnGoing)
         {
             Waves.TryViewWaveDefenseSystem();
             return;

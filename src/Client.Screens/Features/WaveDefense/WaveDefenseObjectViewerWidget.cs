@@ -60,10 +60,10 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     protected GalaxyNode _galaxyNode = GalaxyNode.InvalidNode;
     protected UserProfile? _playerProfile;
 
-    /// <summary>The player takes part here.</summary>
-    bool _isSelf;
-
     protected WaveDefenseData? Data => _galaxyNode.Index < 0 ? null : _galaxyNode.WaveDefenseData;
+
+    /// <summary>The player takes part here.</summary>
+    bool IsSelf => _playerProfile != null && Data?.IsSelf(_playerProfile.UserId) == true;
     static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
     protected override void OnCreated()
@@ -120,7 +120,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
             return;
         }
 
-        _isSelf = _playerProfile != null && data.IsSelf(_playerProfile.UserId);
         HideAttackInfoMessage();
         if (shown.Index < 0 || shown.ID != _galaxyNode.ID)
         {
