@@ -175,6 +175,30 @@ public sealed class WavePlayTests : IDisposable
         }
     }
 
+    /// <summary>And whoever leaves meanwhile finds all ships elsewhere.</summary>
+    [Fact]
+    public void WhoGetsThroughIsSeenFightingAtTheMiddle()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.Control("wave begin");
+        _bench.StepUntil(static () => Fighting().Any(), 240);
+        var first = Fighting().First();
+        _bench.PassWithout(() => !Fighting().Contains(first), 3.8f);
+        _bench.StepUntil(() => !Fighting().Contains(first), 1);
+
+        _bench.StepUntil(static () => Fighting().Any(), 240);
+        _bench.OpenMapAtHome();
+        _bench.PassWithout(static () => Scenes.FindAll<NavigationFleetEntity>(includeInactive: true).Any(static ship => ship.Data != null && !ship.SceneObject.ActiveSelf), 8);
+
+        static IEnumerable<NavigationFleetEntity> Fighting() => Scenes.FindAll<NavigationBattleEntity>()
+            .Where(static fight => fight.InjectedOtherStarbase != null).Select(static fight => fight.InjectedFleet!);
+    }
+
     [Fact]
     public void TheListOfRewardsStaysOpenWhileTheDefenceGoesOn()
     {

@@ -91,7 +91,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
         skipUpdate = true;
         if (fleet.SceneObject.ActiveInHierarchy)
-            Fight(fleet, data, onFinishCombat).RunApart();
+            fleet.StartRoutine(Fight(fleet, data, onFinishCombat));
     }
 
     bool IsFighting(NavigationFleetEntity? fleet) => fleet != null && _activeBattleEntities.Exists(battle => battle.InjectedFleet == fleet);
@@ -113,12 +113,19 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         _centralEntity.SetShieldActive(true);
         marker.StartCombat();
 
-        yield return _fakeCombatDuration;
+        try
+        {
+            yield return _fakeCombatDuration;
+        }
+        finally
+        {
+            // Also for whoever leaves before the end: the ship is needed elsewhere then.
+            ReleaseBattle(marker);
+            if (_activeBattleEntities.Count == 0 && _centralEntity != null)
+                _centralEntity.SetShieldActive(false);
+            data.SetBattlingWaveDefenseState(false);
+        }
 
-        ReleaseBattle(marker);
-        if (_activeBattleEntities.Count == 0 && _centralEntity != null)
-            _centralEntity.SetShieldActive(false);
-        data.SetBattlingWaveDefenseState(false);
         onFinishCombat();
     }
 
