@@ -422,6 +422,19 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void What_a_press_beside_it_closes_is_closed_by_Escape_too()
+    {
+        Write("src/Client/Dock.xml", """
+            <Object>
+              <Object name="tip"><VisibilityController closesFirst="true" /><Button clicked="#tip.Hide" /></Object>
+              <Object name="question"><VisibilityController /><Button clicked="#question.Hide" /></Object>
+            </Object>
+            """);
+        var fault = Assert.Single(Build().Check(), fault => !fault.IsWarning);
+        Assert.Equal((3, ContentError.BrokenRule), (fault.Line, fault.Error));
+    }
+
+    [Fact]
     public void A_template_stands_in_the_project_of_its_class()
     {
         Write("src/Client.Screens/Dock.cs", "");

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -9,6 +10,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -100,6 +102,43 @@ public sealed class WildMachineTests : IDisposable
         void ExpectAboard(params long[] techs)
         {
             _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship!.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
+            _bench.Pass(1);
+        }
+    }
+
+    /// <summary>The question about one ship goes with Escape, and with whatever leads the player to another ship.</summary>
+    [Fact]
+    public void AQuestionAboutOneShipIsNotAskedAtTheNext()
+    {
+        Arrive("officer osei", "officer ferrow", "ship 6", "ship 7", "resource 4 10000");
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HullId is 6 or 7).ToList();
+        Open(fleets[0]);
+        _bench.Click("locked/clear");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.ForbiddenTech_Management, false), (Hub.SectionManager.CurrentSection, IsAsked()));
+
+        _bench.Click("locked/clear");
+        _bench.Pass(1);
+        _bench.Go(SectionID.Starbase_Exterior);
+        Open(fleets[1]);
+        Assert.False(IsAsked());
+
+        _bench.Click("locked/clear");
+        _bench.Pass(1);
+        _bench.Go(SectionID.InventoryList);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Pass(1);
+        Assert.False(IsAsked());
+
+        bool IsAsked() => _bench.Shows("clear/box/answers/yes") && PlayBench.TakesClicks(_bench.Find("clear/box/answers/yes"));
+
+        void Open(FleetPlayerData ship)
+        {
+            _bench.Go(SectionID.ForbiddenTech_Management, ship.UiOrderIndex);
             _bench.Pass(1);
         }
     }

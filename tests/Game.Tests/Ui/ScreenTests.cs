@@ -229,6 +229,50 @@ public sealed class ScreenTests : IDisposable
         Assert.True(screen.Visible);
     }
 
+    /// <summary>Nor does the next visit find it open.</summary>
+    [Fact]
+    public void Escape_closes_what_lies_open_over_a_screen_before_the_screen()
+    {
+        var closesFirst = typeof(VisibilityController).GetField("_closesFirst", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        var seen = 0;
+        foreach (var template in _bench.LoadAll("screens").Where(HasPanels))
+        {
+            // Without a way back of its own, it lies over the place where the player is.
+            var priority = template.GetComponentInChildren<BackButtonViewController>(true) == null ? UIPriority.Default : UIPriority.Dialog;
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), priority, false, 0, UIFrame.Main)!;
+            screen.ShouldDestroyOnHide = false;
+            _bench.Pass(1);
+            foreach (var panel in PanelsOf(screen.SceneObject).Where(static panel => panel.IsActiveAndEnabled))
+            {
+                var name = $"{panel.SceneObject.Name} of {template.Name}";
+                panel.Show();
+                _bench.Pass(Blink);
+                Assert.True(panel.IsShownOrShowing, $"{name} doesn't open.");
+                _bench.Press(Key.Escape);
+                _bench.Pass(Blink);
+                Assert.True((panel.IsShownOrShowing, screen.Visible) == (false, true), $"Escape doesn't close {name} alone.");
+
+                panel.Show();
+                _bench.Pass(Blink);
+                screen.Hide();
+                _bench.Pass(1);
+                screen.Show();
+                _bench.Pass(Blink);
+                Assert.False(panel.IsShownOrShowing, $"{name} is still open at the next visit.");
+                seen++;
+            }
+
+            ScreenManager.DismissModal(screen);
+            _bench.Pass(1);
+        }
+
+        Assert.NotEqual(0, seen);
+
+        bool HasPanels(SceneObject template) => template.GetComponent<CanvasController>() != null && PanelsOf(template).Any();
+        IEnumerable<VisibilityController> PanelsOf(SceneObject screen) =>
+            screen.GetComponentsInChildren<VisibilityController>(true).Where(panel => (bool)closesFirst.GetValue(panel)!);
+    }
+
     [Fact]
     public void A_question_goes_with_what_it_is_about()
     {

@@ -184,7 +184,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
         _stateAnimator.SetBoolSafe(ShowPopupHash, false);
-        HidePopups();
         _infoShowing = false;
         _detailsButtonStateAnimator.SetBoolSafe(SelectedHash, false);
         _detailsButtonStateAnimator.SetBoolSafe(BusyHash, false);
@@ -205,12 +204,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _infoShowing = !_infoShowing;
         Refresh(true);
         InfoShowStateChangedEvent.Raise(_infoShowing);
-    }
-
-    protected void HidePopups()
-    {
-        if (_rewardsPopUpVisibilityController != null)
-            _rewardsPopUpVisibilityController.Hide(true);
     }
 
     ITargetInfoWidgetBase? BindSide(BattleFleetType type, MultiTargetInfoWidget? several, TargetInfoWidget? single, TargetData? fleet)

@@ -82,7 +82,7 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnEnabled()
     {
-        ScreenManager.ClosingOnBack.Add(CloseDrawerOnBack);
+        Hear(ref ScreenManager.ClosingOnBack, CloseDrawerOnBack);
         Hear(ref NavigationCameraEvents.DidChangeViewEvent, SetupView);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, TerritoryTakeoverUpdatedEventHandler);
         Hear(ref WaveDefenseEvents.WaveDefenseJoinedEvent, BindWaveDefense);
@@ -98,7 +98,6 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnDisabled()
     {
-        ScreenManager.ClosingOnBack.Remove(CloseDrawerOnBack);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Unsubscribe(ResourceTogglePressedHandler);
         ReleaseWaveDefense();
     }

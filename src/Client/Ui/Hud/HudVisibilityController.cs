@@ -67,16 +67,12 @@ public class HudVisibilityController : Behaviour
             _visibilityController.DidHideEvent += OnDidHide;
         }
 
-        // The list of work stays: what waits there to be collected is no menu that is in the way.
-        if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.PlayerProfile)
-            ScreenManager.ClosingOnBack.Insert(0, CloseOnBack);
         if (Hud != null)
             Hud.RegisterVisibilityController(_hudElement, this);
     }
 
     protected override void OnDestroyed()
     {
-        ScreenManager.ClosingOnBack.Remove(CloseOnBack);
         if (Hud != null)
             Hud.UnregisterVisibilityController(_hudElement, this);
     }
@@ -138,7 +134,14 @@ public class HudVisibilityController : Behaviour
             AnalyticsSystem.PostTap(name, _visibilityController.VisibilityState.ToString(), "VisibilityButton");
     }
 
-    void OnAboutToShow(IVisibilityHandler panel, object? context) => AboutToShowPanelEvent.Raise(context);
+    void OnAboutToShow(IVisibilityHandler panel, object? context)
+    {
+        // The list of work stays: what waits there to be collected is no menu that is in the way.
+        if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.PlayerProfile)
+            ScreenManager.ClosingOnBack += CloseOnBack;
+        AboutToShowPanelEvent.Raise(context);
+    }
+
     void OnDidShow(IVisibilityHandler panel, object? context) => DidShowPanelEvent.Raise(context);
     void OnAboutToHide(IVisibilityHandler panel, object? context) => AboutToHidePanelEvent.Raise(context);
     void OnDidHide(IVisibilityHandler panel, object? context) => DidHidePanelEvent.Raise(context);

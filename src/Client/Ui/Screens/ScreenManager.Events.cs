@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 
@@ -27,12 +26,19 @@ public partial class ScreenManager
             CanvasInstantiatedEvent.Raise(controller);
     }
 
-    /// <summary>What lies open over the place where the player is. The back button closes the last of them that is open before it asks whether to leave.</summary>
-    public static List<Func<bool>> ClosingOnBack { get; } = [];
+    /// <summary>
+    /// What lies open over the place where the player is joins when it opens. The way back closes the last one before it leads on. False says that nothing was open.
+    /// </summary>
+    public static News<Func<bool>> ClosingOnBack;
+
+    /// <param name="screen">Null for all screens.</param>
+    /// <returns>False when nothing was open there.</returns>
+    public static bool CloseLast(CanvasController? screen) => Array.FindLastIndex(ClosingOnBack.Present, close =>
+        (screen == null || close.Target is Component part && part.Transform.IsChildOf(screen.Transform)) && close()) >= 0;
 
     static void ClearInternalStaticEvents()
     {
-        ClosingOnBack.Clear();
+        ClosingOnBack = default;
         CanvasInstantiatedEvent = default;
         AboutToShowEvent = default;
         DidShowEvent = default;

@@ -119,7 +119,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed
             && Keyboard.WentDown(Key.Escape) && !IsBlocked && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection()
-            && ClosingOnBack.FindLastIndex(static close => close()) < 0 && !TutorialManager.IsBlockingInput)
+            && !CloseLast(null) && !TutorialManager.IsBlockingInput)
             Hub.SectionManager.BackButtonPressed();
     }
 

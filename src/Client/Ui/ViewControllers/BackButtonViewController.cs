@@ -10,7 +10,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// The way back out of a screen, by its button or the back key. A list that is open goes first, and a feature may refuse it. Only the dialog in front answers;
+/// The way back out of a screen, by its button or the back key. What the player has opened over it goes first, and a feature may refuse it. Only the dialog in front answers;
 /// without one, every screen that is shown.
 /// </summary>
 public class BackButtonViewController : ViewController<IBackButtonContext>
@@ -78,11 +78,8 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
     {
         if (ScreenManager.IsBlocked || !HasFocus() || canvasController.VisibilityState != VisibilityState.Visible)
             return;
-        if (canvasController.GetComponentsInChildren<Dropdown>().Find(static list => list.WasOpenedByPlayer) is { } opened)
-        {
-            opened.Open = false;
+        if (ScreenManager.CloseLast(canvasController))
             return;
-        }
 
         var mayGo = true;
         foreach (var asked in OnBackButtonClicked.Present)

@@ -17,6 +17,9 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     [Stored] VisibilityStatePair _setOnCanvasShow = new();
     [Stored] VisibilityStatePair _setOnCanvasHide = new();
 
+    /// <summary>For what the player opens over a page: Escape closes it before the page, and whoever leaves the page leaves it closed.</summary>
+    [Stored] bool _closesFirst;
+
     Animator? _animator;
     bool _isInTransition;
     VisibilityState _state;
@@ -79,7 +82,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
 
     protected override void OnStarted()
     {
-        if (!_setOnCanvasShow.Enable && !_setOnCanvasHide.Enable)
+        if (!_setOnCanvasShow.Enable && !_setOnCanvasHide.Enable && !_closesFirst)
             return;
 
         _canvasController = GetComponentInParent<CanvasController>(true);
@@ -93,6 +96,8 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
             _canvasController.AboutToShowEvent += OnCanvasAboutToShow;
         if (_setOnCanvasHide.Enable)
             _canvasController.AboutToHideEvent += OnCanvasAboutToHide;
+        if (_closesFirst)
+            _canvasController.AboutToHideEvent += CloseWithPage;
 
         // A screen that is shown as soon as it is loaded has said so before.
         if (_canvasController.TargetState == VisibilityState.Visible)
@@ -130,6 +135,8 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         AboutToShowEvent.Raise(this, null);
         _visibilityInfo.TriggerShow();
         _selectableInfo.Selected = true;
+        if (_closesFirst)
+            ScreenManager.ClosingOnBack += CloseOnBack;
         EvaluateTransitions();
     }
 
@@ -148,6 +155,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         AboutToHideEvent.Raise(this, null);
         _visibilityInfo.TriggerHide();
         _selectableInfo.Selected = false;
+        ScreenManager.ClosingOnBack -= CloseOnBack;
         EvaluateTransitions();
     }
 
@@ -198,6 +206,15 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
             _refreshLastStateHash = refresh.NameHash;
         }
     }
+
+    bool CloseOnBack()
+    {
+        Hide();
+        return true;
+    }
+
+    /// <summary>At once: slowly, it would stop with the page, and end before the player's eyes next time.</summary>
+    void CloseWithPage(IVisibilityHandler screen, object? context) => Hide(true);
 
     void OnCanvasAboutToShow(IVisibilityHandler screen, object? context) => Apply(_setOnCanvasShow);
     void OnCanvasAboutToHide(IVisibilityHandler screen, object? context) => Apply(_setOnCanvasHide);

@@ -113,7 +113,6 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
 
     void OnUnlockClicked() => SlotUnlockRequestedEvent.Raise(Hide);
 
-    /// <summary>Stays open: the player may come back with more.</summary>
     void OnStoreClicked() => SectionID.Shop_List.Enter(ShopCategory.Resources);
 
     void Hide()

@@ -39,7 +39,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _viewButton = null!;
     [Stored] HailingFrequenciesPreviewPopupWidget _previewPopupWidget = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
 
     /// <summary>Why there are none yet.</summary>
     [Stored] TextLocalizer _lockedMessage = null!;
@@ -75,7 +74,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         OnClick(_saveButtonWidget, Save);
         OnClick(_infoButton, Explain);
         OnClick(_viewButton, Preview);
-        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBack);
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipChanged);
         _animator.SetBoolSafe(IsUnlocked, Hails.IsFeatureUnlocked);
         _lockedMessage.SetContext(new LocaleTextContext(_localeSettings.InventoryInfoTooltipDescription) { TextParameters = [Hails.MinimumLevelRequired] });
@@ -213,18 +211,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
             return;
         _previewPopupWidget.Present(this, new HailingFrequencyItemContext(hail));
         _previewPopupWidget.ShowPopup();
-    }
-
-    /// <summary>What lies over the screen goes first.</summary>
-    bool OnBack()
-    {
-        if (_previewPopupWidget.IsShowing())
-            _previewPopupWidget.ClosePopup();
-        else if (_infoVisibilityController.IsShownOrShowing)
-            _infoVisibilityController.Hide();
-        else
-            return true;
-        return false;
     }
 
     IEnumerator ExplainSoon()

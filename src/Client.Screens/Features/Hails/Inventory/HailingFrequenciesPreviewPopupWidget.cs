@@ -39,6 +39,4 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
 
     /// <summary>Closes it, also by a click beside it.</summary>
     public void ClosePopup() => _infoVisibilityController.Hide();
-
-    public bool IsShowing() => _infoVisibilityController.IsShownOrShowing;
 }

@@ -55,14 +55,12 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     protected override void OnCreated()
     {
         base.OnCreated();
-        ScreenManager.ClosingOnBack.Add(CloseOnBack);
         canvasController.DidHideEvent += DidHideCanvasEventHandler;
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
     }
 
     protected override void OnDestroyed()
     {
-        ScreenManager.ClosingOnBack.Remove(CloseOnBack);
         StopListening();
         base.OnDestroyed();
     }
@@ -133,6 +131,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
         NavigationDataEvents.TriggerInputInteractionSetEvent(type, Map.NavigationTransitionAnimator.WorldToDepth(m_context.Position), m_context.Poi);
         m_context.SetInputInteractionType(type);
+        ScreenManager.ClosingOnBack += CloseOnBack;
         RefreshWidgets();
     }
 

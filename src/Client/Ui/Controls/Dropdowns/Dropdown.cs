@@ -64,9 +64,6 @@ public class Dropdown : Behaviour, IDataContextProvider
         }
     }
 
-    /// <summary>Whether the player has the list open, over the rest of the screen.</summary>
-    public bool WasOpenedByPlayer { get; private set; }
-
     bool HasChoice => _options is { Count: > 1 };
     GenericButtonContext? SelectedOption => IsOption(_selectedIndex) ? _options[_selectedIndex] as GenericButtonContext : null;
 
@@ -86,7 +83,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         if (_open)
             Open = false;
-        WasOpenedByPlayer = false;
         if (_mainButton != null)
             _mainButton.UnsubscribeFromOnClick(OpenList);
     }
@@ -169,7 +165,20 @@ public class Dropdown : Behaviour, IDataContextProvider
         _mainButton.SemaphoreButtonListener.Interactable = HasChoice;
     }
 
-    void OpenList() => Open = WasOpenedByPlayer = true;
+    void OpenList()
+    {
+        Open = true;
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
+    }
+
+    bool CloseOnBack()
+    {
+        if (!_visibilityController.IsShownOrShowing)
+            return false;
+
+        Open = false;
+        return true;
+    }
 
     void OnAboutToShow(IVisibilityHandler list, object? context)
     {
@@ -185,7 +194,6 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void OnAboutToHide(IVisibilityHandler list, object? context)
     {
-        WasOpenedByPlayer = false;
         if (_mainButton != null)
             _mainButton.SceneObject.SetActive(true);
         AllowOpening();
