@@ -5,7 +5,9 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
@@ -57,6 +59,8 @@ sealed class Commander : IDisposable
         while (Now < Leaves)
         {
             Get<Timetable>().CatchUp();
+            // Neighbours do something only for those who are here.
+            _database.InTransaction(() => Get<Presence>().AddTo(new GameReply(), Player));
             foreach (var habit in _habits.ToList())
                 if (Count(habit.Source, () => _database.InTransaction(() => Try(() => habit.Do(this)))))
                 {

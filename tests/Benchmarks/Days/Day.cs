@@ -13,6 +13,9 @@ sealed class Day
     /// <summary>What the player had or did for the first time.</summary>
     public List<string> News { get; } = [];
 
+    /// <summary>Those that the player has set off for.</summary>
+    public int Armadas { get; set; }
+
     /// <summary>What repairs have cost.</summary>
     public long Repairs { get; set; }
 }

@@ -7,6 +7,8 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.People;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Starbase;
 
@@ -21,6 +23,9 @@ public sealed class FirstDays : IMeasurement
     static readonly TimeSpan s_sitting = TimeSpan.FromMinutes(30);
     static readonly TimeSpan s_pause = TimeSpan.FromHours(3.5);
 
+    /// <summary>Until then each day brings something anyway.</summary>
+    const int Settled = 9;
+
     static int Days => int.Parse(Environment.GetEnvironmentVariable("ORVEX_DAYS") ?? "7", CultureInfo.InvariantCulture);
 
     public string Name => $"first {Days} days of a player";
@@ -34,6 +39,7 @@ public sealed class FirstDays : IMeasurement
     {
         using var commander = new Commander();
         var days = new List<(string Head, string Text)[]>();
+        var news = new List<IReadOnlyList<string>>();
         while (days.Count < Days)
         {
             for (int sitting = 1; sitting <= sittings; sitting++)
@@ -42,11 +48,12 @@ public sealed class FirstDays : IMeasurement
                 commander.Rest(sitting < sittings ? s_pause : TimeSpan.FromDays(1) - s_sitting * sittings - s_pause * (sittings - 1));
             }
 
+            news.Add(commander.Day.News);
             days.Add([("day", Text(days.Count + 1)), .. Describe(commander, s_sitting.TotalHours * sittings)]);
         }
 
         var widths = days[0].Select((column, index) => days.Max(day => Math.Max(column.Head.Length, day[index].Text.Length))).ToList();
-        return string.Join('\n', days.Select(day => Line(day.Select(static column => column.Text))).Prepend(Line(days[0].Select(static column => column.Head))).Prepend(name)) + "\n";
+        return string.Join('\n', days.Select(day => Line(day.Select(static column => column.Text))).Prepend(Line(days[0].Select(static column => column.Head))).Prepend(name).Append(Sum(commander, news))) + "\n";
 
         string Line(IEnumerable<string> cells) => string.Join("  ", cells.Select((cell, index) => index < widths.Count - 1 ? cell.PadLeft(widths[index]) : cell));
     }
@@ -78,6 +85,7 @@ public sealed class FirstDays : IMeasurement
         yield return ("no danger up to", Text(stars.TakeWhile(static star => star.Odds > Flights.NoDanger).LastOrDefault().Level));
         yield return ("too hard from", stars.Find(static star => star.Odds < Flights.Even) is { Level: > 0 and var level } ? Text(level) : "nowhere");
         yield return ("repairs", Text(day.Repairs));
+        yield return ("armadas", Text(day.Armadas));
 
         yield return ("Ironvar", Text(commander.Owned(2)));
         yield return ("Crovanite", Text(commander.Owned(3)));
@@ -87,6 +95,18 @@ public sealed class FirstDays : IMeasurement
         yield return ("for that ship", Wishes.ForTheShip(commander, best));
         yield return ("for another", Wishes.ForAnotherShip(commander));
         yield return ("new", string.Join(", ", day.News));
+    }
+
+    /// <summary>Whether the game goes on for whoever stays. tests/Benchmarks/README.md says which figures are good.</summary>
+    static string Sum(Commander commander, List<IReadOnlyList<string>> news)
+    {
+        var (longest, stands) = (0, 0);
+        foreach (var day in news)
+            longest = Math.Max(longest, stands = day.Any(static told => told.StartsWith("story", StringComparison.Ordinal)) ? 0 : stands + 1);
+        var roster = commander.Get<Roster>();
+        var joined = commander.Get<Cast>().All.Where(static person => person.Is("story")).Select(person => (person.Name, Officer: roster.Find(commander.Player, person.Id))).Where(static person => person.Officer is { Level: > 0 });
+        return $"The story stood for {longest} days at most. After day {Settled} there were {news.Skip(Settled).Count(static day => day.Count == 0)} days with nothing new. "
+            + string.Join(", ", joined.Select(static person => $"{person.Name}: rank {person.Officer!.Rank}, level {person.Officer.Level}"));
     }
 
     static string Text(double value) => value.ToString("#,0", CultureInfo.InvariantCulture);

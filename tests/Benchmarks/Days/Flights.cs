@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.WaveDefense;
 
 namespace Orvex.Benchmarks.Days;
 
@@ -23,14 +25,21 @@ static class Flights
 
     public static bool IsMiner(ShipFigures ship) => ship.Type == HullType.Survey;
 
-    /// <summary>Those that wait for an order, in space or with nothing more to do at home, and have their hull whole enough.</summary>
+    /// <summary>Those that wait for an order, in space or with nothing more to do at home, and have their hull whole enough. Whoever gathers with others stays there.</summary>
     public static IEnumerable<(long Fleet, Ship Ship, ShipFigures Figures)> Ready(Commander commander, double damage)
     {
         var (ships, specs, fleets) = (commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<DeployedFleets>());
         return ships.FleetsOf(commander.Player).Select(fleet => (Fleet: fleet, Ship: ships.In(fleet)[0]))
+            .Where(fleet => !IsWithOthers(commander, fleet.Fleet))
             .Where(fleet => fleets.Find(fleet.Fleet) is { } known ? known is { Course: null, DockingPoint: 0, IsFighting: false } : !Refit.IsDue(commander, fleet.Ship))
             .Select(fleet => (fleet.Fleet, fleet.Ship, Figures: specs.Of(fleet.Ship))).Where(fleet => fleet.Ship.Damage <= fleet.Figures.Hull * damage);
     }
+
+    public static bool IsWithOthers(Commander commander, long fleet) =>
+        commander.Get<ArmadaBook>().Of(fleet) != 0 || commander.Get<DefenceBook>().Of(commander.Player.Id) is { } defence && commander.Get<DeployedFleets>().Find(fleet)?.System == defence.System;
+
+    public static IReadOnlyList<long>? WayTo(Commander commander, long fleet, ShipFigures ship, long system) => commander.Get<Navigator>().FindWay(
+        commander.Get<DeployedFleets>().Find(fleet)?.System ?? commander.Get<Starbases>().HomeSystem(commander.Player), system, ship.WarpRange);
 
     /// <summary>How a ship stands against a hostile, as the map tells it: 1 for an even fight.</summary>
     public static double Odds(Commander commander, Ship own, Ship other)

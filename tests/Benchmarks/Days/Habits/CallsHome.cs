@@ -16,7 +16,7 @@ sealed class CallsHome : IHabit
     public bool Do(Commander commander)
     {
         var (ships, specs, places) = (commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<DockingPoints>());
-        foreach (var fleet in commander.Get<DeployedFleets>().Of(commander.Player.Id).Where(static fleet => fleet is { Course: null, IsFighting: false }))
+        foreach (var fleet in commander.Get<DeployedFleets>().Of(commander.Player.Id).Where(fleet => fleet is { Course: null, IsFighting: false } && !Flights.IsWithOthers(commander, fleet.Id)))
         {
             var ship = ships.In(fleet.Id)[0];
             var figures = specs.Of(ship);

@@ -9,14 +9,13 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Officers;
-using Orvex.LocalServer.Starbase;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
 /// <summary>Does what the missions ask for, where no other habit does it anyway, and collects the rewards.</summary>
 sealed class FollowsMissions : IHabit
 {
-    const long First = 5001;
+    const long First = 5001, FirstAside = 5300;
     const double Courage = 1.1;
 
     public Source Source => Source.Missions;
@@ -33,7 +32,7 @@ sealed class FollowsMissions : IHabit
             if (errand.State == MissionState.ObjectivesComplete)
             {
                 desk.Pay(player, errand.Mission);
-                commander.Tell($"mission {errand.Mission}");
+                commander.Tell($"{(errand.Mission < FirstAside ? "story" : "mission")} {errand.Mission}");
                 return true;
             }
 
@@ -82,7 +81,7 @@ sealed class FollowsMissions : IHabit
     }
 
     static bool Send(Commander commander, long system, Spot place) => Flights.Ready(commander, 0.9).OrderBy(static fleet => Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
-        WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
+        Flights.WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
             && commander.Try(() => commander.Get<FleetOrders>().Send(commander.Player, fleet.Fleet, way, system, place, TargetAction.Null, "")));
 
     static bool Hunt(Commander commander, long system, long kind, double courage)
@@ -91,7 +90,7 @@ sealed class FollowsMissions : IHabit
         var ships = commander.Get<Ships>();
         return commander.Get<DeployedFleets>().In(commander.Player.Instance, system).Where(fleet => fleet.Name == kind && !fleet.IsFighting).OrderBy(fleet => ships.In(fleet.Id)[0].Level).ToList()
             .Exists(prey => Flights.Ready(commander, 0.3).Where(static fleet => !Flights.IsMiner(fleet.Figures)).ToList().Exists(fleet =>
-                Flights.Odds(commander, fleet.Ship, ships.In(prey.Id)[0]) >= courage && WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
+                Flights.Odds(commander, fleet.Ship, ships.In(prey.Id)[0]) >= courage && Flights.WayTo(commander, fleet.Fleet, fleet.Figures, system) is { } way
                 && commander.Try(() => commander.Get<FleetOrders>().Send(
                     commander.Player, fleet.Fleet, way, system, default, TargetAction.Attack, prey.Id.ToString(CultureInfo.InvariantCulture)))));
     }
@@ -111,7 +110,4 @@ sealed class FollowsMissions : IHabit
 
         bool IsWanted(DockingPoint mine) => mine.Resource == resource && (place == 0 || mine.Place.Id == place);
     }
-
-    static IReadOnlyList<long>? WayTo(Commander commander, long fleet, ShipFigures ship, long system) => commander.Get<Navigator>().FindWay(
-        commander.Get<DeployedFleets>().Find(fleet)?.System ?? commander.Get<Starbases>().HomeSystem(commander.Player), system, ship.WarpRange);
 }
