@@ -97,7 +97,7 @@ public sealed class FirstDays : IMeasurement
         yield return ("new", string.Join(", ", day.News));
     }
 
-    /// <summary>Whether the game goes on for whoever stays. tests/Benchmarks/README.md says which figures are good.</summary>
+    /// <summary>Whether the game goes on for whoever stays. tests/README.md says which figures are good.</summary>
     static string Sum(Commander commander, List<IReadOnlyList<string>> news)
     {
         var (longest, stands) = (0, 0);
