@@ -28,10 +28,13 @@ public sealed class TextBook
 
         AddPeople(Path.Combine(contentFolder, "server", Person.File), report);
 
-        var all = languages.Values.SelectMany(columns => columns).Distinct().ToList();
-        foreach (var (file, columns) in languages.Where(entry => entry.Value.Count < all.Count))
-            report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", all.Except(columns))}, which other texts have."));
+        Languages = languages.Values.SelectMany(columns => columns).Distinct().ToList();
+        foreach (var (file, columns) in languages.Where(entry => entry.Value.Count < Languages.Count))
+            report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", Languages.Except(columns))}, which other texts have."));
     }
+
+    /// <summary>In the order of <see cref="TextLine.Texts"/>.</summary>
+    public IReadOnlyList<string> Languages { get; private set; } = [];
 
     public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));
 

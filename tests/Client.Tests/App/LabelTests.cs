@@ -28,6 +28,18 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(shown == text, Log.Lines.Count > 0);
     }
 
+    /// <summary>Nobody has to ask for the separators.</summary>
+    [Theory]
+    [InlineData("{0}", "12,500", 12500)]
+    [InlineData("{0}", "2500", "2500")]
+    [InlineData("{0:0.#%}", "25%", 0.25)]
+    public void NumbersHaveTheirSeparatorsAndNamesHaveNone(string text, string shown, object parameter)
+    {
+        var label = Make<TextLocalizer>();
+        label.SetContext(new LocaleTextContext(text, "", [parameter]));
+        Assert.Equal(shown, label.Target!.Text);
+    }
+
     [Fact]
     public void ABoxThatChangedIsWrittenAnewAndALiteralTextStays()
     {

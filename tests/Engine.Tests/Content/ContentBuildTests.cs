@@ -182,6 +182,18 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Signs_stand_beside_their_numbers_as_the_language_has_them()
+    {
+        Write("content/texts/numbers.csv", "Tag,English,German,Arabic\nnumber_percent,{0:0.#%},{0:0.# %},{0:0.#%}\n");
+        Write("content/texts/fleet.csv", "Tag,English,German,Arabic\nname,Fleet {0},Flotte {0},{0}\n"
+            + "fine,25% <size=80%>of {0:0%},25 % <size=80%>von {0:0 %},{0:0%}\ngain,+{0},+{0},+{0}\n"
+            + "blank,25 %,25%,25%\nplus,{1} +{0},{1} +{0},{1} +{0}\nshare,{0:0%},{0:0},{0:0%}\n");
+
+        Assert.Equal(["fleet.csv(5)", "fleet.csv(5)", "fleet.csv(6)", "fleet.csv(7)"],
+            Build().Check().Where(static fault => fault.Error == ContentError.BrokenRule).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line})").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void A_button_leads_to_a_section_that_there_is()
     {
         Write("src/Client/Dock.xml", "<Object><Notice section=\"Dock_List\" /></Object>");

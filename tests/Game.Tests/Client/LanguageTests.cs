@@ -82,6 +82,22 @@ public sealed class LanguageTests : StartBench
     }
 
     [Theory]
+    [InlineData("il {0:0.#%} in più", 0.08, "l’8% in più")]
+    [InlineData("del {0}%", 11.6, "dell’11,6%")]
+    [InlineData("del {0}%", 1.5, "dell’1,5%")]
+    [InlineData("Al {0}", 8000, "All’8.000")]
+    [InlineData("il {0}", 80, "l’80")]
+    [InlineData("il {0}", 18, "il 18")]
+    [InlineData("il {0}", 110, "il 110")]
+    [InlineData("il {0}", 1200, "il 1.200")]
+    public void ItalianArticlesFitTheirNumber(string text, double number, string words)
+    {
+        Load();
+        LanguageManager.Instance.SelectedLanguage = Languages.Italian;
+        Assert.Equal(words, Localizer.Localise(new LocaleTextContext(text, "", [number]), forceCommas: false, TextLocalizer.TextCase.Default));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(0.5)]
     public void ADamagedFileIsReplacedByTheCopyBesideIt(double rest)

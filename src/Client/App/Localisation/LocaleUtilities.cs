@@ -27,6 +27,9 @@ public static partial class LocaleUtilities
         var parameters = localizeTextParams
             ? Array.ConvertAll(context.TextParameters, static parameter => parameter is LocaleTextContext inner ? Localize(inner, false, false) : parameter)
             : context.TextParameters;
+        // What isn't written for the player's language may be read by a program.
+        if (!invariantCulture)
+            parameters = Array.ConvertAll(parameters, TextArguments.WithSeparators);
         return StringExtensions.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
     }
 

@@ -9,6 +9,9 @@ internal static class LineBreaker
 {
     private const LineBreakClass Nothing = (LineBreakClass)255;
 
+    /// <summary>Letters that a part of a word needs to stand on a line without the other.</summary>
+    private const int LeastPart = 3;
+
     private enum Number
     {
         None,
@@ -96,11 +99,19 @@ internal static class LineBreaker
             return true;
         }
 
-        // LB18, but "25 %" and "4 min" stay whole, French quotation marks keep to what they hold, and a dash between words ends a line rather than beginning one.
+        // LB18, but "25 %" and "4 min" stay whole, French quotation marks keep to what they hold, a dash between words ends a line rather than beginning one,
+        // and a Russian "и" or "в" goes with what follows it.
         if (left.Space)
         {
             return left.Number != Number.None && (right == PO || StartsWithUnit(text)) || left.Rune.Value == '«' || rune.Value == '»' && !StartsWithWord(rest)
-                || rune.Value is '–' or '—' && rest is [' ', ..];
+                || rune.Value is '–' or '—' && rest is [' ', ..]
+                || left.Letters == 1 && left.Rune.Value is >= 0x0400 and <= 0x04FF;
+        }
+
+        // "E-Mail" and "кто-то" stay whole, "well-known" needn't.
+        if (left.Class == HY && (left.Letters < LeastPart || LettersOf(text) < LeastPart))
+        {
+            return true;
         }
 
         return (left.Class, right) switch
@@ -139,15 +150,20 @@ internal static class LineBreaker
     /// <summary>Whether its first word is short for a time, an amount of data or a large number in one of the languages that write it apart from the figures.</summary>
     private static bool StartsWithUnit(ReadOnlySpan<char> text)
     {
+        return text[..LettersOf(text)] is "s" or "min" or "Min" or "h" or "Std" or "d" or "j" or "g" or "T" or "с" or "мин" or "ч" or "д" or "ث" or "د" or "س" or "ي"
+            or "KB" or "MB" or "GB" or "Ko" or "Mo" or "Go" or "КБ" or "МБ" or "ГБ"
+            or "k" or "K" or "M" or "B" or "Tsd" or "Mio" or "Mrd" or "Bio" or "Mln" or "Bln" or "Md" or "Bn" or "mil" or "mi" or "bi" or "тыс" or "млн" or "млрд" or "ألف" or "مليون";
+    }
+
+    private static int LettersOf(ReadOnlySpan<char> text)
+    {
         var end = 0;
         while (end < text.Length && char.IsLetter(text[end]))
         {
             end++;
         }
 
-        return text[..end] is "s" or "min" or "Min" or "h" or "Std" or "d" or "j" or "g" or "T" or "с" or "мин" or "ч" or "д" or "ث" or "د" or "س" or "ي"
-            or "KB" or "MB" or "GB" or "Ko" or "Mo" or "Go" or "КБ" or "МБ" or "ГБ"
-            or "k" or "K" or "M" or "B" or "Tsd" or "Mio" or "Mrd" or "Bio" or "Mln" or "Bln" or "Md" or "Bn" or "mil" or "mi" or "bi" or "тыс" or "млн" or "млрд" or "ألف" or "مليون";
+        return end;
     }
 
     private static bool StartsWithWord(ReadOnlySpan<char> text) => text.Length > 0 && char.IsLetterOrDigit(text[0]);
@@ -180,6 +196,9 @@ internal static class LineBreaker
         public Number Number;
         public int Flags;
 
+        /// <summary>Those of its word or, behind a hyphen, of the part before it.</summary>
+        public int Letters;
+
         public void Pass(LineBreakClass c, Rune rune)
         {
             Last = c;
@@ -195,6 +214,7 @@ internal static class LineBreaker
             }
 
             AfterHebrew = Class == HL && !Space && c is BA or HY;
+            Letters = !Rune.IsLetter(rune) ? c == HY ? Letters : 0 : Space || Class == HY ? 1 : Letters + 1;
             Flags = c != RI ? 0 : Class == RI && !Space ? Flags + 1 : 1;
             Number = c switch
             {

@@ -6,6 +6,9 @@ namespace Vantro.Client.UI;
 /// <summary>A number that knows how the player wants to read it: 12.3K instead of 12345.678.</summary>
 public class BoxedDouble : BoxedNumber<double>
 {
+    /// <summary>How a number is written where a text doesn't say it.</summary>
+    const string WithSeparators = "#,0.####";
+
     public double DoubleValue;
 
     INumberLocaleSettings? _numberLocaleSettings;
@@ -23,6 +26,8 @@ public class BoxedDouble : BoxedNumber<double>
     /// <summary>Called while a text is put together; the format is what its place asks for.</summary>
     public override string ToString(string? format, IFormatProvider? provider)
     {
+        if (string.IsNullOrEmpty(format))
+            format = WithSeparators;
         var templates = _numberLocaleSettings == null ? null : LanguageManager.Instance.NumberPlaceholderLocaleSettings;
         if (_numberLocaleSettings == null || templates == null)
             return base.ToString(format, provider);

@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Vantro.Client.Localization;
 
-public static class StringExtensions
+public static partial class StringExtensions
 {
     const int BufferSize = 512;
 
@@ -24,7 +26,10 @@ public static class StringExtensions
         var builder = cache.Pick();
         try
         {
-            return builder.AppendFormat(culture, format, args).ToString();
+            var text = builder.AppendFormat(culture, format, args).ToString();
+            return culture is CultureInfo { TwoLetterISOLanguageName: "it" } && format.Contains("l {", StringComparison.Ordinal)
+                ? ArticleBeforeVowel().Replace(text, static found => found.Groups[1].Value switch { "il" => "l’", "Il" => "L’", var word => word + "l’" })
+                : text;
         }
         finally
         {
@@ -32,6 +37,10 @@ public static class StringExtensions
             cache.Release();
         }
     }
+
+    /// <summary>Before eight, eighty, eleven and one, with whatever follows them: "l’8%", but "il 18%" and "il 1.200".</summary>
+    [GeneratedRegex(@"\b([Ii]l|[Dd]el|[Aa]l|[Dd]al|[Nn]el|[Ss]ul) (?=8\d{0,2}(?!\d)|11(?!\d)|1(?![\d.]))")]
+    private static partial Regex ArticleBeforeVowel();
 
     /// <summary>Takes the slashes off its end; a path of nothing but slashes is "/".</summary>
     public static string VantroTrimEndSlash(this string value) => value.TrimEnd('/') is { Length: > 0 } trimmed ? trimmed : "/";

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.UI.Components;
 
@@ -26,7 +27,7 @@ sealed class TextArguments
 
         for (var i = 0; i < parameters.Length; i++)
         {
-            if (Localizer.TryConvertToNumber(parameters[i], _boxes[i]))
+            if (!(IsName(parameters[i]) && !forceCommas && !options.AbbreviateNumbers) && Localizer.TryConvertToNumber(parameters[i], _boxes[i]))
                 _converted[i] = forceCommas && HasCommas(_boxes[i].DoubleValue, options)
                     ? LocaleUtilities.LocalizeNumberNoZeroes(_boxes[i].DoubleValue)
                     : WithOptions(_boxes[i], options);
@@ -36,6 +37,16 @@ sealed class TextArguments
 
         return _converted;
     }
+
+    /// <summary>For texts that nobody has given any options.</summary>
+    public static object? WithSeparators(object? parameter)
+    {
+        var box = new BoxedDouble();
+        return parameter is not string && Localizer.TryConvertToNumber(parameter, box) ? box : parameter;
+    }
+
+    /// <summary>A player may be called "2500".</summary>
+    static bool IsName(object? parameter) => parameter is string text && text.All(char.IsAsciiDigit);
 
     static bool HasCommas(double number, NumberLocaleSettings options) =>
         number >= FirstWithCommas && (number < FirstShortened || !(options.AbbreviateNumbers && options.TruncateDecimals));
