@@ -41,6 +41,8 @@ public sealed class AwayTeamTests : IDisposable
 
         // Nobody alone is as good as somebody with company, and the last team asked for is the one that counts.
         Assert.Contains("Somebody has to lead. Fill the first place.", _bench.Texts);
+        _bench.Click("places/leader");
+        _bench.StepUntil(() => _bench.Texts.Contains("Tap somebody, then a seat."));
         Seat();
         var (chance, time) = (first.Parameters.SuccessChance, first.Parameters.Duration);
         Assert.Equal($"{chance}%", _bench.TextOf("odds/success/value"));

@@ -1,10 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Fleets;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -162,6 +164,42 @@ public sealed class CrewTests : IDisposable
         _bench.Go(SectionID.ShipManagement_Details, other);
         _bench.ClickText("CHOOSE A CAPTAIN");
         _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    [Fact]
+    public void WhoeverEmptiesASeatStaysWhereTheyAreAmongTheOthers()
+    {
+        Hire([.. OrvexApp.Service<SpecService>().GetOfficerSpecs(false).Where(static spec => spec.OfficerType == OfficerType.RegularOfficer).Take(30).Select(static spec => spec.Id)]);
+        OpenFromDock();
+        var list = _bench.Find("people/list").GetComponent<SmartScroller>()!;
+        list.TryScrollToIndex(15, 0.5f, 0.5f, 0, null);
+        _bench.Pass(0.5f);
+        var seen = InSight();
+        Leave("crew/captain");
+        Assert.Empty(seen[1..^1].Except(InSight()));
+
+        // A seat says what has to come first.
+        _bench.Click("crew/captain");
+        _bench.StepUntil(() => _bench.Texts.Contains("Tap somebody, then a seat."));
+        _bench.Click("deck/a");
+        _bench.StepUntil(() => _bench.Texts.Contains("It opens when the ship reaches level 5."));
+
+        List<long> InSight() => [.. Scenes.FindAll<OfficerAssignmentTileWidget>().Where(tile => tile.Transform.IsChildOf(list.Transform) && list.IsInstanceInViewport(tile))
+            .OrderBy(static tile => tile.CachedRect.ScreenRect.Min.X).Select(static tile => tile.Context.Id)];
+    }
+
+    [Fact]
+    public void WhoeverHasLeftIsNotLedBackByALateAnswer()
+    {
+        Hire(Sand);
+        OpenFromDock();
+        Seat(Sand, "crew/left");
+        _bench.Control("delay assign_fleet_officers 5");
+        _bench.Click("foot/confirm");
+        _bench.Go(SectionID.InventoryList);
+        _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Sand);
+        _bench.Pass(2);
+        Assert.Equal(SectionID.InventoryList, Hub.SectionManager.CurrentSection);
     }
 
     [Fact]

@@ -35,8 +35,11 @@ public sealed class PatronScreenTests : IDisposable
 
         // Whoever hasn't joined says why, and can't be placed.
         Assert.Contains("Is on his way. On foot, so it may take a while.", _bench.Texts);
+        _bench.Click("first/seat");
+        _bench.StepUntil(() => _bench.Texts.Contains("Tap somebody, then a seat."));
         _bench.ClickText("Imre the Walker");
         _bench.Click("first/seat");
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == "Is on his way. On foot, so it may take a while.") == 2);
         Assert.DoesNotContain("INVITE", _bench.Texts);
 
         // A patron can be read about before being picked.

@@ -35,15 +35,28 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
         if (CanvasContext == null)
             return;
 
-        m_context.ShowSoundEvent.Post();
         _saidWhileLeaving = Sections.IsSectionChangeInProgress;
         Sections.OnLeaveSection += OnLeaveSection;
+        Say();
+    }
+
+    /// <summary>The next word takes the place of one that is still there.</summary>
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (canvasController.Visible)
+            Say();
+    }
+
+    protected override void AboutToHide() => StopAllRoutines();
+
+    void Say()
+    {
+        m_context.ShowSoundEvent.Post();
         _label.SetContext(m_context.Message.Message);
         StopAllRoutines();
         StartRoutine(HideLater());
     }
-
-    protected override void AboutToHide() => StopAllRoutines();
 
     IEnumerator HideLater()
     {

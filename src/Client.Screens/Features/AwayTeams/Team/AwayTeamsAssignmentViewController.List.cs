@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
@@ -25,7 +24,6 @@ public partial class AwayTeamsAssignmentViewController
     static readonly StatModifierContainer NoShip = new(null);
 
     [Stored] SelectableList _ownedOfficerList = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] SortWidgetReborn _sortingWidget = null!;
     [Stored] Button _recruitButton = null!;
 
@@ -45,7 +43,10 @@ public partial class AwayTeamsAssignmentViewController
         Hear(ref _ownedOfficerList.SelectedElementChangedEvent, OnSelectedElementChangedEvent);
         _recruitButton.Clicked.Add(Recruit);
         _filters.Present(this, CanvasContext);
-        SortAndGenerateList(true);
+        var isBack = _ownedOfficerList.Data != null;
+        SortAndGenerateList();
+        if (!isBack && CanvasContext.AwayAssignment.HasRequiredOfficer)
+            StartRoutine(ScrollToRequiredOfficer());
     }
 
     void TakeDownList()
@@ -64,11 +65,14 @@ public partial class AwayTeamsAssignmentViewController
 
     void SortChanged(int changes)
     {
-        if ((changes & NewOrder) != 0)
-            SortAndGenerateList(true);
+        if ((changes & NewOrder) == 0)
+            return;
+
+        SortAndGenerateList();
+        _ownedOfficerList.TryScrollToIndex(0, 1, 1, 0, null);
     }
 
-    void SortAndGenerateList(bool resetPosition)
+    void SortAndGenerateList()
     {
         foreach (var item in CanvasContext.OwnedOfficers)
             item.Officer.SetModifiersOverride(NoShip);
@@ -79,14 +83,8 @@ public partial class AwayTeamsAssignmentViewController
         _sortedOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
         ((IList)_sortedOfficers).SafeSort(comparer);
         _nobodyLeft.SetActive(_sortedOfficers.Count == 0);
-        if (resetPosition)
-            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
-        else
-            _carouselPositionHelper.RestoreCarouselPosition();
         _ownedOfficerList.ClearAndGenerateContents(this, _sortedOfficers);
         _ownedOfficerList.ResetSelection();
-        if (CanvasContext.AwayAssignment.HasRequiredOfficer)
-            StartRoutine(ScrollToRequiredOfficer());
     }
 
     /// <summary>Whoever has to lead may stand far down.</summary>

@@ -85,7 +85,11 @@ public partial class AwayTeamsAssignmentViewController
         else if (_selectedSeat == null)
         {
             if (tile.OfficerAssigned == null)
+            {
+                Popups.ShowTransientBox("first_somebody", "crews");
                 return;
+            }
+
             _selectedSeat = tile;
             tile.ForceSelectedAnimationState(true);
         }
@@ -129,7 +133,7 @@ public partial class AwayTeamsAssignmentViewController
     void OnTeamChanged()
     {
         CanvasContext.SetTeam(_assignedOfficerSlots.Take(Seats).Select(static tile => tile.OfficerAssigned));
-        SortAndGenerateList(false);
+        SortAndGenerateList();
         RequestAssignmentParameters();
     }
 

@@ -230,9 +230,10 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     void OnCollectClicked() => AwayTeams.Collect(CanvasContext.AwayAssignment, LeaveWhenCollected);
 
     /// <summary>What the team brings is shown over the list: nothing is left to see here.</summary>
-    static void LeaveWhenCollected(bool isDone, ActionBehaviour behaviour)
+    void LeaveWhenCollected(bool isDone, ActionBehaviour behaviour)
     {
-        if (isDone && behaviour == ActionBehaviour.Default)
+        // The player may have gone elsewhere before the answer came.
+        if (isDone && behaviour == ActionBehaviour.Default && this != null && SectionID.AwayTeamAssignments.IsCurrent)
             SectionManager.GoBack();
     }
 

@@ -35,10 +35,11 @@ public partial class OfficerAssignmentViewController
 
         // The list forgets who was picked.
         ClearTileHighlight();
-        SortAndRegenerateList(true);
+        SortAndRegenerateList();
+        _officerScrollView.TryScrollToIndex(0, 1, 1, 0, null);
     }
 
-    void SortAndRegenerateList(bool resetPosition)
+    void SortAndRegenerateList()
     {
         var comparer = CanvasContext?.SortComparer;
         if (comparer == null || CanvasContext!.ModifiedFleet is not { } staged)
@@ -63,10 +64,6 @@ public partial class OfficerAssignmentViewController
         ((System.Collections.IList)_sortedNonCrewOfficers).SafeSort(comparer);
         _nobodyLeft.SetActive(_sortedNonCrewOfficers.Count == 0);
 
-        if (resetPosition)
-            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
-        else
-            _carouselPositionHelper.RestoreCarouselPosition();
         _officerScrollView.ClearAndGenerateContents(this, _sortedNonCrewOfficers);
         _officerScrollView.ResetSelection();
         _clickedOfficer = null;

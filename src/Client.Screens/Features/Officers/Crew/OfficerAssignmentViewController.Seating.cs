@@ -79,6 +79,10 @@ public partial class OfficerAssignmentViewController
         {
             if (tile.OfficerAssigned != null)
                 SelectSeat(tile);
+            else if (tile.IsLocked)
+                TellLocked(tile);
+            else
+                Popups.ShowTransientBox("first_somebody", "crews");
         }
         else if (ReferenceEquals(tile, _clickedCrewTile))
         {
@@ -149,7 +153,7 @@ public partial class OfficerAssignmentViewController
         var captain = Staged.Captain;
         Staged.UpdateOfficers([.. _crewTileHandlers.Select(static tile => tile.OfficerAssigned)]);
         _fleetServiceCache.Required.UpdateFleetRatings(Staged, calcNextTier: false);
-        SortAndRegenerateList(false);
+        SortAndRegenerateList();
         foreach (var widget in _statGroupWidgets)
             widget.RefreshAppearance();
         if (!ReferenceEquals(captain, Staged.Captain))

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
@@ -37,7 +36,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _shipTitle = null!;
     [Stored] SelectableList _officerScrollView = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] SortWidgetReborn _sortingWidget = null!;
     [Stored] StatGroupWidget[] _statGroupWidgets = [];
 
@@ -104,7 +102,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         context.InitSortComparer(SortByGroup);
         context.SortComparer!.OnUpdatedEvent += SortChanged;
         _sortingWidget.Present(this, context.SortComparer);
-        SortAndRegenerateList(false);
+        SortAndRegenerateList();
         Hear(ref _officerScrollView.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
 
         _detailsLocalViewController.BindDataContext(this, context);
@@ -132,7 +130,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        SemaphoreManager.ClearSemaphore(Lock);
+        Unlock();
         foreach (var tile in _crewTileHandlers)
             tile.CrewTileSelectedEvent -= HandleCrewTileClicked;
         foreach (var widget in _statGroupWidgets)
@@ -142,7 +140,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         _detailsLocalViewController.ReleaseDataContext();
         _filters.Drop();
         ForgetSelection();
-        _inputBlocker.SetActive(false);
         if (CanvasContext is { } context)
         {
             if (context.SortComparer != null)
@@ -258,16 +255,24 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         _inputBlocker.SetActive(true);
         OfficerManager.Instance.AssignFleetOfficers(fleet.ID, crew, new CallbackContainer<long>(_ =>
         {
-            _inputBlocker.SetActive(false);
-            if (!Leave(() => SectionID.ShipManagement_Details.Enter(fleet)))
-                SemaphoreManager.ClearSemaphore(Lock);
+            if (IsOpen() && !Leave(() => SectionID.ShipManagement_Details.Enter(fleet)))
+                Unlock();
         }, error =>
         {
-            _inputBlocker.SetActive(false);
-            SemaphoreManager.ClearSemaphore(Lock);
+            if (IsOpen())
+                Unlock();
             error.Show();
             Debug.LogError($"Confirmation error {error}");
         }, CallbackErrorHandling.HandleError));
+
+        // The player may have gone elsewhere before the answer came.
+        bool IsOpen() => this != null && SectionID.Officer_Assignment.IsCurrent;
+    }
+
+    void Unlock()
+    {
+        SemaphoreManager.ClearSemaphore(Lock);
+        _inputBlocker.SetActive(false);
     }
 
     void OnBackButtonClicked()

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -18,7 +17,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] MessageBoxContext? _drevanerInfoMessageContext;
     [Stored(Optional = true)] SelectableList? _commandersList;
-    [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;
 
     /// <summary>The places stand in the order of the seats.</summary>
     [Stored] DrevanerCrewTileHandler[] _onDutyCommanderSlots = [];
@@ -126,8 +124,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         if (_commandersList == null || CanvasContext?.InventoryItemList is not { } all)
             return;
 
-        if (_carouselPositionHelper != null)
-            _carouselPositionHelper.RestoreCarouselPosition();
         filteredCommanders.Clear();
         filteredCommanders.AddRange(all.Where(item => !_onDutyCommanderSlots.Any(tile => ReferenceEquals(tile.Context?.Officer, item.Officer))));
         foreach (var tile in _onDutyCommanderSlots)
@@ -179,8 +175,24 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     /// <summary>Only here: the server hears of it when the player confirms.</summary>
     void AssignCommanderToTile(DrevanerCrewTileHandler tile)
     {
-        if (CanvasContext.CurrentSelectedInventoryCommander is not { Officer.IsLocked: false } selected || tile.IsInCooldown || tile.IsLocked)
+        if (tile.IsInCooldown || tile.IsLocked)
             return;
+        if (CanvasContext.CurrentSelectedInventoryCommander is not { } selected)
+        {
+            if (!tile.IsEmpty)
+                return;
+            if (filteredCommanders.Exists(static item => !item.Officer.IsLocked))
+                Popups.ShowTransientBox("first_somebody", "crews");
+            else
+                Popups.ShowTransientBox("drevaner_seat_alone", "drevaner");
+            return;
+        }
+
+        if (selected.Officer.IsLocked)
+        {
+            Popups.ShowTransientBox(new LocaleTextContext("drevaner_joins_{0}", "drevaner") { OverrideBaseIdentifier = true, IdentifierParameters = [selected.Officer.Spec.IdRefs.LocaId] });
+            return;
+        }
 
         CanvasContext.Placed[tile.Context.EntitySlot!.Id] = selected.Officer.Id;
         Bind(tile, tile.Context.EntitySlot, selected.Officer);
