@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Data;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -220,6 +222,59 @@ internal sealed partial class Database
             return !IsEmpty(store);
         }
         catch (SqliteException exception) when (IsDamage(exception))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>For players of earlier versions, whose copies may have the fault of their store: it had gone unnoticed, and they played on.</summary>
+    private DateTime? GoBackAndMend(string dataFolder)
+    {
+        var time = GoBack(dataFolder, TryMend);
+        return time != null && TryMend(_file) ? time : null;
+    }
+
+    /// <summary>Writes each table anew, and with it its indexes. Some rows may be there twice.</summary>
+    /// <returns>False for a store that is empty, or has another fault.</returns>
+    private static bool TryMend(string file)
+    {
+        try
+        {
+            using var store = Open(file, QuickCheck);
+            if (IsEmpty(store))
+            {
+                return false;
+            }
+
+            using var names = new SqliteCommand("select name from sqlite_schema where type = 'table' and name not like 'sqlite_%'", store);
+            List<string> tables;
+            using (var rows = names.ExecuteReader())
+            {
+                tables = [.. rows.Cast<IDataRecord>().Select(static row => row.GetString(0))];
+            }
+
+            Run("begin");
+            foreach (var table in tables)
+            {
+                Run($"""
+                    create temp table mended as select * from main."{table}" not indexed;
+                    delete from main."{table}";
+                    insert or ignore into main."{table}" select * from mended;
+                    drop table temp.mended
+                    """);
+            }
+
+            Check(store);
+            Run("commit");
+            return true;
+
+            void Run(string statements)
+            {
+                using var command = new SqliteCommand(statements, store);
+                command.ExecuteNonQuery();
+            }
+        }
+        catch (SqliteException exception) when (!IsOutOfRoom(exception))
         {
             return false;
         }

@@ -24,6 +24,11 @@ internal sealed partial class Database : IDisposable
     private const int Constraint = 19;
     private const int NotADatabase = 26;
 
+    private const string WholeCheck = "integrity_check";
+
+    /// <summary>Doesn't look whether the indexes fit their tables, by which players are found.</summary>
+    private const string QuickCheck = "quick_check";
+
     private const UnixFileMode OwnersOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     private readonly SqliteConnection _connection;
@@ -45,7 +50,7 @@ internal sealed partial class Database : IDisposable
             {
                 // A full or broken disk can leave a file whose content never reached it.
                 _connection.Dispose();
-                GoesOnFrom = GoBack(options.DataFolder, IsWhole);
+                GoesOnFrom = GoBack(options.DataFolder, IsWhole) ?? GoBackAndMend(options.DataFolder);
                 HasLostAll = GoesOnFrom == null;
                 _connection = Open(_file);
             }
@@ -56,8 +61,13 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException exception) when (IsDamage(exception) || Directory.Exists(_file))
         {
-            GoesOnFrom = GoBack(options.DataFolder, IsWhole)
-                ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
+            GoesOnFrom = GoBack(options.DataFolder, IsWhole);
+            if (GoesOnFrom == null && !TryMend(_file))
+            {
+                GoesOnFrom = GoBackAndMend(options.DataFolder)
+                    ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
+            }
+
             _connection = Open(_file);
         }
 
@@ -215,7 +225,7 @@ internal sealed partial class Database : IDisposable
         }
     }
 
-    private static SqliteConnection Open(string file)
+    private static SqliteConnection Open(string file, string check = WholeCheck)
     {
         TakeRights(file);
         var connection = new SqliteConnection(Describe(file));
@@ -225,7 +235,7 @@ internal sealed partial class Database : IDisposable
             // Exclusive: two servers on one folder would answer from different memories. Full: a commit is on the disk when the reply leaves.
             using var command = new SqliteCommand("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = full", connection);
             command.ExecuteNonQuery();
-            Check(connection);
+            Check(connection, check);
             return connection;
         }
         catch
@@ -235,9 +245,9 @@ internal sealed partial class Database : IDisposable
         }
     }
 
-    private static void Check(SqliteConnection connection)
+    private static void Check(SqliteConnection connection, string check = WholeCheck)
     {
-        using var command = new SqliteCommand("pragma quick_check(1)", connection);
+        using var command = new SqliteCommand($"pragma {check}(1)", connection);
         if (command.ExecuteScalar() is not "ok")
         {
             throw new SqliteException("The store is damaged.", Corrupt);

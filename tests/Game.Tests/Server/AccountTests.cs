@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
+using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
@@ -138,6 +139,55 @@ public sealed class AccountTests : ServerBench
         await AssertIsKnown(account);
         Restart();
         Assert.Null(Host.News);
+    }
+
+    /// <summary>By its indexes the server finds a player, and not every check looks into them.</summary>
+    [Fact]
+    public async Task AWrongLetterInAnIndexSendsTheStoreBackToItsCopy()
+    {
+        var account = await NewAccount();
+        Host.Get<Database>().KeepCopy();
+        Restart(() => Misspell(Store, IdOf(account), "player"));
+        Assert.Contains("goes on from its last copy", Host.News);
+        await AssertIsKnown(account);
+    }
+
+    /// <summary>Earlier versions hadn't seen it, and copied it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhereTheCopiesHaveTheSameWrongLetterTheStoreIsMended(bool isThere)
+    {
+        var account = await NewAccount();
+        Restart(() =>
+        {
+            Misspell(Store, IdOf(account), "welcome");
+            File.Copy(Store, Store + ".copy", overwrite: true);
+            File.Copy(Store, Store + ".older-copy", overwrite: true);
+            if (!isThere)
+            {
+                File.WriteAllText(Store, "");
+            }
+        });
+
+        Assert.Equal(isThere, Host.News == null);
+        await AssertIsKnown(account);
+        Restart();
+        Assert.Null(Host.News);
+    }
+
+    [Fact]
+    public async Task AWrongLetterInAnIndexTakesNoCopysPlace()
+    {
+        var account = await NewAccount();
+        var database = Host.Get<Database>();
+        database.KeepCopy();
+        var copy = File.ReadAllBytes(Store + ".copy");
+        database.Run($"pragma wal_checkpoint(truncate)");
+        database.Run($"pragma shrink_memory");
+        Misspell(Store, IdOf(account), "player");
+        Assert.Throws<SqliteException>(() => database.KeepCopy());
+        Assert.Equal(copy, File.ReadAllBytes(Store + ".copy"));
     }
 
     [Fact]
@@ -403,6 +453,41 @@ public sealed class AccountTests : ServerBench
         stream.Position = from;
         stream.Write(Enumerable.Repeat((byte)'?', length).ToArray());
     }
+
+    /// <summary>Changes a letter where SQLite's quick check is content.</summary>
+    /// <param name="store">Its file.</param>
+    /// <param name="word">One of its letters is it.</param>
+    /// <param name="table">Its row is the wrong one, or what the index says about it.</param>
+    private static void Misspell(string store, string word, string table)
+    {
+        var (content, trial) = (File.ReadAllBytes(store), store + ".trial");
+        var letters = Encoding.UTF8.GetBytes(word);
+        for (var place = 0; ; place++)
+        {
+            var next = content.AsSpan(place).IndexOf(letters);
+            Assert.True(next >= 0, "Each wrong letter is found at once.");
+            place += next;
+            content[place]++;
+            File.WriteAllBytes(trial, content);
+            using (var connection = new SqliteConnection($"Data Source={trial};Pooling=false"))
+            {
+                connection.Open();
+                if (Ask(connection, "quick_check") == "ok" && Ask(connection, "integrity_check").Contains(table, StringComparison.Ordinal))
+                {
+                    break;
+                }
+            }
+
+            content[place]--;
+        }
+
+        File.Delete(trial);
+        File.WriteAllBytes(store, content);
+
+        static string Ask(SqliteConnection connection, string check) => (string)new SqliteCommand($"pragma {check}(1)", connection).ExecuteScalar()!;
+    }
+
+    private static string IdOf(JsonObject account) => (string)account["instance_account"]!["account_id"]!;
 
     private async Task AssertIsKnown(JsonObject account)
     {
