@@ -189,6 +189,12 @@ public sealed class ReportTests : IDisposable
         var age = _bench.TextOf("place/time");
         _bench.StepUntil(() => _bench.TextOf("place/time") != age, 70);
         _bench.Pass(1);
+        _bench.Click("orders/details");
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("summary/playerDetails"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("summary/playerDetails"));
         _bench.Click("header/back");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);
     }

@@ -16,6 +16,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Combat;
@@ -79,8 +80,9 @@ public sealed class ScanTests : IDisposable
         _bench.Click("loot");
         _bench.StepUntil(() => _bench.Shows("lootList/title"));
         _bench.Pass(0.5f);
-        _bench.Click("lootList/close");
+        _bench.Press(Key.Escape);
         _bench.Pass(0.5f);
+        Assert.False(PlayBench.TakesClicks(_bench.Find("lootList/close")));
 
         _bench.Click("closer/scan");
         _bench.Await(SectionID.Combat_Scan);
@@ -92,8 +94,9 @@ public sealed class ScanTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("right/details");
         _bench.StepUntil(() => _bench.Shows("target/details") && Pictured == 2);
-        _bench.Click("right/details");
+        _bench.Press(Key.Escape);
         _bench.StepUntil(() => Pictured == 0);
+        Assert.Equal(SectionID.Combat_Scan, Hub.SectionManager.CurrentSection);
         _bench.Click("player/summary/strength");
         _bench.StepUntil(() => _bench.Shows("explorer/own") && _bench.Shows("destroyer/opponent") && _bench.Shows("third/better"));
         Assert.False(_bench.Shows("third/worse"));

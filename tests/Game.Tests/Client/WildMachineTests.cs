@@ -170,8 +170,12 @@ public sealed class WildMachineTests : IDisposable
             Assert.Equal(hasWorked ? "It works!" : "It bit back", _bench.TextOf("card/title"));
             Assert.Equal(tries, _bench.Asked("forbidden_tech/level_up") + _bench.Asked("forbidden_tech/tier_up"));
             outcomes.Add(hasWorked);
-            _bench.Click("card/on");
+            if (hasWorked)
+                _bench.Click("card/on");
+            else
+                _bench.Press(Key.Escape);
             _bench.Pass(0.5f);
+            Assert.Equal((SectionID.ForbiddenTech_Showcase, false), (Hub.SectionManager.CurrentSection, PlayBench.TakesClicks(_bench.Find("card/on"))));
             if (!hasWorked)
                 Assert.NotEqual(chance, _bench.TextOf("offer/chance"));
         }

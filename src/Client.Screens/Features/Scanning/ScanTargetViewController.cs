@@ -119,6 +119,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         Hear(ref BattleTargetData.Updated, RefreshAppearance);
         Hear(ref BattleTargetData.TargetLostEvent, OnTargetLost);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
+        Hear(ref ScreenManager.ClosingOnBack, CloseDetails);
         canvasController.DidHideEvent += OnHidden;
         _stateAnimator.SetBoolSafe(IsASBTarget, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: false });
         _stateAnimator.SetBoolSafe(IsASBPlayer, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: true });
@@ -263,6 +264,15 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     }
 
     void OnInfoToggleClicked() => OnInfoToggle();
+
+    bool CloseDetails()
+    {
+        if (!_infoShowing)
+            return false;
+
+        OnInfoToggle();
+        return true;
+    }
 
     void OnPopupShown(IVisibilityHandler popup, object? context) => _stateAnimator.SetBoolSafe(ShowPopupHash, true);
 

@@ -16,6 +16,7 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
     {
         base.AboutToShow();
         OnClick(_fullScreenButton, OnFullscreenButtonClicked);
+        Hear(ref ScreenManager.ClosingOnBack, BringBackPanels);
         SetFullscreenState(CanvasContext?.ShowScreenState != false, CanvasContext?.FullscreenVisibilityEntryPoint ?? 0, 0);
     }
 
@@ -36,6 +37,15 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
             stage.HasPanels = showScreen;
         if (CanvasContext != null)
             (CanvasContext.ShowScreenState, CanvasContext.FullscreenVisibilityEntryPoint, CanvasContext.FullscreenVisibilityExitPoint) = (showScreen, entryState, exitState);
+    }
+
+    bool BringBackPanels()
+    {
+        if (_visibilityController.IsShownOrShowing)
+            return false;
+
+        SetFullscreenState(true, 0, 0);
+        return true;
     }
 
     void OnFullscreenButtonClicked() => SetFullscreenState(!_visibilityController.IsShownOrShowing, 0, 0);

@@ -67,6 +67,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     protected override void Clear()
     {
         base.Clear();
+        HidePlayerList();
         _playerFleetsList.Clear();
         if (_playerListTimerWidget != null)
             _playerListTimerWidget.ReleaseDataContext();

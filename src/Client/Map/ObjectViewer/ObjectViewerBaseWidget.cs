@@ -254,9 +254,20 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         _animator.SetBoolSafe(InfoButtonActiveParam, _infoWidget.HasLocalization());
     }
 
-    void OnInfoClick() => IsInfoShown = true;
+    void OnInfoClick()
+    {
+        IsInfoShown = true;
+        Hear(ref ScreenManager.ClosingOnBack, CloseInfoOnBack);
+    }
 
     void OnCloseInfoClick() => IsInfoShown = false;
+
+    bool CloseInfoOnBack()
+    {
+        var wasOpen = IsInfoShown;
+        IsInfoShown = false;
+        return wasOpen;
+    }
 
     void WaitForData()
     {

@@ -72,7 +72,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
     [Stored] SmartScroller _logEntryScroller = null!;
     [Stored] JumpToPositionScriptableObject _autoScroller = null!;
-    [Stored] BackButtonViewController _back = null!;
     [Stored] Animator _stateAnimator = null!;
 
     TimerDataContext? _age;
@@ -89,7 +88,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     protected override void OnCreated()
     {
         base.OnCreated();
-        _back.OnBackButtonClicked += OnBackButtonClicked;
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
         _infoButton.SubscribeToOnClick(() => ShowDetails(!_infoShowing));
@@ -108,6 +106,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     {
         base.AboutToShow();
         ShowLog(false);
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Subscribe(TriggerPlayerStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Subscribe(TriggerEnemyStateVFX);
         Hear(ref BattleTargetData.Updated, ShowLoot);
@@ -134,7 +133,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _place.ReleaseDataContext();
         _systemNameWidget.ReleaseDataContext();
         _autoScroller.Reset();
-        ShowLog(false);
+        CloseOnBack();
     }
 
     protected override void OnUpdate()
@@ -309,12 +308,12 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     void OnExportButtonPressed() => BattleResultsManager.Instance.ExportBattleReportToCSV(CanvasContext, null);
 
     /// <summary>The first step back closes the log, or the details.</summary>
-    bool OnBackButtonClicked()
+    bool CloseOnBack()
     {
         if (!_logShowing && !_infoShowing)
-            return true;
+            return false;
         ShowLog(false);
         ShowDetails(false);
-        return false;
+        return true;
     }
 }

@@ -157,6 +157,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
             return;
         CanvasContext.Sort();
         ListAgain();
+        SelectCurrent();
     }
 
     void OnForbiddenTechUpdatedEventHandler()
@@ -165,11 +166,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         ShowShip();
     }
 
-    void ListAgain()
-    {
-        _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
-        SelectCurrent();
-    }
+    void ListAgain() => _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
 
     void ShowShip() => _shipSelector.Present(this, CanvasContext.CurrentFleetElement);
 

@@ -36,7 +36,7 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     {
         base.OnCreated();
         if (_collectButtonWidget != null)
-            _collectButtonWidget.SubscribeToOnClick(() => _animator.SetTriggerSafe(HideTrigger));
+            _collectButtonWidget.SubscribeToOnClick(Close);
     }
 
     protected override void OnDidBindContext()
@@ -73,5 +73,18 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
             _titleTextLocalizer.SetContext(title);
         _animator.SetIntegerSafe(Result, result);
         _animator.SetTriggerSafe(ShowTrigger);
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
+    }
+
+    void Close()
+    {
+        _animator.SetTriggerSafe(HideTrigger);
+        ScreenManager.ClosingOnBack -= CloseOnBack;
+    }
+
+    bool CloseOnBack()
+    {
+        Close();
+        return true;
     }
 }

@@ -75,6 +75,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         Hear(ref _missionInfo.ToggleDialogueEvent, ToggleDialogue);
         if (_missionDialogueWidget != null)
             Hear(ref _missionDialogueWidget.ToggleDialogueEvent, ToggleDialogue);
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         ShowDialogue(false);
     }
 
@@ -204,6 +205,13 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     }
 
     void ToggleDialogue() => ShowDialogue(!_showingDialogue);
+
+    bool CloseOnBack()
+    {
+        var wasOpen = _showingDialogue;
+        ShowDialogue(false);
+        return wasOpen;
+    }
 
     void ShowDialogue(bool isShown)
     {

@@ -104,6 +104,13 @@ public partial class TerritoryCaptureEmbassyViewController
 
     void CloseSystems() => ShowSystems(false);
 
+    bool CloseOnBack()
+    {
+        var wasOpen = _showsSystems;
+        CloseSystems();
+        return wasOpen;
+    }
+
     void ShowSystems(bool show)
     {
         if (_showsSystems != show)

@@ -129,6 +129,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
         Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
         Hear(ref _rulesPopupContext.LinkClickedEvent, OrvexApp.Follow);
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         RefreshServices();
         SetTakeoverState();
         SetOwnerState();
@@ -222,7 +223,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
         _scoreContext = Territories.GetTerritoryTakeoverScores(takeover, out var own);
         _animator.SetBoolSafe(TakeoverHasScoresHash, _scoreContext.Count > 0);
-        _takeoverScoresContainer.ClearAndGenerateContents(this, _scoreContext);
+        _takeoverScoresContainer.Refill(this, _scoreContext);
         if (own != null)
             _dockedScoreWidget.BindDataContext(this, own);
         else

@@ -24,15 +24,18 @@ public class FilterPanel : Widget<IFilteredList>, IDataContextProvider
     /// <summary>There while filters count, with their number.</summary>
     [Stored] TextLocalizer _filterAmount = null!;
 
+    bool _isOpen;
+
     protected override void OnDidBindContext()
     {
         OnClick(_applyFilterButton, ApplyFilterSelected);
-        OnClick(_cancelFilterButton, CancelFilterSelected);
+        OnClick(_cancelFilterButton, () => CancelFilter());
         OnClick(_filterButton, OpenFilter);
     }
 
     protected override void OnAboutToReleaseContext()
     {
+        CancelFilter();
         _filtersTogglesContainer.ClearContents();
     }
 
@@ -48,18 +51,31 @@ public class FilterPanel : Widget<IFilteredList>, IDataContextProvider
         _filtersTogglesContainer.ClearAndGenerateContents(this, m_context.OptionContext.Children.ToList());
         _animator.SetTriggerSafe(ShowFilters);
         _sortingWidget.IsOpen = false;
+        _isOpen = true;
+        Hear(ref ScreenManager.ClosingOnBack, CancelFilter);
     }
 
     void ApplyFilterSelected()
     {
         m_context.ApplyFilter();
         SetWidgetData();
-        _animator.SetTriggerSafe(HideFilters);
+        Close();
     }
 
-    void CancelFilterSelected()
+    /// <returns>False when the box wasn't open.</returns>
+    bool CancelFilter()
     {
+        if (!_isOpen)
+            return false;
+
         m_context.CancelFilter();
+        Close();
+        return true;
+    }
+
+    void Close()
+    {
+        _isOpen = false;
         _animator.SetTriggerSafe(HideFilters);
     }
 }
