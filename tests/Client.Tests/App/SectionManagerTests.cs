@@ -155,7 +155,7 @@ public class SectionManagerTests : HubTest
 
         history.Clear();
         SectionID[] way = [SectionID.Shop, SectionID.Login, SectionID.Treasury, SectionID.Login];
-        Array.ForEach(way, history.Add);
+        Array.ForEach(way, id => history.Add(id));
         Assert.Equal((2, SectionID.Login), (history.Count, history.Last));
         Assert.Equal(SectionID.Shop, history.FindToLastThatIsNot([SectionID.Login]));
         Assert.Equal(SectionID.Shop, history.PopToLastThatIsNot([SectionID.Login]));

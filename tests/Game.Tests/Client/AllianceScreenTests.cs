@@ -8,7 +8,9 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
 using Xunit;
+using Alliance = Orvex.LocalServer.Alliances.Alliance;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -33,6 +35,13 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.LeaveFor(SectionID.Alliance_Create);
         Write("lines/name", "Owls-of Weir 2", "Owlsof Weir 2");
         Write("lines/tag", "o-w1 ls", "OWLS");
+
+        // The form keeps it while the player looks at something else.
+        _bench.Go(SectionID.InventoryList);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Create);
+        _bench.Pass(0.5f);
+        Assert.Equal("Owlsof Weir 2", _bench.TextOf("lines/name/value"));
         _bench.Click("form/create");
         _bench.StepUntil(() => _bench.Texts.Contains("You can found an alliance from level 3 on."));
         Assert.Equal(0, _bench.Asked("create_alliance"));
@@ -86,6 +95,53 @@ public sealed class AllianceScreenTests : IDisposable
         }
 
         _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+    }
+
+    [Fact]
+    public void FromAFriendAndItsLeaderThePlayerComesBackToEachAlliance()
+    {
+        const long amber = 11;
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        AllianceManager.Instance.SetDiplomacyStatus(amber, (int)AllianceDiplomacyStatus.Friendly, null);
+        _bench.Go(SectionID.Alliance_Main);
+        LookAtFriend();
+        GoBackTo(SectionID.Alliance_Diplomacy_List);
+        GoBackTo(SectionID.Alliance_Main);
+        Assert.Equal("Owls of Weir", _bench.TextOf("who/name"));
+
+        LookAtFriend();
+        _bench.Click("facts/leader");
+        _bench.Await(SectionID.PlayerProfile);
+        GoBackTo(SectionID.Alliance_Main);
+        Assert.Equal("Amber Company", _bench.TextOf("who/name"));
+
+        // Whoever no longer waits for one stays where he is.
+        _bench.Control("delay alliance 5");
+        AllianceManager.Instance.ShowAllianceProfile(amber + 1);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(6);
+        Assert.Equal("Amber Company", _bench.TextOf("who/name"));
+
+        void LookAtFriend()
+        {
+            _bench.Go(SectionID.Alliance_Diplomacy_List);
+            _bench.StepUntil(() => _bench.Shows("orders/look"));
+            _bench.Click("orders/look");
+            _bench.Await(SectionID.Alliance_Main);
+            _bench.StepUntil(() => _bench.TextOf("who/name") == "Amber Company");
+        }
+
+        void GoBackTo(SectionID page)
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+            _bench.Pass(0.5f);
+        }
     }
 
     [Fact]

@@ -126,7 +126,7 @@ public sealed class AwayTeamTests : IDisposable
         Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start") && !_bench.Shows("leader/wanted"));
 
         // The officer keeps the seat while the player looks at something else.
-        _bench.Go(SectionID.Tournament_Selection);
+        _bench.Go(SectionID.Research_LandingPage);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.AwayTeamAssignments);
         _bench.StepUntil(() => !_bench.Shows("team/hint"));

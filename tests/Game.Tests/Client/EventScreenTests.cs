@@ -108,6 +108,8 @@ public sealed class EventScreenTests : IDisposable
     [Fact]
     public void NewsOfAnEventLeadToIt()
     {
+        _bench.BeginWith("module 25 1");
+        _bench.Control("event lamp_race begin 0 90000");
         Open(SectionID.InventoryList, null);
         PassTenMinutes();
         _bench.Control("event first_week points 20");
@@ -115,6 +117,11 @@ public sealed class EventScreenTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
         _bench.Await(SectionID.Tournament_Detail);
+
+        // Also from another event's page.
+        var first = _bench.TextOf("about/title");
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race").EventId);
+        _bench.StepUntil(() => _bench.Shows("about/title") && _bench.TextOf("about/title") != first);
     }
 
     /// <summary>Nearly every deed brings points: players who have just read of some hear of the next ones after a while, as one sum.</summary>

@@ -8,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -38,6 +39,8 @@ public sealed class LeaderboardScreenTests : IDisposable
     public void WhoeverIsFarBehindFindsHimselfAndAPageBehindEachRow()
     {
         _bench.ArriveAtHome();
+        _bench.Go(SectionID.PlayerProfile);
+        var self = _bench.TextOf("who/name");
         _bench.LeaveFor(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
         _bench.ClickText("The Strongest");
@@ -70,8 +73,22 @@ public sealed class LeaderboardScreenTests : IDisposable
         Assert.InRange(context.Participants!.Take(20).Select(static row => row.ScoreDouble).Distinct().Count(), 15, 20);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Leaderboard_General);
+
+        // Behind them is the player's own page, whoever else's was open meanwhile.
         _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Pass(0.5f);
+        Assert.Equal(self, _bench.TextOf("who/name"));
+    }
+
+    [Fact]
+    public void WhoComesFromTheGalaxyGoesBackThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Go(SectionID.Leaderboard_General);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Navigation_Galaxy);
     }
 
     /// <summary>Nobody looks after the rankings: the rest of the game goes on, and they are there at the next visit home.</summary>

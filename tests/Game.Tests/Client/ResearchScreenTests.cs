@@ -93,6 +93,11 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("Fleet");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Gun Drills"));
+
+        // News about a project lead to it from here, too, and to its own tree.
+        _bench.Pass(1);
+        ResearchDirector.RequestSectionChangeToProject(1);
+        _bench.StepUntil(() => _bench.Shows("box/next/orders") && !_bench.Texts.Contains("Gun Drills"));
     }
 
     private void OpenIndustry(int operations = 3, int known = 0)

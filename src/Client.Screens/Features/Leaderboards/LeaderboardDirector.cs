@@ -8,8 +8,7 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>Leads to a screen of rankings. From their lists the way back leads out of them, from one list to wherever the player has come from.</summary>
 public class LeaderboardDirector : SectionDirectorLoadAndShow
 {
-    static readonly SectionID[] _outside = [SectionID.Starbase_Exterior, SectionID.Starbase_Interior, SectionID.Navigation_System, SectionID.PlayerProfile,
-        SectionID.Alliance_Main, SectionID.Alliance_Inventory, SectionID.TerritoryCapture_HUB];
+    static readonly SectionID[] _rankings = [SectionID.Leaderboard_General, SectionID.Leaderboard_Alliances, SectionID.Leaderboard_Details];
 
     protected LeaderboardContext _leaderboardContext = null!;
 
@@ -32,7 +31,7 @@ public class LeaderboardDirector : SectionDirectorLoadAndShow
     }
 
     protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history) =>
-        status.CurrentSection != MySectionId || MySectionId == SectionID.Leaderboard_Details ? base.GoBackBehaviour(status, history) : history.PopToLastThatIsAnyOf(_outside);
+        status.CurrentSection != MySectionId || MySectionId == SectionID.Leaderboard_Details ? base.GoBackBehaviour(status, history) : history.PopToLastThatIsNot(_rankings);
 
     /// <summary>For screens that show several rankings.</summary>
     protected virtual void FillList()

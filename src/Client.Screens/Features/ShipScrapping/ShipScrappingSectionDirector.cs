@@ -36,7 +36,7 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
         _sectionContext ??= new ShipScrappingListSectionContext(this);
         _sectionContext.InitSortComparer();
         _sectionContext.UpdateScrappingShips(FleetsManager.Instance.GetAllPlayerShips());
-        if (storage.LastTriggerArgs is long resource)
+        if (!Sections.Activation.isGoBackStep && storage.LastTriggerArgs is long resource)
             _sectionContext.SetFocusShipIndexByScrappedResourceId(resource);
         return _sectionContext;
     }

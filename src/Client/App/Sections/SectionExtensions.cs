@@ -10,7 +10,10 @@ public static class SectionExtensions
         /// <summary>The player is here, or still leaving for another.</summary>
         public bool IsCurrent => Hub.SectionManager.CurrentSection == section;
 
-        /// <summary>False when another change runs, the player is here already, or the section isn't open yet.</summary>
-        public bool Enter(object? context = null) => Hub.SectionManager.TriggerSectionChange(section, context);
+        /// <summary>
+        /// Whoever is here already is shown what the argument names. False when another change runs, the section isn't open yet, or nothing is
+        /// named and the player is here.
+        /// </summary>
+        public bool Enter(object? context = null) => Hub.SectionManager.TriggerSectionChange(section, context, allowSameSection: context != null);
     }
 }

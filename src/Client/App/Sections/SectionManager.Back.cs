@@ -46,13 +46,14 @@ public partial class SectionManager
 
         try
         {
+            _history.Taken = default; // some answer without taking anything out
             foreach (var listener in OnDefineGoBackTarget.Present)
             {
                 var target = listener(_activationState, _history);
                 if (target == SectionID.AppInit || target == CurrentSection)
                     continue;
 
-                TriggerSectionChange(target, _sectionStorage.GetState(target), isGoBackStep: true);
+                TriggerSectionChange(target, TakeShown(target), isGoBackStep: true);
                 return true;
             }
         }
@@ -63,6 +64,18 @@ public partial class SectionManager
         }
 
         return CannotGoBack("no valid target found in all registered \"OnDefineGoBackTarget\" events");
+    }
+
+    /// <summary>What the section showed when the player left it on this way, whatever it has shown since.</summary>
+    object? TakeShown(SectionID target)
+    {
+        var last = _sectionStorage.GetState(target);
+        if (_history.Taken.Id != target)
+            return last;
+
+        if (last != null)
+            _sectionStorage.SetState(target, _history.Taken.Shown);
+        return _history.Taken.Shown;
     }
 
     /// <summary>The press that led into this section doesn't count here again.</summary>

@@ -16,16 +16,25 @@ public partial class SectionManager
     /// <summary>Seconds after which the log names who holds a change.</summary>
     const double LongWait = 20;
 
+    /// <summary>Unscaled seconds after a change in which a second press of the same was meant for it, too.</summary>
+    const float DoublePress = 0.4f;
+
     /// <summary>The change in progress. One that was cancelled isn't held here any more and so knows that it has to end.</summary>
     SectionChange? _change;
 
-    /// <summary>What the player has asked for meanwhile.</summary>
-    Action? _press;
+    /// <summary>What the player has asked for meanwhile, and by what.</summary>
+    (Action Do, object? Control)? _press;
+
+    /// <summary>What is being pressed, and what was pressed for the last change.</summary>
+    object? _pressed, _control;
 
     /// <summary>A step of a change, perhaps of a cancelled one, is on the stack.</summary>
     bool _isStepping;
 
     float _lastSectionChangeTime;
+
+    /// <summary>What the current section was opened with.</summary>
+    object? _openedWith;
 
     public bool IsSectionChangeInProgress => _change != null;
 
@@ -45,22 +54,27 @@ public partial class SectionManager
         }
 
         _change = new SectionChange(nextSectionID, args, forcedSectionChange, isGoBackStep);
+        _control = _pressed;
         if (!_isStepping)
             Start(_change);
         return true;
     }
 
     /// <summary>A press of the player counts also while the last change is still ending: what it asks for follows then. Of several the last one.</summary>
-    public void WhenThere(Action press)
+    /// <param name="control">What was pressed. Pressed twice it leads on once.</param>
+    public void WhenThere(Action press, object? control = null)
     {
+        if (control != null && control == _control && (IsSectionChangeInProgress || Clock.UnscaledTime < _lastSectionChangeTime + DoublePress))
+            return;
+
         if (!IsSectionChangeInProgress)
         {
-            press();
+            Press(press, control);
             return;
         }
 
         var isWaiting = _press != null;
-        _press = press;
+        _press = (press, control);
         if (!isWaiting)
             _coroutine.StartCoroutine(FollowPress());
     }
@@ -69,9 +83,24 @@ public partial class SectionManager
     {
         while (IsSectionChangeInProgress)
             yield return null;
-        var press = _press;
+        if (_press is not var (press, control))
+            yield break;
+
         _press = null;
-        press?.Invoke();
+        Press(press, control);
+    }
+
+    void Press(Action press, object? control)
+    {
+        _pressed = control;
+        try
+        {
+            press();
+        }
+        finally
+        {
+            _pressed = null;
+        }
     }
 
     public void CancelAllSectionChanges()
@@ -213,8 +242,9 @@ public partial class SectionManager
 
         yield return null;
         status.ActivateNext();
-        if (!change.IsGoBackStep)
-            _history.Add(status.PreviousSection);
+        if (!change.IsGoBackStep && status.PreviousSection != status.CurrentSection)
+            _history.Add(status.PreviousSection, _sectionStorage.GetState(status.PreviousSection) ?? _openedWith);
+        _openedWith = change.Args;
 
         Tell(entering, SectionEnterPhases._03_ActivateSection);
         Tell(entering, SectionEnterPhases._04_SectionActivated);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -8,26 +9,32 @@ public class SectionNavHistory
 {
     const int _historyMaxLength = 40;
 
-    readonly List<SectionID> _history = new();
+    /// <summary>A page that the player came by, and what it showed.</summary>
+    public readonly record struct Entry(SectionID Id, object? Shown);
+
+    readonly List<Entry> _history = new();
 
     public int Count => _history.Count;
 
     /// <summary>The newest one; <see cref="SectionID.AppInit"/> says that there is none.</summary>
-    public SectionID Last => _history.LastOrDefault(SectionID.AppInit);
+    public SectionID Last => _history.LastOrDefault().Id;
 
-    public void Add(SectionID id)
+    /// <summary>What was taken out last.</summary>
+    public Entry Taken { get; internal set; }
+
+    public void Add(SectionID id, object? shown = null)
     {
         if (PopToFirstThatIs(id))
-            return;
+            _history.RemoveAt(_history.Count - 1);
 
-        _history.Add(id);
+        _history.Add(new Entry(id, shown));
         if (_history.Count > _historyMaxLength)
             _history.RemoveAt(0);
     }
 
     public void Clear() => _history.Clear();
 
-    public bool ContainsSectionID(SectionID id) => _history.Contains(id);
+    public bool ContainsSectionID(SectionID id) => IndexOf(id) >= 0;
 
     public SectionID PopLast()
     {
@@ -38,20 +45,26 @@ public class SectionNavHistory
 
     public void RemoveLast()
     {
-        if (_history.Count > 0)
-            _history.RemoveAt(_history.Count - 1);
+        if (_history.Count == 0)
+            return;
+
+        Taken = _history[^1];
+        _history.RemoveAt(_history.Count - 1);
     }
 
     /// <summary>Makes the section the newest one, when the player has been there.</summary>
     public bool PopToFirstThatIs(SectionID id)
     {
-        var at = _history.IndexOf(id);
+        var at = IndexOf(id);
         if (at < 0)
             return false;
 
         _history.RemoveRange(at + 1, _history.Count - at - 1);
         return true;
     }
+
+    /// <summary>The newest one of this kind.</summary>
+    public SectionID FindLast(Predicate<SectionID> match) => _history.FindLast(entry => match(entry.Id)).Id;
 
     /// <summary>The newest one that isn't to be ignored; the oldest when all are.</summary>
     public SectionID FindToLastThatIsNot(ICollection<SectionID> toIgnore)
@@ -62,8 +75,8 @@ public class SectionNavHistory
             return SectionID.Starbase_Interior;
         }
 
-        var at = _history.FindLastIndex(id => !toIgnore.Contains(id));
-        return _history[at < 0 ? 0 : at];
+        var at = _history.FindLastIndex(entry => !toIgnore.Contains(entry.Id));
+        return _history[at < 0 ? 0 : at].Id;
     }
 
     public void RemoveUntilNot(ICollection<SectionID> toSkip)
@@ -78,10 +91,5 @@ public class SectionNavHistory
         return PopLast();
     }
 
-    public SectionID PopToLastThatIsAnyOf(ICollection<SectionID> acceptable)
-    {
-        while (_history.Count > 0 && !acceptable.Contains(Last))
-            RemoveLast();
-        return PopLast();
-    }
+    int IndexOf(SectionID id) => _history.FindIndex(entry => entry.Id == id);
 }

@@ -39,12 +39,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public void ShowAllianceProfile(PlayerAllianceInfo profile) => ShowAllianceProfile(profile.Id);
     public void ShowAllianceProfile(AllianceProfile profile) => ShowAllianceProfile(profile.Id);
 
-    public void ShowAllianceProfile(long allianceId) => FetchAndShow(allianceId, static profile =>
-    {
-        if (Sections.History.ContainsSectionID(SectionID.Alliance_Main) && !SectionID.Alliance_Join.IsCurrent)
-            Sections.History.PopToLastThatIsNot([SectionID.Alliance_Join]);
-        SectionID.Alliance_Main.Enter(profile);
-    });
+    public void ShowAllianceProfile(long allianceId) => FetchAndShow(allianceId, static profile => SectionID.Alliance_Main.Enter(profile));
 
     /// <summary>Shows an alliance over what the player looks at, who stays there. The player's own alliance has its page.</summary>
     public void ShowAllianceCard(long allianceId)
@@ -192,8 +187,10 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         ScreenManager.BlockingSpinner.LoadAndShow();
         FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
         {
+            var isAwaited = ScreenManager.IsAwaited;
             ScreenManager.BlockingSpinner.Hide();
-            show(profile);
+            if (isAwaited)
+                show(profile);
         }, static _ => ScreenManager.BlockingSpinner.Hide()));
     }
 

@@ -289,6 +289,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     {
         if (_mainContext != null)
             _mainContext.AllianceInventory = AllianceInventory;
+        CountChests();
     }
 
     void OnPurchaseCompleted(Bundle bundle)

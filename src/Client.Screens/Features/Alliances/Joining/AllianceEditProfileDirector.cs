@@ -9,7 +9,7 @@ public class AllianceEditProfileDirector : AllianceBaseDirector
 {
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (storage.LastTriggerArgs is AllianceProfile profile && status.PreviousSection != SectionID.Alliance_Choose_Emblem)
+        if (!status.isGoBackStep && storage.LastTriggerArgs is AllianceProfile profile)
         {
             var form = _allianceSectionContext.ScratchProfile;
             (form.Tag, form.Name, form.Slogan, form.Emblem, form.Privacy) = (profile.Tag, profile.Name, profile.Slogan, profile.Emblem, profile.Privacy);

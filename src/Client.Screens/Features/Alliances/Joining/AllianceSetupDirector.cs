@@ -17,8 +17,8 @@ public class AllianceSetupDirector : AllianceBaseDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        // What was typed stays for as long as the player is somewhere among these pages.
-        if (status.PreviousSection != SectionID.Alliance_Choose_Emblem && !SectionSceneChangeController.IsAllianceSection(status.PreviousSection))
+        // What was typed stays for as long as the player is somewhere among these pages, and on the way back to them.
+        if (!status.isGoBackStep && !SectionSceneChangeController.IsAllianceSection(status.PreviousSection))
         {
             var form = _allianceSectionContext.ScratchProfile;
             (form.Tag, form.Name, form.Slogan, form.Emblem, form.Privacy) = ("", "", "", 0, AlliancePrivacy.Public);

@@ -12,15 +12,6 @@ public sealed record AwayTeamsSectionStorageInfo(long AwayAssignmentID, List<Off
 /// <summary>Leads to one task. On the way back the team is as it was.</summary>
 public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
 {
-    static readonly HashSet<SectionID> KeepingSections =
-    [
-        SectionID.OfficerShowcase, SectionID.Shop_List, SectionID.Shop_Showcase, SectionID.Shop_Summary, SectionID.RewardScreen, SectionID.SpecialRewardScreen,
-        SectionID.AwayTeamsRewardScreen, SectionID.PlayerProfile,
-        SectionID.ShipManagement_Details, SectionID.ShipConstruction_HullSelection, SectionID.Missions_Rewards, SectionID.Combat_Report, SectionID.BattlePass_Main,
-        SectionID.Tournament_Selection, SectionID.Tournament_Detail,
-        SectionID.Alliance_Invite, SectionID.Alliance_Join, SectionID.Shop_MainFactions, SectionID.TerritoryCapture_Embassy, SectionID.Chat_Block
-    ];
-
     AwayTeamsAssignmentDataContext? _assignmentDataContext;
 
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -44,12 +35,10 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
             return false;
 
         AwayTeamsManager.Instance.ResetAssignmentsAndParameterCache();
-        if (_assignmentDataContext is { AwayAssignment: { State: AwayAssignmentState.ReadyToStart } assignment } context && IsKept(status))
+        // Whoever goes back has given up.
+        if (!status.isGoBackStep && _assignmentDataContext is { AwayAssignment: { State: AwayAssignmentState.ReadyToStart } assignment } context)
             storage.SetState(MySectionId, new AwayTeamsSectionStorageInfo(assignment.Id, [.. context.AssignedOfficers]));
         _assignmentDataContext = null;
         return true;
     }
-
-    /// <summary>Whoever goes back to the list has given up, but a link may lead there, too.</summary>
-    static bool IsKept(SectionStatus status) => KeepingSections.Contains(status.NextSection) || (status.NextSection == SectionID.Missions_AwayTeamsList && !status.isGoBackStep);
 }

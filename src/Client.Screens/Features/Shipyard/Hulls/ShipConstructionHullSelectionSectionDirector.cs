@@ -94,7 +94,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
                 _data.SortOptions.SelectedSortingOptionIndex = 0;
         }
 
-        if ((storage.LastTriggerArgs ?? storage.GetState(MySectionId)) is long blueprint)
+        if (((status.isGoBackStep ? null : storage.LastTriggerArgs) ?? storage.GetState(MySectionId)) is long blueprint)
         {
             _data.CurrentIndex = _data.InventoryItemList.FindIndex(item => item.ID == blueprint);
             storage.RemoveState(MySectionId);

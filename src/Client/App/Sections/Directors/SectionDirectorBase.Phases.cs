@@ -47,7 +47,7 @@ public abstract partial class SectionDirectorBase
         var isWantedSoon = status.SectionsToPreload.Contains(_mySectionId) && AllowPreloading();
         var isNext = status.NextSection == _mySectionId;
 
-        if (!isNext && status.CurrentSection == _mySectionId)
+        if (status.CurrentSection == _mySectionId && !(isNext && HasOneScreen))
         {
             LeaveSection(status, storage, ref answer);
             if (MovingToSiblingSection(status))
@@ -57,7 +57,7 @@ public abstract partial class SectionDirectorBase
             }
             else
             {
-                SleepOrDrop(status, storage, mayDrop && !isWantedSoon, ref answer);
+                SleepOrDrop(status, storage, mayDrop && !isWantedSoon && !isNext, ref answer);
             }
 
             if (frame == SectionFrameContext.Main)
