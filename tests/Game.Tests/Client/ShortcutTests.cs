@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.HUD;
@@ -50,6 +51,32 @@ public sealed class ShortcutTests : IDisposable
         Arrive(SectionID.Navigation_System);
         _bench.Press(Key.G);
         Arrive(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
+    public void WhatIsPressedWhileThePlaceChangesFollowsOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+        _bench.Pass(2);
+        _bench.Press(Key.B);
+        Assert.True(SectionManager.IsChanging);
+        _bench.Press(Key.I);
+        Arrive(SectionID.InventoryList);
+
+        var arrivals = 0;
+        Hub.SectionManager.OnSectionChangeCompleted += _ => arrivals++;
+        for (var press = 0; press < 2; press++)
+        {
+            InputQueue.Push(InputEvent.KeyDown(Key.L));
+            InputQueue.Push(InputEvent.KeyUp(Key.L));
+        }
+
+        _bench.Step();
+        Arrive(SectionID.Alliance_Main);
+        _bench.Pass(1);
+        Assert.Equal(1, arrivals);
     }
 
     /// <summary>Whoever types on a screen that covers the fleets gives them no orders.</summary>

@@ -85,9 +85,9 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
     {
     }
 
-    void OnButton_Clicked()
+    void OnButton_Clicked() => Sections.WhenThere(() =>
     {
         if (Action is { } action && action.CanExecute(_originalContext))
             action.Execute(_originalContext);
-    }
+    }, this);
 }

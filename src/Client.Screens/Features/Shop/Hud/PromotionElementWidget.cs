@@ -111,9 +111,9 @@ public class PromotionElementWidget : Widget<PromotionElement>
         _ => TournamentLocaleSettings.SharedSettings.HudMixedEventLocale
     };
 
-    void Open()
+    void Open() => Sections.WhenThere(() =>
     {
-        if (m_context == null || Sections.IsSectionChangeInProgress)
+        if (m_context == null)
             return;
         if (m_context.TargetBundle != null)
             m_context.Section.Enter(m_context.ShopConfig);
@@ -121,5 +121,5 @@ public class PromotionElementWidget : Widget<PromotionElement>
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
         else
             m_context.Section.Enter();
-    }
+    }, this);
 }

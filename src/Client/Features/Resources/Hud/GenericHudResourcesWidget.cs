@@ -102,11 +102,7 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
         _hardResource.RefreshAppearance();
     }
 
-    void OpenShop()
-    {
-        if (!Sections.IsSectionChangeInProgress)
-            ShortcutsManager.Instance.OnShopOffersAction();
-    }
+    void OpenShop() => Sections.WhenThere(ShortcutsManager.Instance.OnShopOffersAction, this);
 
     void OnUpdated(int changed)
     {

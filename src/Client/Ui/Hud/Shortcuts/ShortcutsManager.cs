@@ -217,9 +217,9 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
         TriggerKeybindOverrideChange(action, bindingIndex);
     }
 
-    void Perform(InputAction action)
+    void Perform(InputAction action) => Hub.SectionManager.WhenThere(() =>
     {
         if (CanUseShortcuts)
             _actionSettings.Find(settings => settings.InputAction == action)?.ActionEvent.Invoke();
-    }
+    }, action);
 }
