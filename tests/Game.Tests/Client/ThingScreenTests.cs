@@ -12,8 +12,10 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Rewards;
+using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -56,6 +58,25 @@ public sealed class ThingScreenTests : IDisposable
             _bench.Pass(1);
         }
     }
+
+    [Fact]
+    public void ThePlaceForWhichOneLooksInTheShopIsStillChosenAfterwards()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Consumables);
+        _bench.Click(Scenes.FindAll<ConsumableSlotWidget>().Where(static place => place.SceneObject.Name.StartsWith("place", StringComparison.Ordinal)).ElementAt(2).SceneObject);
+        _bench.Pass(0.5f);
+        var chosen = Chosen;
+        _bench.Click("lie/shop");
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Consumables);
+        _bench.Pass(0.5f);
+        Assert.Equal((chosen, false), (Chosen, chosen == Scenes.FindAny<ConsumableItemsViewController>()!.CanvasContext.SelectedVisibleEntitySlots[0].EntitySlot.Id));
+    }
+
+    private static long Chosen => Scenes.FindAny<ConsumableItemsViewController>()!.SelectedSlot!.EntitySlot.Id;
 
     [Fact]
     public void ACrateIsNewUntilThePlayerHasPickedIt()

@@ -63,6 +63,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        CanvasContext.InitiallySelectedEntitySlotId = SelectedSlot?.EntitySlot.Id;
         CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
         _consumableSlotList.ClearContents();
         _inventoryItemList.ClearContents();

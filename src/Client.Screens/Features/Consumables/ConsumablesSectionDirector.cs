@@ -18,12 +18,10 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
     [Stored] GenericButtonContext[] _tabs = [];
     [Stored] ConsumableTab _defaultTab;
 
-    /// <summary>Sections from which the way back leads to the same tab.</summary>
-    [Stored(Optional = true)] SectionID[] _reopenPrevTabOnEnterFrom = [];
-
     readonly SortFunction _consumablesComparer = SortFunction.Generate("", SortingPredicates.InventoryConsumablesGradePredicate);
     ConsumablesSectionContext? _consumablesContext;
     int _selectedTabIndex;
+    long? _selectedSlot;
 
     protected override void OnCreated()
     {
@@ -33,16 +31,18 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (!_reopenPrevTabOnEnterFrom.Contains(status.CurrentSection))
-            _selectedTabIndex = (int)_defaultTab;
+        if (!status.isGoBackStep)
+            (_selectedTabIndex, _selectedSlot) = ((int)_defaultTab, null);
         return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        _consumablesContext = new ConsumablesSectionContext { DataTabs = _tabs, SelectedTabIndex = _selectedTabIndex };
-        if ((storage.LastTriggerArgs as SceneArgs)?[ConsumablesSceneArguments.ConsumablesMainSceneKey] is ConsumablesSceneArguments place)
+        _consumablesContext = new ConsumablesSectionContext { DataTabs = _tabs, SelectedTabIndex = _selectedTabIndex, InitiallySelectedEntitySlotId = _selectedSlot };
+        if (!Sections.Activation.isGoBackStep && (storage.LastTriggerArgs as SceneArgs)?[ConsumablesSceneArguments.ConsumablesMainSceneKey] is ConsumablesSceneArguments place)
             (_consumablesContext.SelectedTabIndex, _consumablesContext.InitiallySelectedEntitySlotId) = ((int)place.Tab, place.EntitySlotId);
+        // This is how the section begins, not a tab that the player turned.
+        _consumablesContext.DirtyFlagsObservable.ClearFlags();
         UpdateAllConsumableContextItems(false);
         return _consumablesContext;
     }
@@ -51,7 +51,7 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
     {
         base.ReleaseLocalContext();
         if (_consumablesContext != null)
-            _selectedTabIndex = _consumablesContext.SelectedTabIndex;
+            (_selectedTabIndex, _selectedSlot) = (_consumablesContext.SelectedTabIndex, _consumablesContext.InitiallySelectedEntitySlotId);
         _consumablesContext = null;
     }
 

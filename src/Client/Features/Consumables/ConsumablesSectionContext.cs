@@ -36,7 +36,7 @@ public class ConsumablesSectionContext : ITabBar, IReactiveObservable
     public int Pip => 0;
     public InputAction[]? ShortcutInputActions => null;
 
-    /// <summary>The slot to begin with, until the screen has found it.</summary>
+    /// <summary>The slot to begin with, until the screen has found it. Once the screen has gone it is the one that was chosen last.</summary>
     public long? InitiallySelectedEntitySlotId { get; set; }
 
     public ConsumableTab SelectedTab => (ConsumableTab)_selectedTabIndex;
