@@ -78,6 +78,7 @@ public sealed class WavePlayTests : IDisposable
         Assert.True(Waves.GetLastWaveDefenseEndData()!.IsVictory);
         Assert.Contains(Waves.GetLastWaveDefenseEndData()!.Rewards!, static reward => reward is { Type: InventoryItemType.InventoryChest, IdRefs.LocaId: > 0 });
         _bench.Click("box/collect");
+        _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => Waves.GetCurrentWaveDefense() == null && Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 1);
         Assert.Equal((first + 1, first + 1), (Place.WavesSpec!.Id, Place.WaveRewardSpec!.Id));
 

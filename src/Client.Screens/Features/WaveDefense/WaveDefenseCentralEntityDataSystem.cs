@@ -24,6 +24,7 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
         _widgetPool = new ObjectPool<WaveDefenseCentralEntityHullWidget>(
             () => Instantiate(_widgetPrefab, _canvas.Value!.Transform), null, static bar => bar.OnVisibilityChanged(false), static bar => Destroy(bar.SceneObject), 1);
         Hear(ref SystemEvents.ActiveSystemChangedEvent, SystemChangedEventHandler);
+        Hear(ref WaveDefenseEvents.ChallengeAddedEvent, () => SystemChangedEventHandler(SystemManager.Instance.ActiveSystemId));
         SystemChangedEventHandler(SystemManager.Instance.ActiveSystemId);
     }
 
@@ -52,8 +53,9 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
 
     void AddWaveDefenseCentralEntityHull()
     {
+        // Only what is defended has a hull to lose.
         var combat = WaveDefenseManager.Instance.Combat;
-        if (combat == null)
+        if (combat == null || WaveDefenseManager.Instance.GetCurrentWaveDefense() == null)
             return;
 
         combat.SetWaveDefenseCentralEntityData();

@@ -49,6 +49,9 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     /// <summary>Null until it has been looked up for the system on view.</summary>
     bool? _isInWaveDefenseSection;
 
+    /// <summary>The player looked at it when its defence ended.</summary>
+    bool _wasAtStar;
+
     public bool IsFeatureDisabled => _waveDefenseService.Service?.IsFeatureDisabled != false;
 
     /// <summary>Null until there is a map. It comes with that.</summary>
@@ -234,14 +237,21 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             CentralEntity = entity;
     }
 
-    /// <summary>The server has paid already. From the rewards the player goes home.</summary>
-    public void TriggerClaim() => ViewHomeSystem();
+    /// <summary>The server has paid already. Whoever was at the star goes home from the rewards, the others back.</summary>
+    public void TriggerClaim()
+    {
+        if (_wasAtStar)
+            ViewHomeSystem();
+        else
+            SectionManager.GoBack(force: true);
+    }
 
     public void ViewHomeSystem() =>
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(_starbaseService.Required.GetStarbaseAddress().System), _starbaseService.Required.GetStarbaseCoordinates(), true, true, null);
 
     public void DisplayFinalRewards()
     {
+        _wasAtStar = SectionID.Navigation_System.IsCurrent && SystemManager.Instance.ActiveSystemId == GetLastWaveDefenseEndData()?.SystemId;
         var rewards = SettingsAsset.Create<GenericRewardContext>();
         rewards.SetRewardItems([]);
         rewards.SetClaimAction(null, new object[0], this, ClaimBehaviour.ClaimOnShow);
