@@ -10,6 +10,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexPlatform.Services;
@@ -63,22 +64,39 @@ public sealed class ConnectionTests : IDisposable
         _bench.PassWithout(static () => !IsAtHome, 10);
     }
 
-    [Fact]
-    public void ALostLineLeadsThroughTheLoginIntoTheGameAgain()
+    [Theory]
+    [InlineData(SectionID.Starbase_Interior)]
+    [InlineData(SectionID.Navigation_Galaxy)]
+    [InlineData(SectionID.Navigation_System)]
+    public void ALostLineLeadsThroughTheLoginToTheSamePlace(SectionID place)
     {
+        const long star = 1101;
         _bench.Control("feature bad_network_reset_dialog on");
         _bench.Restart("MasterScene");
         ArriveAtHome();
+        if (place == SectionID.Navigation_System)
+        {
+            _bench.Control($"send {star}");
+            _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData()!.CurrentState == FleetState.IdleInSpace, 200);
+        }
+
+        if (place == SectionID.Starbase_Interior)
+            _bench.Go(place);
+        else
+            _bench.OpenMap(place == SectionID.Navigation_System ? new NodeAddress(star) : NodeAddress.GalaxyAddress);
+        _bench.Go(SectionID.InventoryList);
         _bench.Control("answer /push/ 503");
         _bench.Control("cut game");
         _bench.Pass(4);
-        Assert.True(IsAtHome);
+        Assert.True(SectionID.InventoryList.IsCurrent);
         _bench.StepUntil(() => _bench.Shows("box/answers"), 4);
         _bench.Control("heal");
         _bench.Pass(1);
         _bench.Click("box/answers/blue");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
-        ArriveAtHome();
+        _bench.Await(place);
+        if (place == SectionID.Navigation_System)
+            _bench.StepUntil(static () => MapPlay.Map.ViewData.ViewingAddress.System == star);
     }
 
     [Fact]

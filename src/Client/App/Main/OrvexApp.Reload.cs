@@ -29,12 +29,13 @@ public partial class OrvexApp
 
     static SectionManager Sections => Hub.SectionManager;
 
-    /// <summary>Shows the reason first; any answer starts the reload.</summary>
+    /// <summary>Shows the reason first; any answer starts the reload. The player comes back to the same place.</summary>
     public void ReloadWithReason(MessageBoxContext reason)
     {
         if (IsAppInitSection(Sections.CurrentSection) || IsOnItsWay(SectionID.PrepareForReentry))
             return;
 
+        Sections.ComeBackHere();
         PrepareReload();
         Sections.TriggerSectionChange(SectionID.PrepareForReentry, null);
         reason.OnSelection += _ => Reload();

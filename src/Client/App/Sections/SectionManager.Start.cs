@@ -23,12 +23,12 @@ public partial class SectionManager
         if (sectionData.Parameter is DeepLinkContext context)
             return context.DeepLink != null && context.DeepLink.Trigger(context.Parameter);
 
-        if (sectionData.Section != SectionID.Navigation_System)
+        if (sectionData.Section != SectionID.Navigation_System && sectionData is not { Section: SectionID.Navigation_Galaxy, Parameter: null })
             return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force, allowSameSection: sectionData.Parameter != null);
 
         const long home = -1;
         NavigationSectionManager.ChangeNavigationSection(
-            SectionID.Navigation_System, sectionData.Parameter is long systemId ? systemId : home);
+            sectionData.Section, sectionData.Parameter is long systemId ? systemId : home);
         return true;
     }
 
@@ -59,6 +59,14 @@ public partial class SectionManager
 
         _overrideStartingSection = sectionData;
         return true;
+    }
+
+    /// <summary>The next session begins where the player is now: on the map, or in that half of the station.</summary>
+    public void ComeBackHere()
+    {
+        var place = Utils.IsCoreSection(CurrentSection) ? CurrentSection : _history.FindLast(Utils.IsCoreSection);
+        if (place != SectionID.AppInit)
+            OverrideFirstSection(new SectionData { Section = place, Parameter = place == SectionID.Navigation_System ? NavigationManager.Current.ViewData.ViewingAddress.System : null });
     }
 
     public IEnumerator ChangeIntoStartingSection()
