@@ -55,13 +55,13 @@ internal sealed record Deed(string Key, Type Feat, string Icon, int Way, Func<Pl
         On<Feat.TeamReturned>("returned", icon: "crew", way: 103, static (_, _) => new(1), Sometimes),
 
         // A job of somebody in the alliance takes less time.
-        On<Feat.Helped>("helped", icon: "help", way: 14, static (_, _) => new(1), Sometimes),
+        On<Feat.Helped>("helped", icon: "help", way: 105, static (_, _) => new(1), Sometimes),
 
         // The alliance has got points in the fight for a territory.
-        On<Feat.Contested>("contested", icon: "dominion", way: 14, static (_, fight) => new(fight.Points), Sometimes),
+        On<Feat.Contested>("contested", icon: "dominion", way: 107, static (_, fight) => new(fight.Points), Sometimes),
 
         // The alliance has got something, point by point.
-        On<Feat.Gave>("given", icon: "alliance", way: 14, static (_, gift) => new(gift.Points), static (neighbour, days) => neighbour.FightsAfter(days) * PointsOfAGift),
+        On<Feat.Gave>("given", icon: "alliance", way: 106, static (_, gift) => new(gift.Points), static (neighbour, days) => neighbour.FightsAfter(days) * PointsOfAGift),
 
         // A prize or a purchase has brought a certain resource, unit by unit.
         On<Feat.Earned>("earned", icon: "reward", way: Nowhere, static (_, earned) => new(earned.Amount, Resource: earned.Resource), Never),

@@ -3,8 +3,10 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -35,6 +37,45 @@ public sealed class AchievementScreenTests : IDisposable
         Open("At Home");
         _bench.StepUntil(() => _bench.Texts.Contains("More Chalk"));
         Assert.DoesNotContain(Waits, _bench.Texts);
+    }
+
+    /// <summary>And not to the hall from which one would have to look for the door.</summary>
+    [Fact]
+    public void GoLeadsToWhereADeedIsDone()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Pass(1);
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+
+        Do("Out There", "deeds_pilot_1 points 25");
+        _bench.ClickText("GO");
+        _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(() => _bench.Shows("orders/visit"));
+
+        Do("Among Others", "deeds_company_1 points 20", "deeds_company_2 points 15");
+        _bench.ClickText("GO");
+        _bench.Await(SectionID.Alliance_Help);
+        Do("Among Others", "deeds_company_3 points 25");
+        _bench.ClickText("GO");
+        _bench.Await(SectionID.Alliance_Contribution);
+
+        void Do(string category, params string[] deeds)
+        {
+            Open(category);
+            foreach (var deed in deeds)
+            {
+                _bench.Control($"event {deed}");
+                _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"), 60);
+                // The category has prizes, too.
+                for (; _bench.Texts.Contains("COLLECT"); _bench.Pass(2))
+                    _bench.ClickText("COLLECT");
+                if (SectionID.RewardScreen.IsCurrent)
+                    _bench.Click("collect");
+                _bench.Await(SectionID.Achievement_List_Events);
+            }
+        }
     }
 
     [Fact]

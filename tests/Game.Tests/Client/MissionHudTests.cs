@@ -14,6 +14,7 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Tournaments;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -198,6 +199,56 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(place, ladders.Transform.Position);
         _bench.Click("ways/missions");
         _bench.Await(SectionID.Missions_DailyGoals);
+    }
+
+    /// <summary>It waits for news of missions, but those of the day come only after the lessons.</summary>
+    [Fact]
+    public void WhoeverIsLedSeesAPrizeOfTheirs()
+    {
+        const int FirstSteps = 5001;
+        _bench.ArriveAtHome();
+        _bench.Control("event hunt begin 0 60");
+        _bench.Control("event hunt points 150");
+        _bench.Control($"give mission {FirstSteps}");
+        ListenToAll();
+        _bench.StepUntil(static () => TutorialManager.Instance.HasStepAhead);
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var goals, excludeClosed: true));
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.Announcement, (IMission)goals[0], null);
+        _bench.Control("clock 200000");
+        _bench.Await(SectionID.Shop_Summary);
+    }
+
+    /// <summary>A goal of the day is collected, which takes as long as its prizes fly.</summary>
+    [Fact]
+    public void WhatIsFinishedWhilePrizesFlyKeepsItsNotice()
+    {
+        Begin(Raider);
+        _bench.Control($"mission {Raider}");
+        ListenToAll();
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var goals, excludeClosed: true));
+        var goal = (ITournament)goals[0];
+        _bench.Control($"event {goal.ConfigId} points 100000");
+        _bench.StepUntil(() => goal.IsRewardClaimable);
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)goal, null);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Click("notice/order/lead");
+        _bench.PointAt("screen/map");
+        _bench.Control($"mission {Raider}");
+        _bench.Pass(3);
+        Assert.Equal(Raider, Scenes.FindAll<MissionsNotificationPopoutWidget>().Select(static notice => notice.Context?.MissionData?.Id).FirstOrDefault(static mission => mission != null));
+    }
+
+    [Fact]
+    public void APressOnTheWayIntoTheStationCounts()
+    {
+        Begin(Raider);
+        _bench.Pass(1);
+        _bench.LeaveFor(SectionID.Starbase_Interior);
+        Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
+        // By Enter: a click takes longer than the change.
+        _bench.Find("ways/missions").GetComponent<Button>()!.OnSubmit(null!);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_AvailableList);
     }
 
     [Fact]

@@ -61,7 +61,8 @@ public sealed partial class EventModel
 
     public ActionTypeMask SupportedActions => Domain.Value switch
     {
-        Domain.Values.Alliances or Domain.Values.Missions or Domain.Values.Ship or Domain.Values.Awayteams => ActionType.Manage,
+        Domain.Values.Alliances => (ActionTypeMask)ActionType.Manage + ActionType.Help + ActionType.Add + ActionType.Attack,
+        Domain.Values.Missions or Domain.Values.Ship or Domain.Values.Awayteams => ActionType.Manage,
         Domain.Values.Modules => ActionType.View,
         Domain.Values.Officers => (ActionTypeMask)ActionType.Manage + ActionType.Purchase,
         Domain.Values.Poi => (ActionTypeMask)ActionType.Attack + ActionType.Harvest + ActionType.View,

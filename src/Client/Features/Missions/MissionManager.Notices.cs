@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
@@ -17,12 +18,16 @@ public partial class MissionManager : IMissionNotificationManager
     readonly LinkedList<Notice> _pendingNotifications = new();
     IMissionNotificationHandler? _handler;
 
-    /// <summary>There is news. A goal that only waits for its place on the screen is none.</summary>
-    public bool HasMissionNotification => _pendingNotifications.Any(static notice => notice is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted });
+    /// <summary>There is news. A goal that only waits for its place on the screen is none, nor is what comes after the lessons.</summary>
+    public bool HasMissionNotification => _pendingNotifications.Any(static notice => notice is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted }
+        && (notice.MissionData is not { } mission || !HasToWait(mission)));
 
     /// <summary>Something waits for its place that stays there until the player has dealt with it.</summary>
     /// <param name="besides">A mission that doesn't count.</param>
     public bool HasLastingNotice(long besides) => _pendingNotifications.Any(notice => notice is { IsPersistent: true, MissionData: { } mission } && mission.Id != besides);
+
+    /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
+    public static bool HasToWait(IMission mission) => IsDaily(mission) && TutorialManager.Instance.HasStepAhead;
 
     public void RegisterHandler(IMissionNotificationHandler handler)
     {

@@ -20,6 +20,7 @@ using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Do = Vantro.OrvexServer.Models.ActionType.Values;
@@ -83,8 +84,8 @@ public partial class MissionManager
             case (On.Minigames, Do.View):
                 MinigamesManager.Instance.LaunchFirstAvailableTutorialStage();
                 return true;
-            case (On.Alliances, Do.Manage):
-                AllianceManager.Instance.OnClickAlliance();
+            case (On.Alliances, _):
+                ShowAlliance(type);
                 return true;
             case (On.Modules, Do.View):
                 if (!objective.TryGetActionTargetId(out var module))
@@ -307,8 +308,34 @@ public partial class MissionManager
 
     static Job? Find(JobType type, long target) => Hub.JobsManager.GetJobs(type, false).Find(job => job.TargetId == target);
 
+    /// <summary>Leads to the page where members do it. Whoever is in no alliance joins one first.</summary>
+    static void ShowAlliance(ActionType type)
+    {
+        if (!AllianceManager.Instance.IsLocalPlayerPartOfAlliance() || type == ActionType.Manage)
+            AllianceManager.Instance.OnClickAlliance();
+        else if (type == ActionType.Help)
+            SectionID.Alliance_Help.Enter(AllianceManager.Instance.GetLocalAllianceProfile());
+        else if (type == ActionType.Attack)
+            SectionID.TerritoryCapture_HUB.Enter();
+        else
+            SectionID.Alliance_Contribution.Enter();
+    }
+
+    /// <summary>Any place will do for an event: the nearest star to which the chosen ship can fly.</summary>
+    static bool TryShowStarNearby()
+    {
+        ChooseFleet(isMiner: false);
+        var here = SystemOfShip;
+        if (World.Galaxy is not { } galaxy || !galaxy.TryGetGalaxyNodeLevelWithId(here, out var level) || !galaxy.TryFindNearestNodeOfLevel(here, level, out var star, except: here))
+            return false;
+        ShowStar(star);
+        return true;
+    }
+
     bool ShowPlace(IMissionObjective objective)
     {
+        if (objective is ITournament && TryShowStarNearby())
+            return true;
         if (!objective.TryGetTargetAddress(out var address))
             Debug.LogError("Impossible to evaluate target address.", LogGroup);
         else if (!objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))

@@ -82,22 +82,18 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     static MissionManager Missions => MissionManager.Instance;
     static ChallengeManager Challenges => ChallengeManager.Instance;
 
-    /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
-    static bool HasToWait(IMission mission) => mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone && TutorialManager.Instance.HasStepAhead;
-
     /// <summary>Whether what is shown stays. Whoever is led is to press what the lesson shows, wherever the mouse rests.</summary>
     bool IsAtHand => TutorialManager.IsBlockingInput ? _steady.IsAimedAt : _steady.IsAtHand;
 
-    static bool IsPlaceForMissions => Sections is { IsSectionChangeInProgress: false, CurrentSection: var section }
-        && (SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section));
+    static bool IsPlaceForMissions => SectionSceneChangeController.IsNavigationSection(Sections.CurrentSection) || SectionSceneChangeController.IsStarbaseSection(Sections.CurrentSection);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         PrizeFlight.Forget();
-        _missionsButton.Clicked.Add(OnMissionsClicked);
-        _achievementsButton.Clicked.Add(OnAchievementsClicked);
-        _challengesButton.Clicked.Add(OnChallengesClicked);
+        _missionsButton.Clicked.Add(() => Sections.WhenThere(OnMissionsClicked));
+        _achievementsButton.Clicked.Add(static () => Sections.WhenThere(OnAchievementsClicked));
+        _challengesButton.Clicked.Add(static () => Sections.WhenThere(Challenges.GoToRelevantChallengeSection));
         m_canvasController.DidShowEvent += OnDidShow;
     }
 
@@ -183,8 +179,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
         // News of the day only fill the place until there is something to do.
         var givesWay = before != null && IsNewsOfDay(before) && notification.IsPersistent;
-        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || HasToWait(mission)
-            || !givesWay && before?.MissionData is { } current && !HasToWait(current)
+        if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || MissionManager.HasToWait(mission)
+            || !givesWay && before?.MissionData is { } current && !MissionManager.HasToWait(current)
             && (notification.CategoryPriority, Missions.RankOf(mission)).CompareTo((before.CategoryPriority, Missions.RankOf(current))) >= 0)
             return false;
 
@@ -235,19 +231,20 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         {
             // Other screens have a button for it, too.
             SemaphoreManager.RaiseSemaphore(target.GetCategoryHash(type), target.Id);
+            var asked = Shown;
             _rewardsController.SpawnRewards(_filteredRewards, () =>
-                Ask(type, () => Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
+                Ask(asked, type, () => Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
             return false;
         }
 
-        return Ask(type, () => Missions.RequestAction(target, type, index, behaviourMask, callback));
+        return Ask(Shown, type, () => Missions.RequestAction(target, type, index, behaviourMask, callback));
     }
 
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Ask(type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
+        Ask(Shown, type, () => Missions.RequestAction(target, type, index, costs, behaviourMask, callback));
 
     /// <summary>Whether news are told above the notice. What the player is to do or to collect keeps its place while another mission gets on: the press may be on its way.</summary>
-    bool IsAside(Notice news) => news.MissionData is { Type: not MissionType.Challenge } mission && (news.CategoryPriority == Priority.ObjectiveProgress || IsNewsOfDay(news)) && !HasToWait(mission)
+    bool IsAside(Notice news) => news.MissionData is { Type: not MissionType.Challenge } mission && (news.CategoryPriority == Priority.ObjectiveProgress || IsNewsOfDay(news)) && !MissionManager.HasToWait(mission)
         && (Shown is { IsPersistent: true, MissionData: { } shown } ? shown.Id != mission.Id : Shown == null && Missions.HasLastingNotice(mission.Id));
 
     /// <summary>Whether the news are about a day, whose list is always at hand above the notice.</summary>
@@ -264,7 +261,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         _order = order;
     }
 
-    bool Ask(ActionType type, Func<bool> request)
+    /// <param name="asked">The notice whose button was pressed. Another one may have taken its place while the prizes flew.</param>
+    bool Ask(Notice? asked, ActionType type, Func<bool> request)
     {
         GeneratedEvents.GeneratedGameEvents.GameEvents.UI_MISSIONS_QUICK_ACTION_BUTTON.Post();
         (_requestedActionFleetId, _currentRequestedActionType) = (FleetsManager.Instance.GetSelectedFleetID(), type);
@@ -272,7 +270,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             return false;
 
         // A goal is still one after the way to it was shown.
-        if (Shown is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted })
+        if (Shown == asked && asked is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted })
             NotificationDismissed(false);
         return true;
     }
@@ -361,16 +359,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     static void OnAchievementsClicked()
     {
-        if (Sections.IsSectionChangeInProgress)
-            return;
         AnalyticsSystem.PostTap("MissionsHUDViewController", "", "AchievementsButton");
         SectionID.Achievement_List_Buckets.Enter();
-    }
-
-    static void OnChallengesClicked()
-    {
-        if (!Sections.IsSectionChangeInProgress)
-            Challenges.GoToRelevantChallengeSection();
     }
 
     void OnMissionsClicked()

@@ -113,11 +113,7 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     void OnArchivedMissionsButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Archived);
     void OnArchivedMissionsBackButtonClickedEventHandler() => PrepareContextForListSwitch(MissionListView.Accepted);
 
-    static void OnSarnithButtonClicked()
-    {
-        if (!Sections.IsSectionChangeInProgress)
-            SectionID.Shop_Sarnith.Enter();
-    }
+    static void OnSarnithButtonClicked() => Sections.WhenThere(static () => SectionID.Shop_Sarnith.Enter());
 
     /// <summary>Nothing is left there.</summary>
     void OnMissionUnarchived(IMission mission)
