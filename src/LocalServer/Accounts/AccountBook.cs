@@ -16,6 +16,9 @@ internal sealed class AccountBook
 
     private const int TriesForANumber = 5;
 
+    /// <summary>Whoever bore one would speak for the game.</summary>
+    private static readonly string[] s_ours = ["Orvex", "Halvane", "Admin", "Moderator", "System", "Support"];
+
     private readonly Components _components;
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -117,7 +120,7 @@ internal sealed class AccountBook
             throw new Refusal(16, "account", "This account plays on that server already.");
         }
 
-        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name), isNew: true, TitleIn(language)), language is ""
+        var player = new Player(NewId(), master, instance, FreeName(instance, string.IsNullOrWhiteSpace(name) ? "" : PlayerName.Check(name), isNew: true, title: TitleIn(language)), language is ""
             ? "en"
             : language.ToLowerInvariant(), false, Now, instance);
         _database.Run($"""
@@ -156,9 +159,10 @@ internal sealed class AccountBook
     /// <param name="name">The one that the player would like to bear there.</param>
     /// <param name="instance">Where the player is from now on.</param>
     /// <param name="home">Where the player belongs from now on.</param>
-    public Player MoveTo(Player player, string name, int instance, int home)
+    /// <param name="isKept">The name was kept for the player there, also if somebody's looks like it.</param>
+    public Player MoveTo(Player player, string name, int instance, int home, bool isKept)
     {
-        var moved = player with { Instance = instance, Home = home, Name = FreeName(instance, name) };
+        var moved = player with { Instance = instance, Home = home, Name = FreeName(instance, name, isNew: !isKept, player.Id) };
         _database.Run($"update player set instance = {moved.Instance}, home = {moved.Home}, name = {moved.Name} where id = {moved.Id}");
         return moved;
     }
@@ -174,16 +178,11 @@ internal sealed class AccountBook
     private static Player ReadPlayer(SqliteDataReader row) =>
         new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetBoolean(5), row.GetString(6), row.GetInt32(7));
 
-    /// <summary>Whether somebody else bears a name that is the same, or looks so.</summary>
-    private bool IsTaken(int instance, string name, string besides = "")
-    {
-        if (FindByName(instance, name) is { } holder && holder.Id != besides)
-        {
-            return true;
-        }
-
-        return _database.All($"select name from player where instance = {instance} and id <> {besides}", static row => row.GetString(0)).Exists(other => _looks.Are(other, name));
-    }
+    /// <summary>Whether a name, or one that looks like it, is the game's own or somebody else's, who may be on a visit elsewhere under another one.</summary>
+    private bool IsTaken(int instance, string name, string besides) => Array.Exists(s_ours, own => _looks.Are(own, name)) || _database.All($"""
+        select name from player where (instance = {instance} or home = {instance}) and id <> {besides}
+        union all select visit.name from visit join player on player.id = visit.player where home = {instance} and id <> {besides}
+        """, static row => row.GetString(0)).Exists(other => _looks.Are(other, name));
 
     private string TitleIn(string language) =>
         _components.Get<TextBook>().Categories.GetValueOrDefault("events")?.Entries.FirstOrDefault(static text => text.Key == "profile_title")?.In(language.ToLowerInvariant()) ?? "Commander";
@@ -191,11 +190,12 @@ internal sealed class AccountBook
     /// <param name="instance">Where it is wanted.</param>
     /// <param name="wanted">Gets a number when it is taken.</param>
     /// <param name="isNew">Nobody else's may look like it. Whoever has borne a name until now keeps it.</param>
+    /// <param name="besides">Who wants it, if he has one already.</param>
     /// <param name="title">What somebody without a name is called, before the number.</param>
-    private string FreeName(int instance, string wanted, bool isNew = false, string title = "Commander")
+    private string FreeName(int instance, string wanted, bool isNew, string besides = "", string title = "Commander")
     {
         var (name, numbers) = (wanted, 100_000);
-        for (var tries = 1; name is "" || (isNew ? IsTaken(instance, name) : FindByName(instance, name) != null); tries++)
+        for (var tries = 1; name is "" || (isNew ? IsTaken(instance, name, besides) : FindByName(instance, name) != null); tries++)
         {
             name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? title + " " : wanted)}{_dice.Next(numbers):00000}");
             // Most of them are taken.

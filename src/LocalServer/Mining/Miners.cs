@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -10,7 +11,7 @@ using Orvex.LocalServer.Territories;
 namespace Orvex.LocalServer.Mining;
 
 /// <summary>Fleets at their mines: they come, are attacked there, work on, and go.</summary>
-internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Takeovers takeovers, Witnesses witnesses)
+internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Takeovers takeovers, StatusEffects effects, Witnesses witnesses)
 {
     public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || (specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade && takeovers.MayMine(fleet.Owner, place));
 
@@ -22,6 +23,8 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
 
     public void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
     {
+        // A mine tells everybody whose it is.
+        effects.End(fleet.Id, StatusEffectType.Cloaked);
         var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
         places.Occupy(place, fleet, crew.Sum(static ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(static ship => ship.MiningBonus), time);
         fleet.DockingPoint = place.Id;

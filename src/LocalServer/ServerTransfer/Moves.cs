@@ -272,20 +272,21 @@ internal sealed class Moves
         }
 
         _fleets.Of(player.Id).ForEach(fleet => _arrivals.BringHome(fleet, _clock.Now));
-        var (name, star) = (player.Name, _starbases.HomeSystem(player));
+        var (name, star, isKept) = (player.Name, _starbases.HomeSystem(player), false);
         if (player.IsAway)
         {
             (var old, var there, star) = _database.One($"select name, name_there, system from visit where player = {player.Id}", row => (row.GetString(0), row.GetString(1), row.GetInt64(2)));
             _database.Run($"delete from visit where player = {player.Id}");
             // The player may have chosen another name meanwhile.
             name = there == "" || there == name ? old : name;
+            isKept = name == old;
         }
         else if (journey.Home != player.Home)
         {
             _alliances.Vanish(player);
         }
 
-        var moved = _accounts.MoveTo(player, name, journey.To, journey.Home);
+        var moved = _accounts.MoveTo(player, name, journey.To, journey.Home, isKept);
         if (moved.IsAway)
         {
             _database.Run($"insert or replace into visit (player, name, system, name_there) values ({player.Id}, {name}, {star}, {moved.Name})");

@@ -27,7 +27,7 @@ internal sealed class LookAlikes(LocalServerOptions options)
 
     private string Reduce(string text)
     {
-        var signs = text.Normalize(NormalizationForm.FormKD).EnumerateRunes().Where(static sign => Rune.IsWhiteSpace(sign) || !IsHidden(sign)).ToList();
+        var signs = text.Normalize(NormalizationForm.FormKD).EnumerateRunes().Where(static sign => Rune.IsWhiteSpace(sign) || !IsHidden(sign)).SkipWhile(IsDecoration).Reverse().SkipWhile(IsDecoration).Reverse().ToList();
         var skeleton = new StringBuilder();
         for (var i = 0; i < signs.Count; i++)
         {
@@ -45,6 +45,10 @@ internal sealed class LookAlikes(LocalServerOptions options)
         // A dot on a letter that has one isn't seen.
         return SortMarks(skeleton.ToString().Normalize(NormalizationForm.FormKD)).Replace("i\u0307", "i", StringComparison.Ordinal).Replace("j\u0307", "j", StringComparison.Ordinal);
     }
+
+    /// <summary>Signs at the ends make no other name. Parts of Chinese letters are symbols, too, and "|" looks like an l.</summary>
+    private bool IsDecoration(Rune sign) =>
+        Rune.IsWhiteSpace(sign) || (Rune.IsPunctuation(sign) || Rune.IsSymbol(sign)) && sign.Value < 0x2E80 && !_firsts.Value.ContainsKey(sign);
 
     /// <summary>Nobody sees which of two marks on a letter was written first.</summary>
     private static string SortMarks(string text)

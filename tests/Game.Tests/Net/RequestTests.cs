@@ -48,6 +48,19 @@ public sealed class RequestTests : NetBench
         Assert.Equal(3, RequestsOf("/sync"));
     }
 
+    /// <summary>The server answers whoever knows it once more, and players send their logs to others.</summary>
+    [Fact]
+    public void AnErrorDoesntGiveAwayTheIdOfItsRequest()
+    {
+        Command("refuse sync 5 sync");
+        var request = GamePost("sync");
+        GSError? error = null;
+        ToGame.Dispatcher.DispatchRequest(request, _ => error = ToGame.Errors.FetchError(request.Uid));
+        Await(() => error != null, "the refusal", 0.25);
+        Assert.Contains(request.Uid[..8], error!.ToString());
+        Assert.DoesNotContain(request.Uid, error.ToString());
+    }
+
     [Fact]
     public void ALostReplyIsAskedForAgainAndAnswersTheSameQuestion()
     {

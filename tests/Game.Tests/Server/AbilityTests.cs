@@ -80,6 +80,18 @@ public sealed class AbilityTests : GameBench
     }
 
     [Fact]
+    public async Task WhoMinesIsSeen()
+    {
+        var miner = await Deploy(Prospector);
+        await Control($"give research 602 1 to {(await Game("POST sync")).UserId}");
+        Assert.Null((await Use(miner, Cloak)).Error);
+        await Mine(miner);
+        await SignIn();
+        var fleets = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject();
+        Assert.False(fleets[miner.ToString()]!["status_effects"]?.AsObject().ContainsKey("1") ?? false);
+    }
+
+    [Fact]
     public async Task NobodyHearsOrScansWhereAHiddenFleetFlies()
     {
         var hidden = await Deploy(Kestrel);
@@ -207,10 +219,7 @@ public sealed class AbilityTests : GameBench
 
         // Whoever mines has to have lit it before.
         var busy = await Deploy(Prospector);
-        var mine = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject().SelectMany(static place => place.Value!.AsArray())
-            .First(static point => (int)point!["point_type"]! == 0)!;
-        Assert.Null((await Order(busy, (long)mine["id"]!, [_home], (int)TargetAction.Capture)).Error);
-        Time.Advance(200);
+        await Mine(busy);
         Assert.Equal(DeployedFleetState.Docked, Host.Get<DeployedFleets>().Find(busy)!.State);
         Assert.Equal(12, (await Use(busy, Beacon)).Error.Code);
     }
@@ -252,6 +261,14 @@ public sealed class AbilityTests : GameBench
         var fleet = state["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
         Assert.Null((await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{fleet}}}")).Error);
         return fleet;
+    }
+
+    private async Task Mine(long fleet)
+    {
+        var mine = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject().SelectMany(static place => place.Value!.AsArray())
+            .First(static point => (int)point!["point_type"]! == 0)!;
+        Assert.Null((await Order(fleet, (long)mine["id"]!, [_home], (int)TargetAction.Capture)).Error);
+        Time.Advance(200);
     }
 
     private Task<ServiceResponse> Use(long fleet, int ability, long target = 0) => Game("POST activated_ability/use_ability", new JsonObject

@@ -217,6 +217,10 @@ public sealed class AccountTests : ServerBench
     [InlineData("Commander5", "Comm\u200Dander5")]
     [InlineData("Commander5", "\u0421\u043Emmander5")]
     [InlineData("Commander5", "C0MMANDER5")]
+    [InlineData("Commander5", "Commander5.")]
+    [InlineData("Commander5", "\u2605 Commander5 \u2713")]
+    // The game's own.
+    [InlineData("Nadia", "0rvex")]
     [InlineData("Commander5", "Commander5\uFE0F")]
     [InlineData("Commander5", "\uFF23ommander5")]
     [InlineData("wanda", "vvanda")]

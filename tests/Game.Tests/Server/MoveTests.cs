@@ -93,11 +93,28 @@ public sealed class MoveTests : GameBench
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Equal((Halcyon, 1, alliance), (Me.Instance, Me.Home, Host.Get<AllianceBook>().Of(Me.Id)!.Id));
         Assert.NotEqual(before.Name, Me.Name);
+        // It is kept for him.
+        Do(() => Assert.NotEqual(before.Name, Host.Get<AccountBook>().NewPlayer("a newcomer", 1, before.Name, "en").Name));
         Assert.Equal(447, await Ask(Meridian));
 
         Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/instance_accounts/{Me.Id}/recall_home_server", session: (string)Account["session_id"]!))["code"]!);
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Equal((before, star, alliance), (Me, Host.Get<Starbases>().HomeSystem(Me), Host.Get<AllianceBook>().Of(Me.Id)!.Id));
+    }
+
+    [Fact]
+    public async Task NobodyBringsANameThatLooksLikeSomebodys()
+    {
+        await SignIn();
+        var accounts = Host.Get<AccountBook>();
+        Player? guest = null;
+        Do(() =>
+        {
+            accounts.Rename(Me, "Nadia");
+            guest = accounts.NewPlayer("another", Halcyon, "N\u0430dia", "en");
+            guest = accounts.MoveTo(guest, guest.Name, Me.Instance, Me.Instance, isKept: false);
+        });
+        Assert.Matches("^N\u0430dia[0-9]{5}$", guest!.Name);
     }
 
     [Fact]

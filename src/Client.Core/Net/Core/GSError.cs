@@ -33,7 +33,10 @@ namespace Vantro.Networking.Core
         public string? Message { get; set; }
         public string? RequestUrl { get; set; }
         public int HttpResponseCode { get; set; }
-        public string? TransactionId { get; set; }
+
+        /// <summary>The beginning is enough to find the request in the server's log. Whoever has the whole id gets its answer once more, and players send their logs to others.</summary>
+        public string? TransactionId { get; set => field = value is { Length: > 8 } ? value[..8] : value; }
+
         public Dictionary<string, string>? Data { get; set; }
         public CallbackErrorHandling CallbackErrorHandling { get; set; }
 

@@ -24,7 +24,7 @@ public class HttpClientTraceInstrumentation : TraceInstrumentation
     internal static TraceNodeId NodeOf(HttpRequest request) => new(TraceNodeType.WaitingHttpCallback, request.Uid.GetHashCode());
 
     /// <summary>A request as the log names it.</summary>
-    internal static string Describe(HttpRequest request) => $"{NameOf(request)} ({request.Uid})";
+    internal static string Describe(HttpRequest request) => $"{NameOf(request)} ({request.Uid[..8]})";
 
     protected override void EnableImpl()
     {
