@@ -46,6 +46,20 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Level 1 of 3"));
     }
 
+    /// <summary>The player's fleets go on fighting while the page is open.</summary>
+    [Fact]
+    public void AStandingThatRisesMeanwhileIsShownAtOnce()
+    {
+        MeetKarsk();
+        _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
+        _bench.Pass(1);
+        var (tab, points) = (Tab(), _bench.TextOf("words/liking"));
+        _bench.Control("give standing 1 4");
+        _bench.StepUntil(() => Tab() != tab && _bench.TextOf("words/liking") != points);
+
+        static string Tab() => Scenes.FindAll<FactionTabWidget>()[0].SceneObject.Find("standing")!.GetComponent<Label>()!.Layout.Text;
+    }
+
     /// <summary>Whoever has looked at the wares isn't reminded of them until the next day.</summary>
     [Fact]
     public void ABadgeThatWasSeenComesBackTheNextDay()

@@ -11,6 +11,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -65,5 +66,6 @@ public sealed class OriginTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("GALAXY");
         _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(static () => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi is { } star && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star.ID).FactionAlignmentID == 1);
     }
 }

@@ -1,7 +1,11 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -23,6 +27,18 @@ public class FactionsManager : MonoSingleton<FactionsManager>
     public static FactionsData GetDummyFactionsObject(ListItemType type) => FactionsService.GetDummyFactionsObject(type);
 
     public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Required.TryGetFaction(factionId, out faction);
+
+    /// <summary>Leads to the map and chooses the nearest star that is the faction's. One without any leaves the player at home.</summary>
+    public static void ShowNearestStar(long faction)
+    {
+        var world = GameWorldManager.Instance;
+        var star = faction == FactionIDConsts.WaveDefenseFactionId ? WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()
+            : world.Galaxy!.TryFindNearestNodeOfFaction(world.GetHomeGalaxyNode().ID, faction, out var nearest) ? nearest : -1;
+        if (world.TryGetGalaxyNode(star, out var node))
+            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, node.GalaxyPosition, true, null, star, true);
+        else
+            NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
+    }
 
     public void AddShopData(List<Bundle> bundles) => _factions.Required.AddShopData(bundles.ToList<IFactionBundle>());
 

@@ -19,6 +19,9 @@ public class FactionComparisonWidget : Widget<FactionsData>
     [Stored(Optional = true)] FactionsStoreProgressDisplayer? _factionsStoreProgressDisplayer;
     [Stored(Optional = true)] Animator? _animator;
 
+    protected override void OnDidBindContext() => m_context.OnDataUpdated += RefreshAppearance;
+    protected override void OnAboutToReleaseContext() => m_context.OnDataUpdated -= RefreshAppearance;
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();

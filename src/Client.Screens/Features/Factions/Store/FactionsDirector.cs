@@ -55,9 +55,13 @@ public class FactionsDirector : ShopStoreDirector
         var factions = context.Extensions.Factions;
         ShopSceneManager.Instance.InjectTabData(SectionID.Shop_MainFactions,
             [.. factions.Select(static faction => Named(s_name, faction.RefId!.LocaId))],
-            [.. factions.Select(static faction => faction is { Discovered: true, CurrentTierSpec: { } tier } ? Named(s_standing, tier.IdRefs.LocaId) : new LocaleTextContext(s_unknown))],
+            [.. factions.Select(StandingOf)],
             [.. factions.Select(static faction => string.Format(CultureInfo.InvariantCulture, _factionsIconFormat, faction.RefId!.ArtId))], true, true);
     }
+
+    /// <summary>What its tab says.</summary>
+    public static LocaleTextContext StandingOf(FactionsData faction) =>
+        faction is { Discovered: true, CurrentTierSpec: { } tier } ? Named(s_standing, tier.IdRefs.LocaId) : new LocaleTextContext(s_unknown);
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -48,6 +49,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     [Stored(Optional = true)] FactionBuffListViewController? _factionBuffListController;
 
     readonly object[] _name = new object[1];
+    List<FactionsData> _followed = [];
+    bool _isStandingChanged;
     Routine? _tabLoadingRoutine;
     ResearchTreeSpec? _researchTree;
 
@@ -87,6 +90,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         Subscribe(_factionResearchButton, OnResearchClicked);
         Subscribe(_factionGalaxyButton, OnGalaxyClicked);
         Subscribe(_unmetFactionButton, OnUnmetFactionClicked);
+        _followed = [.. CanvasContext.Extensions.Factions];
+        _followed.ForEach(faction => faction.OnDataUpdated += OnStandingChanged);
 
         var wanted = CanvasContext.Extensions.Factions.FindIndex(faction => faction.ID == CanvasContext.Extensions.JumpToFactionID);
         var start = wanted >= 0 ? wanted : CanvasContext.SelectedTabIndex;
@@ -112,6 +117,22 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         Unsubscribe(_factionResearchButton, OnResearchClicked);
         Unsubscribe(_factionGalaxyButton, OnGalaxyClicked);
         Unsubscribe(_unmetFactionButton, OnUnmetFactionClicked);
+        _followed.ForEach(faction => faction.OnDataUpdated -= OnStandingChanged);
+    }
+
+    /// <summary>The player's fleets go on fighting meanwhile. All factions tell at once that one of them has changed.</summary>
+    protected override void OnUpdate()
+    {
+        if (!_isStandingChanged || CanvasContext == null)
+            return;
+
+        _isStandingChanged = false;
+        if (CanvasContext.SelectedFactionData is { RefId: { } names } chosen)
+            ShowStanding(chosen, names);
+        foreach (var (tab, faction) in (CanvasContext.DataTabs ?? Array.Empty<GenericButtonContext>()).Cast<GenericButtonContext>().Zip(_followed))
+            tab.AdditionalTextContext = FactionsDirector.StandingOf(faction);
+        if (_factionsTabController != null)
+            _factionsTabController.TabBar.Instances.OfType<FactionTabWidget>().ToList().ForEach(static tab => tab.RefreshAppearance());
     }
 
     /// <summary>Null for a faction without one.</summary>
@@ -131,15 +152,12 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
                 _characterDisplayer.ClearFactionsCharacter();
         }
 
-        if (_progressDisplayer != null)
-            _progressDisplayer.RefreshUIWithSelectedFactionData(faction);
+        ShowStanding(faction, names);
         _name[0] = names.LocaId;
         if (_storeTitleText != null)
             _storeTitleText.SetTextParameters(LocaleUtilities.Localize(_factionNameUpperContext, false, false));
         if (_backgroundDisplayer != null)
             _backgroundDisplayer.SetFactionsBackground(faction);
-        if (_storeBlurbText != null)
-            _storeBlurbText.SetIdentifierParams(names.LocaId, faction.CurrentTierSpec?.IdRefs.LocaId ?? 0);
         if (_lockedFactionDisplayer != null)
             _lockedFactionDisplayer.UpdateFactionLockedScreen(faction);
         if (_factionBuffListController != null)
@@ -166,16 +184,26 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         _unableToLoadMessageBoxContext.ShowInTurn();
     }
 
-    static void Subscribe(GenericButtonWidget? button, System.Action clicked)
+    static void Subscribe(GenericButtonWidget? button, Action clicked)
     {
         if (button != null)
             button.SubscribeToOnClick(clicked);
     }
 
-    static void Unsubscribe(GenericButtonWidget? button, System.Action clicked)
+    static void Unsubscribe(GenericButtonWidget? button, Action clicked)
     {
         if (button != null)
             button.UnsubscribeFromOnClick(clicked);
+    }
+
+    void OnStandingChanged() => _isStandingChanged = true;
+
+    void ShowStanding(FactionsData faction, IdRefs names)
+    {
+        if (_progressDisplayer != null)
+            _progressDisplayer.RefreshUIWithSelectedFactionData(faction);
+        if (_storeBlurbText != null)
+            _storeBlurbText.SetIdentifierParams(names.LocaId, faction.CurrentTierSpec?.IdRefs.LocaId ?? 0);
     }
 
     void OnDidChangeSelectedTab(int index, object? data) => LoadTab(index, true);
@@ -252,7 +280,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         SectionID.Research_TreeView.Enter(Hub.ResearchManager.ResearchContext);
     }
 
-    static void OnUnmetFactionClicked() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
+    void OnUnmetFactionClicked() => FactionsManager.ShowNearestStar(CanvasContext.SelectedFactionData?.ID ?? 0);
 
     static void OnGalaxyClicked() =>
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()), System.Numerics.Vector3.Zero, false, false, ZoomLevels.Near);

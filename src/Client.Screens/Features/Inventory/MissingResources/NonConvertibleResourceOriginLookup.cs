@@ -22,12 +22,17 @@ public class NonConvertibleResourceOriginLookup : SettingsAsset
         [Stored] public ShopCategory StoreCategory;
         [Stored] public SectionID Section = SectionID.Shop_List;
 
+        /// <summary>The faction at whose stars players earn the resource; 0 for none.</summary>
+        [Stored] public long Faction;
+
         public BundleGroupConfig StoreConfig => new(StoreCategory, CurrencyType.Virtual, false);
     }
 
+    public LookupEntry Find(long resourceLocaID) => _lookup.FirstOrDefault(entry => entry.ResourceLocaID == resourceLocaID) ?? _fallbackEntry;
+
     public SectionID GetDestinationSection(long resourceLocaID, out BundleGroupConfig config, out bool isStoreSection)
     {
-        var entry = _lookup.FirstOrDefault(entry => entry.ResourceLocaID == resourceLocaID) ?? _fallbackEntry;
+        var entry = Find(resourceLocaID);
         (config, isStoreSection) = (entry.StoreConfig, entry.IsStoreSection);
         return entry.Section;
     }

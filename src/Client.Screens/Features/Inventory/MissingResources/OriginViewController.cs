@@ -4,7 +4,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 
@@ -19,6 +20,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
 
     object? _arguments;
     long? _offered;
+    long _faction;
 
     protected SectionID Destination { get; private set; }
 
@@ -42,6 +44,10 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
     protected void FindSource(long locaId, long? offered, object? arguments)
     {
         Destination = _storeConfigLookup.GetDestinationSection(locaId, out var offers, out var isStore);
+        _faction = _storeConfigLookup.Find(locaId).Faction;
+        // Territories are for members. Others see on the map what there is to win.
+        if (Destination == SectionID.TerritoryCapture_HUB && LocalPlayer.Alliance == null)
+            Destination = SectionID.Navigation_Galaxy;
         _arguments = isStore ? offers : arguments;
         _offered = isStore ? offered : null;
         _actionButton.OverrideInteractable(SectionSceneChangeController.IsOpen(Destination));
@@ -52,7 +58,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
         if (_offered is { } offered)
             Sections.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
         if (Destination == SectionID.Navigation_Galaxy)
-            NavigationSectionManager.ChangeNavigationSection(Destination, NodeAddress.InvalidNodeIdValue);
+            FactionsManager.ShowNearestStar(_faction);
         else
             Destination.Enter(_arguments);
         AnalyticsSystem.PostTap("ux", SceneObject.Name);
