@@ -18,6 +18,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -251,6 +252,24 @@ public sealed class MapTapTests : IDisposable
             _bench.Pass(0.5f);
             _bench.Click("there/go");
         }
+    }
+
+    [Fact]
+    public void WhoWaitsUntilTheStationMayMoveAgainCanMoveIt()
+    {
+        _bench.Control("give level 20");
+        var (star, planet) = _bench.Server.Get<StarMap>().Systems.Where(static star => star.Id != Home && star.Level < 20)
+            .SelectMany(static star => star.Bodies.Where(static body => body.Kind == Body.PlayerContainer).Select(body => (star.Id, body.Id))).First();
+        Explore(star);
+        _bench.BringIntoView(POI.Get(planet)!);
+        var stations = OrvexApp.Service<StarbaseService>();
+        stations.GetLocalUserStarbase().LastRelocation = DateTimeUtils.UtcNow.AddSeconds(8) - stations.GetRelocationCooldown();
+        _bench.Tap(POI.Get(planet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/move") && _bench.Shows("lock/until"));
+        Assert.False(CanMove());
+        _bench.StepUntil(CanMove, 9);
+
+        bool CanMove() => _bench.Find("orders/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
     /// <summary>Whatever was chosen before.</summary>

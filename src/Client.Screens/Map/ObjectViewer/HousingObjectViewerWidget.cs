@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -40,6 +41,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 
     /// <summary>The planet whose scan is under way.</summary>
     long? _scanned;
+    Routine? _countdown;
 
     enum HousingSlotState
     {
@@ -122,6 +124,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             return;
 
         var planet = poi.ID;
+        StopRoutine(_countdown);
         _moveButton.OverrideInteractable(false);
         if (IsHome(poi))
             _animator.SetIntegerSafe(Locked, (int)LockState.Unlocked);
@@ -135,7 +138,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
                 if (_scanned == planet)
                     _scanned = null;
                 if (this != null && CanvasContext.Poi != null && CanvasContext.Poi.ID == planet && scan is QuickScanPlanetData { ScanResult: { } result })
-                    ShowLock(GetLockState(result), result);
+                    ShowLock(result);
             },
             error =>
             {
@@ -153,8 +156,9 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         LockState ByCooldown() => Cooldown <= TimeSpan.Zero ? LockState.Unlocked : LockState.RelocateTimer;
     }
 
-    void ShowLock(LockState state, QuickScanPlanetResult result)
+    void ShowLock(QuickScanPlanetResult result)
     {
+        var state = GetLockState(result);
         if (state != LockState.Unlocked)
         {
             var (title, details, value) = state == LockState.LowLevel
@@ -168,6 +172,14 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 
         _animator.SetIntegerSafe(Locked, (int)state);
         _moveButton.OverrideInteractable(state == LockState.Unlocked);
+        if (state == LockState.RelocateTimer)
+            _countdown = StartRoutine(ShowLockAgain(result));
+    }
+
+    IEnumerator ShowLockAgain(QuickScanPlanetResult result)
+    {
+        yield return Math.Min(60, Cooldown.TotalSeconds);
+        ShowLock(result);
     }
 
     /// <summary>Whoever would lose a shield by it is asked first.</summary>
