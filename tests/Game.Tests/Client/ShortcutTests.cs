@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.FleetManagement;
@@ -77,6 +78,46 @@ public sealed class ShortcutTests : IDisposable
         Arrive(SectionID.Alliance_Main);
         _bench.Pass(1);
         Assert.Equal(1, arrivals);
+    }
+
+    [Fact]
+    public void KeysThatThePlayerChoseGoOnlyAfterAQuestion()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var galaxy = ShortcutsManager.Instance.Find("galaxy")!.Bindings[0];
+        galaxy.OverridePath = "<Keyboard>/k";
+        _bench.LeaveFor(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
+        Arrive(SectionID.GameSettings);
+        _bench.Pass(1);
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        for (var turns = 0; turns < 30; turns++)
+            _bench.Scroll(-5);
+        _bench.Pass(1);
+        _bench.ClickText("RESET");
+        _bench.StepUntil(() => _bench.Texts.Contains("Reset all keys?"));
+        Assert.Equal("<Keyboard>/k", galaxy.EffectivePath);
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.StepUntil(() => galaxy.OverridePath == null);
+    }
+
+    [Fact]
+    public void AKeyThatLeadsNowhereSaysSo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var keys = ShortcutsManager.Instance;
+        foreach (var (press, words) in new (Action, string)[]
+        {
+            (keys.OnChallengesAction, "This part of the game isn’t open yet."), (keys.OnCommandAction, "This part of the game isn’t open yet."),
+            (keys.OnHelpAllianceAction, "This part of the game isn’t open yet."), (keys.OnShipRecallAction, "The fleet can’t do that now.")
+        })
+        {
+            press();
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+            _bench.StepUntil(() => !_bench.Texts.Contains(words));
+        }
     }
 
     /// <summary>Whoever types on a screen that covers the fleets gives them no orders.</summary>

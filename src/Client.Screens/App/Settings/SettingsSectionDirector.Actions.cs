@@ -5,6 +5,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;
@@ -61,6 +62,13 @@ public partial class SettingsSectionDirector
         ];
         Array.ForEach(settings, setting => setting.RestoreDefault());
         RedrawScreen();
+    }
+
+    void OnResetKeysPressed()
+    {
+        var shortcuts = ShortcutsManager.Instance;
+        if (shortcuts.HasChosenKeys)
+            MessageBox.Show(Question("reset_keys_title", "reset_keys_text", shortcuts.ResetToDefaults));
     }
 
     static void PromptQualitySettingsChange(Action change) =>

@@ -185,7 +185,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
                 Array.ConvertAll(names, name => new LocaleTextContext(name, GameSettingCategory)), true, 0, values.Length);
     }
 
-    static void AddKeys(SettingsContext settings, ContainerOptionContext keys)
+    void AddKeys(SettingsContext settings, ContainerOptionContext keys)
     {
         var shortcuts = ShortcutsManager.Instance;
         foreach (var shortcut in shortcuts.ActionSettings.Where(static shortcut => shortcut is { Enabled: true, InputAction: not null }))
@@ -197,7 +197,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             });
         }
 
-        settings.AddButton(keys, "game_settings_reset_to_defaults", "game_settings_reset_button", shortcuts.ResetToDefaults, "");
+        settings.AddButton(keys, "game_settings_reset_keys", "game_settings_reset_button", OnResetKeysPressed, "");
     }
 
     void AddLegalHelp(SettingsContext settings, ContainerOptionContext legal)

@@ -2,6 +2,7 @@ using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.Chat;
@@ -57,6 +58,8 @@ public partial class ShortcutsManager
     {
         if (LocalPlayer.Profile?.Level >= ChallengeManager.Instance.MinimumLevelRequired)
             ChallengeManager.Instance.GoToRelevantChallengeSection();
+        else
+            TellClosed();
     }
 
     public void OnAllianceAction()
@@ -71,12 +74,16 @@ public partial class ShortcutsManager
     {
         if (LocalPlayer.Alliance is { } alliance)
             SectionID.Alliance_Help.Enter(alliance);
+        else
+            TellClosed();
     }
 
     public void OnCommandAction()
     {
         if (Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
             SectionID.Drevaner_Management.Enter();
+        else
+            TellClosed();
     }
 
     public void OnShipManageAction()
@@ -88,7 +95,11 @@ public partial class ShortcutsManager
     public void OnShipLocateAction()
     {
         if (Fleets.GetSelectedFleetData() is not { } fleet || fleet.CurrentState == FleetState.Destroyed)
+        {
+            TellNotNow();
             return;
+        }
+
         HideInteraction();
         Fleets.RequestViewFleet(fleet, false);
     }
@@ -98,9 +109,13 @@ public partial class ShortcutsManager
     {
         if (!Hud.IsPanelVisible(HUDElements.FleetBar) || Fleets.GetSelectedFleetData() is not { } fleet || !WayPlanner.CanRecall(fleet) || fleet.IsRecalled
             || DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && course.IsRecallCourse)
+        {
+            TellNotNow();
             return;
+        }
+
         HideInteraction();
-        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, new CallbackContainer<int>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
+        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, new CallbackContainer<int>(static _ => { }, static error => error.Show(), CallbackErrorHandling.HandleError));
     }
 
     public void SelectShip(int index)
@@ -126,6 +141,9 @@ public partial class ShortcutsManager
         else
             SectionID.Shop_List.Enter(new BundleGroupConfig(shelf, CurrencyType.Virtual, shelf == ShopCategory.Chests));
     }
+
+    static void TellClosed() => UIManager.Instance.ShowTransientBox("section_not_open", "hud");
+    static void TellNotNow() => UIManager.Instance.ShowTransientBox("order_not_now", "hud");
 
     static void HideInteraction()
     {

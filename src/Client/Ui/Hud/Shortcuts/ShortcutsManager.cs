@@ -155,6 +155,9 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
             action.Disable();
     }
 
+    /// <summary>The player has chosen keys.</summary>
+    public bool HasChosenKeys => _actionSettings.Exists(static shortcut => shortcut.InputAction?.Bindings.Any(static binding => binding.OverridePath != null) == true);
+
     public void ResetToDefaults()
     {
         _actions!.RemoveOverrides();
