@@ -35,8 +35,9 @@ public sealed class HailTests : IDisposable
         // Then it goes on where the player was.
         _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
         _bench.Pass(1);
-        // One that isn't won yet stays silent.
+        // One that isn't won yet tells only how to win it.
         _bench.ClickText("Back by supper!");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Orla Venn tells it to every ship.", StringComparison.Ordinal)));
         _bench.ClickText("Thank you!");
         _bench.StepUntil(static () => Shown().Any(static widget => widget.GetComponentInChildren<Label>()?.Layout.Text == "Thank you!"));
         _bench.Pass(7);

@@ -127,7 +127,11 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
 
     void OnHailChosen(int index, object? chosen)
     {
-        if (index < 0 || _cooldown != null || chosen is not HailingFrequencyItemContext { IsOwned: true } hail)
+        if (index < 0 || chosen is not HailingFrequencyItemContext hail)
+            return;
+        if (!hail.IsOwned)
+            Popups.ShowTransientBox(new LocaleTextContext(_localeSettings.WidgetTooltipDescription) { IdentifierParameters = [hail.HailingFrequencyCosmetic.IdRefs.LocaId] });
+        if (!hail.IsOwned || _cooldown != null)
             return;
         Hails.SendHailingFrequency(CanvasContext.FleetPlayerData, hail.HailingFrequencyCosmetic);
         canvasController.Hide(true);
