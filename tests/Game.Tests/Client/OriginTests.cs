@@ -12,6 +12,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -54,18 +55,38 @@ public sealed class OriginTests : IDisposable
         Assert.Equal("", string.Join('\n', lacking));
     }
 
+    /// <summary>Boundary Stones are won there.</summary>
+    [Fact]
+    public void AMemberWhoLacksWhatTerritoriesBringIsLedToThem()
+    {
+        const long boundaryStones = 457;
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => LocalPlayer.Alliance != null);
+        _bench.Pass(1);
+        AskFor(boundaryStones);
+        _bench.ClickText("TERRITORIES");
+        _bench.Await(SectionID.TerritoryCapture_HUB);
+    }
+
     /// <summary>What factions pay with is earned among the stars.</summary>
     [Fact]
     public void WhoLacksTheMoneyOfAFactionIsLedToTheStars()
     {
         _bench.ArriveAtHome();
-        var money = OrvexApp.Service<ResourcesService>().GetAllPlayerResources().Single(static owned => owned.Spec.Id == KarskVouchers);
-        InventoryManager.Instance.ShowNonConvertibleResourcePopup(
-            new ResourceCostData(new ResourceData(money.Spec, 5), money), null, null, InventoryManager.ButtonLayoutMode.CancelStore);
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The Dominion pays with them", StringComparison.Ordinal)));
-        _bench.Pass(1);
+        AskFor(KarskVouchers);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("The Dominion pays with them", StringComparison.Ordinal));
         _bench.ClickText("GALAXY");
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(static () => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi is { } star && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star.ID).FactionAlignmentID == 1);
+    }
+
+    private void AskFor(long resource)
+    {
+        var money = OrvexApp.Service<ResourcesService>().GetAllPlayerResources().Single(owned => owned.Spec.Id == resource);
+        InventoryManager.Instance.ShowNonConvertibleResourcePopup(
+            new ResourceCostData(new ResourceData(money.Spec, 5), money), null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+        _bench.StepUntil(static () => Scenes.FindAll<NonConvertibleResourceViewController>().Count > 0);
+        _bench.Pass(1);
     }
 }

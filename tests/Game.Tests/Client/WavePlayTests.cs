@@ -135,12 +135,7 @@ public sealed class WavePlayTests : IDisposable
     [Fact]
     public void AFleetInAWavesFightCanBeFound()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give level 12");
-        _bench.Control("give module 18 1");
-        _bench.Control("give ship 7 3 15");
-        _bench.Control($"give resource {Price} 900");
-        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        GetReady();
         var fleet = FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch);
         FleetsManager.Instance.SelectPlayerFleet(fleet);
         Waves.CreateOrJoinWaveDefense(Star, fleet, null);
@@ -200,15 +195,32 @@ public sealed class WavePlayTests : IDisposable
             .Where(static fight => fight.InjectedOtherStarbase != null).Select(static fight => fight.InjectedFleet!);
     }
 
+    /// <summary>Also by who double-clicks.</summary>
+    [Fact]
+    public void ThePriceOfADefenceIsReadBeforeItIsPaid()
+    {
+        const string Go = "WaveDefenseObjectViewerWidget/orders/go";
+        GetReady();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).GalaxyPosition);
+        _bench.Pass(2);
+        _bench.Tap(POI.Get(Star)!);
+        _bench.StepUntil(() => _bench.Shows(Go));
+        _bench.Pass(1);
+        // The button may move aside, and the mouse with it.
+        for (var click = 0; click < 2; click++)
+            _bench.Click(Area(Go).Center);
+        _bench.Pass(2);
+        Assert.True(_bench.Shows("said/about"));
+        Assert.Null(Waves.GetCurrentWaveDefense());
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() != null);
+    }
+
     [Fact]
     public void TheListOfRewardsStaysOpenWhileTheDefenceGoesOn()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give level 12");
-        _bench.Control("give module 18 1");
-        _bench.Control("give ship 7 3 15");
-        _bench.Control($"give resource {Price} 900");
-        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        GetReady();
         Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(static () => POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity) != null);
@@ -224,6 +236,16 @@ public sealed class WavePlayTests : IDisposable
         Assert.True(_bench.Shows("rewards/close"));
         _bench.Click("rewards/close");
         _bench.StepUntil(() => _bench.Shows("more/seeRewards"));
+    }
+
+    private void GetReady()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
     }
 
     private static WaveDefenseManager Waves => WaveDefenseManager.Instance;
