@@ -76,7 +76,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextContent.Name, "ana  maria7", "Ana Maria")]
     [InlineData(TextContent.Alphanumeric, "a b_3é", "ab3")]
     [InlineData(TextContent.Email, "a..b@@c.d", "a.b@c.d")]
-    [InlineData(TextContent.Plain, "a\nb\t🚀", "ab🚀")]
+    [InlineData(TextContent.Plain, "a\r\nb\t🚀", "a b 🚀")]
     public void Lets_in_what_its_content_allows(TextContent content, string typed, string expected)
     {
         field.Content = content;
@@ -116,5 +116,19 @@ public sealed class TextFieldTests : IDisposable
         Assert.InRange(TextInput.Area!.Value.Center.X, 190, 201);
         scene.Tap(Key.Home);
         Assert.InRange(TextInput.Area.Value.Center.X, -1, 5);
+    }
+
+    /// <summary>The end of a long line, and the caret there, lie far beyond the field until it moves them into its mask.</summary>
+    [Fact]
+    public void Shows_the_end_of_a_line_that_is_many_times_as_long_as_the_field()
+    {
+        field.SceneObject.AddComponent<RectMask>();
+        field.Focus();
+        scene.Step();
+        var before = DrawList.Current.Commands.Length;
+        scene.Type(new string('w', 200));
+        scene.Step();
+        Assert.Contains(DrawList.Current.Commands.ToArray(), static command => command.Text != null);
+        Assert.Equal(before + 1, DrawList.Current.Commands.Length);
     }
 }

@@ -140,6 +140,9 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
+    /// <summary>How much longer or higher a text is than its room.</summary>
+    internal static float Beyond(TextRect text, Rect room) => Math.Max(0, Math.Max(text.Width - room.Width, text.Height - room.Height));
+
     internal Vector2 ToLayout(Vector2 screenPoint) =>
         Matrix3x2.Invert(LayoutToScreen, out var inverse) ? Vector2.Transform(screenPoint, inverse) : new Vector2(float.NaN);
 
@@ -170,7 +173,7 @@ public class Label : Graphic, ILayoutElement
         list.Add(new DrawCommand { Clip = clip, Text = drawn });
     }
 
-    protected override float Overhang => size;
+    protected override float Overhang => size + Beyond(drawn.Layout.Area, UiTransform!.Rect);
 
     protected override void OnEnabled()
     {

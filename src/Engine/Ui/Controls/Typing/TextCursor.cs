@@ -11,6 +11,7 @@ internal sealed class TextCursor : Graphic
     private readonly List<TextRect> composition = [];
     private Rect? caret;
     private Color caretColor, selectionColor;
+    private TextRect text;
 
     public void Show(Rect? caretArea, Color ofCaret, Color ofSelection)
     {
@@ -24,6 +25,7 @@ internal sealed class TextCursor : Graphic
     /// <summary>Takes the areas from the text's layout.</summary>
     public void Mark(TextLayout layout, int start, int end, int composedStart, int composedEnd)
     {
+        text = layout.Area;
         selection.Clear();
         composition.Clear();
         layout.AppendAreas(start, end, selection);
@@ -52,7 +54,7 @@ internal sealed class TextCursor : Graphic
         void Add(Rect area, Color color) => mesh.AddQuad(area with { Min = area.Min + origin }, default, color);
     }
 
-    protected override float Overhang => 4;
+    protected override float Overhang => 4 + Label.Beyond(text, UiTransform!.Rect);
 
     private protected override Matrix3x2 Placement => UiTransform!.ToScreenReadably;
 }

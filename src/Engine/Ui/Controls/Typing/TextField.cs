@@ -116,7 +116,13 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
 
     private Rune Allow(string now, int position, Rune character)
     {
-        if (Rune.IsControl(character) && !(character.Value == '\n' && lines != TextLines.Single))
+        // What is pasted keeps its words apart.
+        if (character.Value == '\t' || character.Value == '\n' && lines == TextLines.Single)
+        {
+            character = new Rune(' ');
+        }
+
+        if (Rune.IsControl(character) && character.Value != '\n')
         {
             return default;
         }
