@@ -72,6 +72,16 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(1);
         Assert.Equal((SectionID.Minigame, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
 
+        // Whoever puts the window away is waited for.
+        var before = Duel.GameTime;
+        Loop.Pause(true);
+        _bench.Pass(20);
+        Loop.Pause(false);
+        Assert.Equal(before, Duel.GameTime, 0.1f);
+        _bench.ClickText("CANCEL");
+        _bench.StepUntil(static () => Duel.IsPlaying());
+        _bench.Pass(1);
+
         _bench.Click("exit");
         _bench.Pass(1);
         Assert.True(Duel.IsPaused());

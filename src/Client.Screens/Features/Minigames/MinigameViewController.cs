@@ -24,6 +24,7 @@ public class MinigameViewController : ViewController<MinigameContext>
     SceneObject? _ship;
     AssetBundleResource? _shipResource;
     AssetBundleResource? _backgroundResource;
+    bool _isAway;
 
     static GameManager Game => GameManager.Instance;
     static MinigamesManager Minigames => MinigamesManager.Instance;
@@ -75,6 +76,15 @@ public class MinigameViewController : ViewController<MinigameContext>
         Game.Reset();
         MinigameSoundManager.Instance.RemoveListeners();
         CombatManager.Instance.Reset();
+    }
+
+    protected override void OnPaused(bool paused) => _isAway = paused;
+
+    /// <summary>Nobody is shot at who doesn't look. A duel that is loading meanwhile begins only then.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isAway)
+            OnExitClicked();
     }
 
     void OnBackgroundLoaded(AssetBundleResource resource)

@@ -8,13 +8,16 @@ namespace Vantro.Client.UI;
 /// <summary>Tells a flick to the side from a press. What counts is how fast the pointer is when it lets go. Sides are those of its canvas.</summary>
 public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
-    /// <summary>Pixels that a finger moves in a frame, at least.</summary>
+    /// <summary>Pixels that a finger moves in a sixtieth of a second, at least.</summary>
     [Stored] float _swipeThreshHold = 20;
+
+    const float Sixtieth = 1 / 60f;
 
     PointerEvent? _pointer;
     bool _isSwipeDetected;
     Direction _swipeDirection;
     float _lastX;
+    float _sinceLastX;
 
     public enum Direction
     {
@@ -37,14 +40,19 @@ public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
             return;
         }
 
-        var way = _pointer.Position.X - _lastX;
-        _lastX = _pointer.Position.X;
+        // However short its frames are, a fast screen doesn't ask for a faster finger.
+        _sinceLastX += Clock.UnscaledDelta;
+        if (_sinceLastX < Sixtieth)
+            return;
+
+        var way = (_pointer.Position.X - _lastX) * Sixtieth / _sinceLastX;
+        (_lastX, _sinceLastX) = (_pointer.Position.X, 0);
         _isSwipeDetected = Math.Abs(way) > _swipeThreshHold;
         if (_isSwipeDetected)
             _swipeDirection = way * Fonts.Side < 0 ? Direction.Left : Direction.Right;
     }
 
-    public void OnPointerDown(PointerEvent e) => (_pointer, _isSwipeDetected, _lastX) = (e, false, e.Position.X);
+    public void OnPointerDown(PointerEvent e) => (_pointer, _isSwipeDetected, _lastX, _sinceLastX) = (e, false, e.Position.X, 0);
 
     public void OnPointerUp(PointerEvent e)
     {
