@@ -247,6 +247,11 @@ public sealed class DesktopHost : IDisposable
 
     private void DrawPicture()
     {
+        if (events.TakeLostPicture())
+        {
+            device.ShowAgain();
+        }
+
         var isWanted = shot is { } last && Clock.Frame >= last.Frame;
         if (isWanted || wantsPicture || pictures.Count > 0)
         {

@@ -157,6 +157,9 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         watch.Forget();
     }
 
+    /// <summary>Draws the next frame whole, also when nothing in it has changed.</summary>
+    public void ShowAgain() => watch.Forget();
+
     public void Render(Camera camera)
     {
         // A destroyed target is none.

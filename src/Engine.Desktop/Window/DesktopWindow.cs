@@ -24,6 +24,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         // Fingers come as such; as a mouse beside it each would count twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        // The click that brings the window forward presses what it hits. On a Mac it only wakes the window, as everywhere there.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, OperatingSystem.IsMacOS() ? "0" : "1");
         if (options.OffScreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
@@ -54,7 +56,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
         if (options is { FullScreen: false, OffScreen: false, Width: null, Height: null })
         {
-            LeaveRoomForFrame();
+            KeepOnScreen();
         }
 
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
@@ -100,6 +102,31 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_RaiseWindow(Handle);
     }
 
+    /// <summary>Brings all of the window with its frame onto its screen. Where no frame is told of, the desktop itself sees to it.</summary>
+    internal void KeepOnScreen()
+    {
+        SDL_Rect room;
+        int top, left, bottom, right, width, height, x, y;
+        if ((SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) != 0
+            || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
+            || !SDL_GetWindowSize(Handle, &width, &height) || !SDL_GetWindowPosition(Handle, &x, &y))
+        {
+            return;
+        }
+
+        var (fittingWidth, fittingHeight) = (Math.Min(width, room.w - left - right), Math.Min(height, room.h - top - bottom));
+        if ((fittingWidth, fittingHeight) != (width, height))
+        {
+            SDL_SetWindowSize(Handle, fittingWidth, fittingHeight);
+        }
+
+        var (fittingX, fittingY) = (Math.Clamp(x, room.x + left, room.x + room.w - right - fittingWidth), Math.Clamp(y, room.y + top, room.y + room.h - bottom - fittingHeight));
+        if ((fittingX, fittingY) != (x, y))
+        {
+            SDL_SetWindowPosition(Handle, fittingX, fittingY);
+        }
+    }
+
     /// <param name="picture">In <see cref="TextureFormat.ARGB32"/>.</param>
     public void SetIcon(Texture picture)
     {
@@ -138,25 +165,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? (Math.Min(UsualWidth, room.w), Math.Min(UsualHeight, room.h))
             : (UsualWidth, UsualHeight);
-    }
-
-    /// <summary>How much its frame takes is known only now. Where none is told of, the desktop itself sees to it.</summary>
-    private void LeaveRoomForFrame()
-    {
-        SDL_Rect room;
-        int top, left, bottom, right, width, height;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
-            || !SDL_GetWindowSize(Handle, &width, &height))
-        {
-            return;
-        }
-
-        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
-        if (width > widest || height > highest)
-        {
-            SDL_SetWindowSize(Handle, Math.Min(width, widest), Math.Min(height, highest));
-            SDL_SetWindowPosition(Handle, room.x + left, room.y + top);
-        }
     }
 
     private static void SetContextAttributes()

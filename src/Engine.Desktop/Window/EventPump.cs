@@ -20,6 +20,7 @@ internal sealed unsafe class EventPump
     private readonly WindowCursor cursor = new();
     private Rect? textArea;
     private bool hasPress;
+    private bool hasLostPicture;
 
     public EventPump(DesktopWindow window)
     {
@@ -67,6 +68,14 @@ internal sealed unsafe class EventPump
     {
         var had = hasPress;
         hasPress = false;
+        return had;
+    }
+
+    /// <summary>Whether the desktop has lost what the window showed, since the last call.</summary>
+    public bool TakeLostPicture()
+    {
+        var had = hasLostPicture;
+        hasLostPicture = false;
         return had;
     }
 
@@ -146,11 +155,18 @@ internal sealed unsafe class EventPump
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 UpdateScreen();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                hasLostPicture = true;
+                break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+                window.KeepOnScreen();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 Hide(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                hasLostPicture = true;
                 Hide(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

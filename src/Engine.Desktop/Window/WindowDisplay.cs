@@ -33,7 +33,7 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         {
             if (value is FullScreenMode.ExclusiveFullScreen or FullScreenMode.FullScreenWindow)
             {
-                FillScreen(window.Size, value == FullScreenMode.ExclusiveFullScreen);
+                FillScreen(FullSize, value == FullScreenMode.ExclusiveFullScreen);
                 return;
             }
 
@@ -45,6 +45,9 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
             else
             {
                 SDL_RestoreWindow(window.Handle);
+                // The screen on which it was a window may be gone.
+                SDL_SyncWindow(window.Handle);
+                window.KeepOnScreen();
             }
         }
     }
@@ -76,6 +79,11 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
             return [.. found.Append(own).Distinct().OrderByDescending(static size => size.Width * size.Height)];
         }
     }
+
+    /// <summary>A window fills the screen as the desktop has it, and what fills it already keeps its size.</summary>
+    private Vector2 FullSize => !SDL_GetWindowFlags(window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && SDL_GetDesktopDisplayMode(Screen) is var mode && mode != null
+        ? new Vector2(mode->w, mode->h) * mode->pixel_density
+        : window.Size;
 
     private SDL_DisplayID Screen => SDL_GetDisplayForWindow(window.Handle);
 

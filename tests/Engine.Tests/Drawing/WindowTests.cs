@@ -69,10 +69,14 @@ public sealed class WindowTests
         using var window = new DesktopWindow(new WindowOptions { Width = 600, Height = 560, OffScreen = true });
         using var display = new WindowDisplay(window);
         var size = window.Size;
-        display.Mode = FullScreenMode.FullScreenWindow;
-        Assert.Equal(new(display.Current.Width, display.Current.Height), window.Size);
-        Display.Mode = FullScreenMode.Windowed;
-        Assert.Equal((FullScreenMode.Windowed, size), (display.Mode, window.Size));
+        var monitor = new Vector2(display.Current.Width, display.Current.Height);
+        foreach (var full in (FullScreenMode[])[FullScreenMode.FullScreenWindow, FullScreenMode.ExclusiveFullScreen])
+        {
+            display.Mode = full;
+            Assert.Equal((monitor, monitor), (new Vector2(display.Current.Width, display.Current.Height), window.Size));
+            display.Mode = FullScreenMode.Windowed;
+            Assert.Equal((FullScreenMode.Windowed, size), (display.Mode, window.Size));
+        }
     }
 
     private static Box AddBox(Canvas canvas, float x)
