@@ -16,11 +16,16 @@ internal sealed class Give(OneByOne oneByOne, AccountBook accounts, GamePush pus
     public override string Run(ReadOnlySpan<string> words)
     {
         var players = accounts.People();
-        if (words.Length > 2 && words[^2] == "to")
+        if (words.LastIndexOf("to") is > 0 and var to)
         {
-            var name = words[^1];
+            var name = string.Join(' ', words[(to + 1)..]!);
             players = players.FindAll(player => player.Name == name || player.Id == name);
-            words = words[..^2];
+            if (players.Count == 0)
+            {
+                throw new CommandRefused($"Nobody is called {name}.");
+            }
+
+            words = words[..to];
         }
 
         var wanted = words[0];

@@ -272,6 +272,22 @@ public sealed class MapTapTests : IDisposable
         bool CanMove() => _bench.Find("orders/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
+    [Fact]
+    public void WhoeverTapsTheStarFliesBesideIt()
+    {
+        _bench.OpenMapAtHome();
+        Map.NavigationCamera.SetFocusPosition(Vector3.Zero);
+        _bench.Pass(2);
+        var star = Map.ViewData.Camera.MainCamera.WorldToScreen(Map.ViewData.Camera.GameSpaceToWorldSpace(new Vector3(9, 0, 6)));
+        _bench.Click(new Vector2(star.X, star.Y));
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(0.5f);
+        _bench.Click("there/go");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        Assert.InRange(DeploymentManager.Instance.GetDeployedFleet(Fleet.ID)!.SystemPosition.Length(), 60, 80);
+    }
+
     /// <summary>Whatever was chosen before.</summary>
     [Fact]
     public void AHostileIsChosenByOneTapWhileAPlaceIsOffered()

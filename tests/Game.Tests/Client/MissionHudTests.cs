@@ -251,6 +251,54 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_AvailableList);
     }
 
+    /// <summary>Whoever reads along taps on at the same place, where a button has come up meanwhile.</summary>
+    [Theory]
+    [InlineData(0.7f, SectionID.Starbase_Exterior)]
+    [InlineData(1.2f, SectionID.Starbase_Interior)]
+    public void OneMoreTapAfterTheLastWordLeadsNowhere(float seconds, SectionID place)
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var door = ((RectTransform)_bench.Find("enter").Transform).ScreenRect.Center;
+        _bench.Control($"give mission {Feast}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        for (var taps = 0; taps < 20 && DialogueSystem.IsDialogueActive(); taps++)
+        {
+            _bench.Pass(1);
+            _bench.Click(door);
+        }
+
+        _bench.Pass(seconds);
+        _bench.Click(door);
+        _bench.Pass(2);
+        Assert.Equal(place, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>The words about whoever has joined belong to that prize.</summary>
+    [Fact]
+    public void ALaterPrizeIsNotIntroducedByWhoeverJoinedBefore()
+    {
+        Begin(Crane);
+        MissionManager.ConsoleDialoguesEnabled = false;
+        for (var step = 0; step < 3; step++)
+            _bench.Control($"mission {Crane}");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Shows("box/line") && _bench.TextOf("box/line").Contains("crane"));
+        while (SectionID.RewardScreen.IsCurrent)
+        {
+            _bench.Pass(2);
+            if (_bench.Shows("collect"))
+                _bench.Click("collect");
+        }
+
+        _bench.Control("give module 0 2");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("box/line") && _bench.TextOf("box/line") != "");
+    }
+
     [Fact]
     public void WhatWasPaidFliesToWhereItIsKept()
     {

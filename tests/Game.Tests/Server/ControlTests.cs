@@ -8,6 +8,7 @@ using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -38,6 +39,18 @@ public sealed class ControlTests : ServerBench
         await NewAccount();
         await Control("give mission 5301");
         Assert.StartsWith(answer, await Control(command), StringComparison.Ordinal);
+    }
+
+    /// <summary>New players have a name of two words.</summary>
+    [Fact]
+    public async Task AGiftGoesToWhoeverIsNamed()
+    {
+        await NewAccount();
+        await NewAccount();
+        var names = Host.Get<AccountBook>().People().ConvertAll(static player => player.Name);
+        Assert.Contains(" ", names[0], StringComparison.Ordinal);
+        Assert.Equal($"level given to {names[0]}", await Control($"give level 12 to {names[0]}"));
+        Assert.StartsWith("Nobody is called Commander", await Control("give level 12 to Commander"), StringComparison.Ordinal);
     }
 
     /// <summary>Which requests follows from the seed alone, so it is the same number for each fault.</summary>

@@ -45,7 +45,7 @@ public class BookmarkListWidget : Widget<Bookmark>
         base.SetWidgetData();
         for (var i = 0; i < _icons.Length; i++)
             _icons[i].SetActive(i == Context.Category);
-        _name.Text = Context.Name;
+        _name.Text = string.IsNullOrWhiteSpace(Context.Name) ? BookmarksManager.Instance.GetDefaultBookmarkName(Context) : Context.Name;
         _systemName.SetIdentifierParams(Context.SystemID);
         ShowCoordinates(_coordinates, Context);
     }

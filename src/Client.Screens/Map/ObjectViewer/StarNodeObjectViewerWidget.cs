@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
@@ -155,7 +156,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     IEnumerator TryPlanPath(GalaxyNode node, FleetPlayerData fleet)
     {
-        var (distance, angle) = (MathF.Sqrt(Chance.Source.NextSingle()) * ArrivalRadius, Chance.Source.NextSingle() * MathF.Tau);
+        var (distance, angle) = (MathUtils.Lerp(NavigationUtils.StarRadius, ArrivalRadius, MathF.Sqrt(Chance.Source.NextSingle())), Chance.Source.NextSingle() * MathF.Tau);
         var place = MissionManager.Instance.PlaceIn(node.ID) ?? new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
         yield return Deployments.PlanCourse(fleet, CanvasContext.Poi!.Address, place, null, null, null);
         _planning = null;

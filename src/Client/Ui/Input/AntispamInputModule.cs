@@ -12,6 +12,9 @@ public class AntispamInputModule : StandardInputModule
 {
     const int NextStep = 1;
 
+    /// <summary>Seconds.</summary>
+    const double AfterTalk = 1;
+
     /// <summary>The share of the screen’s height that lies below the header of a page. What stands up there leads elsewhere, as the settings do.</summary>
     const float BelowHeader = 0.9f;
 
@@ -39,6 +42,9 @@ public class AntispamInputModule : StandardInputModule
         : 0;
 
     bool IsWayOut(Selectable control) => control.GetComponent<StateSound>()?.Pressed == _backSound || control.UiTransform!.ScreenRect.Center.Y > Screen.Height * BelowHeader;
+
+    /// <summary>Whoever reads along taps slowly, and may not have seen that the talk is over.</summary>
+    protected override double SameHandTime => DialogueSystem.Silence < AfterTalk ? AfterTalk : base.SameHandTime;
 
     protected override bool Allows(SceneObject? target, bool isClick) => TutorialManager.VerifyAndHandleTutorialItemClicked(target, isClick);
 }

@@ -8,8 +8,7 @@ public class StandardInputModule : PointerInputModule
 {
     private const double MultiClickTime = 0.3;
 
-    /// <summary>How long, in seconds, and how near, in pixels, a press still belongs to the one before it.</summary>
-    private const double SameHandTime = 0.4;
+    /// <summary>How near, in pixels, a press still belongs to the one before it.</summary>
     private const float SameHandReach = 12;
     private const float DeadZone = 0.6f;
 
@@ -62,6 +61,9 @@ public class StandardInputModule : PointerInputModule
     /// <summary>A double click on a button that has gone with its first half doesn't reach the scene behind it.</summary>
     public override bool Owns(Touch touch) => LastOf(touch) is { LastPressed: not null } last && IsSameHand(last, touch.Position);
 
+    /// <summary>How long, in seconds, a press still belongs to the one before it.</summary>
+    protected virtual double SameHandTime => 0.4;
+
     /// <summary>May refuse a press or a click, as a tutorial does that allows only one button.</summary>
     protected virtual bool Allows(SceneObject? target, bool isClick) => true;
 
@@ -87,7 +89,7 @@ public class StandardInputModule : PointerInputModule
         }
     }
 
-    private static bool IsSameHand(PointerEvent last, Vector2 position) =>
+    private bool IsSameHand(PointerEvent last, Vector2 position) =>
         Clock.UnscaledTime - last.ClickTime < SameHandTime && Vector2.Distance(position, last.PressPosition) < SameHandReach;
 
     private void Press(PointerEvent e)

@@ -18,6 +18,9 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     const float Moment = 1.2f;
     const float TimeToRead = 8;
 
+    /// <summary>Whoever has finished a mission collects its prize first.</summary>
+    const float TimeToCollect = 8;
+
     /// <summary>A press so soon was meant for something else.</summary>
     const float TimeToNotice = 1;
 
@@ -48,7 +51,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
             if (_time == 0 || _time > TimeToRead || _time > TimeToNotice && Touches.All.Any(static touch => touch.Phase == TouchPhase.Began) || !Hud.IsPanelVisible(element))
                 End(element);
         }
-        else if (_time > Moment && !SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash))
+        else if (_time > Moment && (_time > TimeToCollect || !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission.IsComplete)) && !SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash))
         {
             // News are read first.
             Begin();

@@ -70,7 +70,7 @@ public class Loading : Behaviour
     static string Describe(int percent)
     {
         var text = new LocaleTextContext("number_percent", "numbers") { TextParameters = [percent / 100.0] };
-        return LanguageManager.Ready && LocaleUtilities.HasTranslation(text) ? Localizer.Localise(text, false, TextLocalizer.TextCase.Default) : $"{percent}%";
+        return LanguageManager.Ready && LocaleUtilities.HasTranslation(text) ? Localizer.Localise(text, false, TextLocalizer.TextCase.Default) : "";
     }
 
     float InRange(float place) => Math.Clamp(place, Math.Min(StartProgress, EndProgress), Math.Max(StartProgress, EndProgress));

@@ -38,7 +38,7 @@ public class LocalizationLoginData : Behaviour
 
     /// <summary>Words for each stage.</summary>
     [Stored] public List<LocaleTextContextWithFallback> LoadingStageTitles = new();
-    [Stored] public LocaleTextContextWithFallback InfoText = null!;
+    [Stored] public List<LocaleTextContextWithFallback> InfoTexts = new();
     [Stored] public LocaleTextContextWithFallback RequestRetryText = null!;
     [Stored] public LocaleTextContextWithFallback RequestWaitText = null!;
     [Stored] public LocaleTextContextWithFallback ServerTransferInProgressMessage = null!;
@@ -46,4 +46,9 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback HalvaneLoginFollowUpText = null!;
     [Stored] public LocaleTextContextWithFallback ExistingPlayerLoginButtonText = null!;
     [Stored] public LocaleTextContextWithFallback NewPlayerLoginButtonText = null!;
+
+    LocaleTextContextWithFallback? _infoText;
+
+    /// <summary>Another one at each start.</summary>
+    public LocaleTextContextWithFallback InfoText => _infoText ??= InfoTexts[Chance.Source.Next(InfoTexts.Count)];
 }

@@ -38,6 +38,10 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     bool _dialogueActive;
     DialogueData? _currentDialogueData;
     Routine? _playing;
+    double _endedAt = double.MinValue;
+
+    /// <summary>Seconds since the last word.</summary>
+    public static double Silence => Initialized ? Clock.UnscaledTime - Instance._endedAt : double.MaxValue;
 
     public static bool IsDialogueValid(DialogueData? dialogueData) => dialogueData?.DialogueChunks is { Count: > 0 };
 
@@ -202,7 +206,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
         // The next dialogue may begin within the event.
         var ended = _dialogueLoadAndShow!.Context;
-        _playing = null;
+        (_playing, _endedAt) = (null, Clock.UnscaledTime);
         ResetDialogue();
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Post(ended);
     }

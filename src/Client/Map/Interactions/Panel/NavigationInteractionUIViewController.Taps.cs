@@ -31,6 +31,11 @@ public partial class NavigationInteractionUIViewController
         if (m_context.InputInteractionType == InputInteractionType.TapLocationPlanningPath)
             return;
 
+        var view = NavigationManager.ViewData;
+        var isInSystem = view.ViewingAddress.NodeDepth != NodeDepth.Galaxy;
+        if (isInSystem)
+            position = view.Camera.GameSpaceToWorldSpace(NavigationUtils.BesideStar(view.Camera.WorldSpaceToGameSpace(position)));
+
         var wasViewerOpen = IsObjectViewerOpen;
         ResetInteractionData(false);
         UpdatePosition(null, position);
@@ -40,7 +45,7 @@ public partial class NavigationInteractionUIViewController
             _interactionHandler.StopInteraction();
             StopTracking();
         }
-        else if (NavigationManager.ViewData.ViewingAddress.NodeDepth != NodeDepth.Galaxy)
+        else if (isInSystem)
         {
             _interactionHandler.ProcessEmptySpaceInteraction(position);
         }

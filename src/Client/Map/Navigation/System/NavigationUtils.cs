@@ -12,8 +12,15 @@ public static class NavigationUtils
     const float _minPlanetScaleSystemView = 66;
     const float _maxPlanetScaleSystemView = 133;
 
+    /// <summary>Units of a system that the largest star takes when it is seen from far.</summary>
+    public const float StarRadius = 70;
+
     static GameWorldManager World => GameWorldManager.Instance;
     static float NormalizedZoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam.NormalizedZoom;
+
+    /// <summary>Nobody flies into a star.</summary>
+    /// <param name="place">Of a system, whose star is in the middle.</param>
+    public static Vector3 BesideStar(Vector3 place) => place.Length() >= StarRadius ? place : (place == default ? Vector3.UnitX : Vector3.Normalize(place)) * StarRadius;
 
     public static float PlanetScale(TreeNode? node) =>
         Math.Clamp(node?.ParsedAttributes.Scale ?? _defaultPlanetScaleInUCT, _minPlanetScaleSystemView, _maxPlanetScaleSystemView) / _defaultPlanetScaleInUCT;

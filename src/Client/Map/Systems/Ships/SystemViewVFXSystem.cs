@@ -34,7 +34,7 @@ public class SystemViewVFXSystem : RuntimeSystem
     bool IsForAll => _systemViewSpawnType is not TriggeredSystemViewSpawnType;
 
     /// <summary>Shows an effect on a fleet, also when its model comes a little later.</summary>
-    public static void Trigger(NavigationFleetEntity fleet, SystemViewSpawnType? type) => TriggerAction?.Invoke(fleet, type);
+    public static void Trigger(NavigationFleetEntity fleet, SystemViewSpawnType? type) => TriggerAction?.Raise(fleet, type);
 
     public override void Initialize()
     {
@@ -101,7 +101,7 @@ public class SystemViewVFXSystem : RuntimeSystem
             return;
 
         _cache[fleet] = null;
-        effects.LoadAndWaitUntilDone<SceneObject>(template => Attach(fleet, template), fleet).RunApart();
+        fleet.StartRoutine(effects.LoadAndWaitUntilDone<SceneObject>(template => Attach(fleet, template), fleet));
     }
 
     /// <summary>A look may bring effects of its own.</summary>
