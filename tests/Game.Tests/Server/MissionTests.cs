@@ -16,6 +16,7 @@ using Orvex.LocalServer.People;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Texts;
 using Xunit;
 using GameRecord = Orvex.LocalServer.Messages.GameServer.EntityGroup.Types.Type;
 
@@ -101,6 +102,14 @@ public sealed class MissionTests : GameBench
         Assert.Equal(LastSupper, told.Last(static id => id < FirstAside));
         Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
     }
+
+    /// <summary>A rank is no level.</summary>
+    [Theory]
+    [InlineData("530301", "Train an officer to level 5")]
+    [InlineData("531201", "Promote Halvard Brock: Ensign")]
+    [InlineData("933801", "Promote an officer: Lieutenant")]
+    public void AStepSaysHowFarAnOfficerIsToCome(string step, string words) =>
+        Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In("en"));
 
     /// <summary>The client says nothing of it: a fleet mines, and a fleet comes home.</summary>
     [Fact]
