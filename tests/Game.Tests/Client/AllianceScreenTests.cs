@@ -145,6 +145,20 @@ public sealed class AllianceScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasTypedIsFoundThoughTheFirstListIsStillOnItsWay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay alliances/orvex 5");
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.Await(SectionID.Alliance_Join);
+        _bench.Click("find/words");
+        _bench.Type("ninth");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch"));
+        Assert.DoesNotContain("Amber Company", _bench.Texts);
+    }
+
+    [Fact]
     public void WhoHasLookedAtAnAllianceComesBackToItInTheList()
     {
         _bench.ArriveAtHome();

@@ -278,6 +278,35 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void NobodyReadsThatNothingWasSaidWhileTheLinesAreOnTheirWay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay /history/ 5");
+        Open(ChatChannelCategory.Global, null);
+        _bench.Pass(1);
+        _bench.Go(SectionID.Starbase_Exterior);
+        Open(ChatChannelCategory.Global, null);
+        _bench.PassWithout(() => _bench.Texts.Any(static text => text.StartsWith("It is quiet here", StringComparison.Ordinal) || text.StartsWith("Older lines can’t", StringComparison.Ordinal)), 2);
+        _bench.StepUntil(() => _bench.Texts.Contains("It is quiet here. Say hello."));
+    }
+
+    [Fact]
+    public void WhoHasLeftTheChatIsntLedBackByALateAnswer()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "Buy my ore!");
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        _bench.Control("delay /muted/ 5");
+        ClickRow("Buy my ore!");
+        ClickWords("BLOCK");
+        ClickWords("CONFIRM");
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(static () => ChatManager.Instance.GetMutedPlayers().Any());
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection == SectionID.Chat_Block, 2);
+    }
+
+    [Fact]
     public void WhoIsBlockedIsHeardNoMoreUntilHeIsUnblocked()
     {
         _bench.ArriveAtHome();

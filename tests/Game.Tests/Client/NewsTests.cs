@@ -22,6 +22,21 @@ public sealed class NewsTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void WhoIsQuickerThanTheNewsWaitsForThem()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 100000");
+        _bench.Control("delay /news/ 15");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.GameNews);
+        Assert.True(_bench.Shows("coming"));
+        Assert.DoesNotContain("No news. All ships are fine.", _bench.Texts);
+        _bench.StepUntil(() => _bench.Shows("both/article"));
+        Assert.False(_bench.Shows("coming"));
+    }
+
+    [Fact]
     public void AnArticleThatWasReadStaysRead()
     {
         _bench.ArriveAtHome();

@@ -30,6 +30,8 @@ public sealed class ProfileTests : ClientBench
     {
         Enter();
         var ids = new[] { await NewAccount(), await NewAccount() }.Select(account => (string)account["instance_account"]!["account_id"]!).ToList();
+        // Whoever asks first may not know the name.
+        ids.ForEach(id => Profiles.GetUserProfile(id));
         var others = ids.Select(id => Profiles.GetUserProfile(id, "somebody")).ToList();
         var unknown = Profiles.GetUserProfile("nobody");
         Assert.All(others, profile => Assert.True(profile is { Name: "somebody", FetchStatus: DataStatus.Loading }));

@@ -194,6 +194,23 @@ public sealed class ScanTests : IDisposable
     }
 
     [Fact]
+    public void TheAnswerAboutAStationSaysNothingAboutTheNextOne()
+    {
+        var owners = OrvexApp.Service<SystemService>().GetActiveSystemStarbases().Where(static station => station.UserData?.IsLocalPlayer == false).Select(static station => station.PlayerId).Take(2).ToList();
+        _bench.Control("delay scan_starbase_detailed 5");
+        var scans = OrvexApp.Service<ScanningService>();
+        foreach (var owner in owners)
+        {
+            scans.RetrieveBattleTargetDataForStarbase(Fleet.ID, owner, false);
+            _bench.Pass(1);
+        }
+
+        scans.RetryCurrentBattleTargetScan();
+        _bench.PassWithout(() => scans.TargetDataCache.HasScanFailed, 15);
+        Assert.Equal((owners[1], true), (scans.TargetDataCache.TargetStarbaseData!.PlayerId, scans.TargetDataCache.IsQuickScanDataReady));
+    }
+
+    [Fact]
     public void AStationShowsWhoDefendsIt()
     {
         var station = Scenes.FindAll<POI>()

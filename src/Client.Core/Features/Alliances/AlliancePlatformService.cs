@@ -25,6 +25,9 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     List<Bundle>? _contributionChestBundles;
     Bundle? _combinedContributionChestBundle;
 
+    /// <summary>Counts the searches: only the last one fills the list, and is answered.</summary>
+    int _search;
+
     /// <summary>What the last search found, public ones first.</summary>
     public List<AllianceProfile> MatchingAlliances { get; } = [];
 
@@ -96,8 +99,11 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
             return;
         }
 
+        var search = _search;
         alliances.FetchAllianceProfiles(allianceIds, new CallbackContainer<List<AllianceProfile>>(profiles =>
         {
+            if (search != _search)
+                return;
             MatchingAlliances.Clear();
             MatchingAlliances.AddRange(profiles.OrderByDescending(static profile => profile.Public));
             callbackContainer?.OnSuccess?.Invoke(MatchingAlliances);
@@ -186,8 +192,16 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         var request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, Fill(path, Text(_accountService.GetHomeServerInstanceId())), path, SyncLevel.None,
             RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.Unspecified);
         request.Body = Utils.GetUrlEncodedString(form);
-        Query(request, new CallbackContainer<List<string>>(ids => onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture))), error => onError(error)),
-            () => Models.TakeVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
+        var search = ++_search;
+        Query(request, new CallbackContainer<List<string>>(ids =>
+        {
+            if (search == _search)
+                onFound(ids.ConvertAll(static id => long.Parse(id, CultureInfo.InvariantCulture)));
+        }, error =>
+        {
+            if (search == _search)
+                onError(error);
+        }), () => Models.TakeVolatileModel<AllianceRawIdsModel>()?.RawIds ?? []);
     }
 
     void OnLocalAllianceSynced(AllianceProfile profile) => GetContributionChestBundles();

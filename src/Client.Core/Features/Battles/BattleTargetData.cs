@@ -276,11 +276,12 @@ public partial class BattleTargetData : ILocationData
     }
 
     /// <summary>The answer of a scan has come.</summary>
-    public void ScanDataUpdated()
+    /// <param name="isWhole">Nothing more is on its way.</param>
+    public void ScanDataUpdated(bool isWhole = true)
     {
         UpdateScannedRewards();
         UpdateFleets();
-        HasScanFailed = !IsQuickScanDataReady;
+        HasScanFailed = isWhole && !IsQuickScanDataReady;
         TriggerUpdated();
     }
 

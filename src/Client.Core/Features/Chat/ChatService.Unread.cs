@@ -101,6 +101,9 @@ public partial class ChatService
     {
         Load(HistoryKey, _messageHistory);
         Load(UnreadKey, _unreadMessageIDs);
+        // Earlier versions kept lines without their authors; the server still knows them.
+        foreach (var history in _messageHistory.Values)
+            history.RemoveAll(static message => string.IsNullOrEmpty(message.SenderName) && !message.IsAdmin);
         foreach (var message in _messageHistory.Values.SelectMany(static history => history))
             message.UpdateUserProfile(Profiles, Alliances);
     }

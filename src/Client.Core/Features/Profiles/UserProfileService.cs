@@ -59,11 +59,13 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         profile.IsCrossServerParticipant = crossServerParticipantServerId != NoServer;
         if (profile.IsCrossServerParticipant)
             profile.GameworldId = crossServerParticipantServerId;
-        if (isValid && !forceFetch && profile.FetchStatus != DataStatus.Error)
+        var isEnough = isValid && !forceFetch && profile.FetchStatus != DataStatus.Error;
+        // Whoever asked for it first may not have known the name.
+        if (unfetchedName != null && (!isEnough || !profile.IsFetched && string.IsNullOrEmpty(profile.Name)))
+            profile.Name = unfetchedName;
+        if (isEnough)
             return profile;
 
-        if (unfetchedName != null)
-            profile.Name = unfetchedName;
         if (userID != _ourUserId)
         {
             (isCrossServerParticipant ? _requestedPlatformUserIds : _requestedUserIds).Add(userID);

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -12,17 +14,28 @@ public partial class ScanningService
     const int AllianceCombatModule = 1020;
     const long NoMarauderGroup = -1;
 
+    /// <summary>Fleets that the player has tapped, and whose panel waits for their scan.</summary>
+    readonly HashSet<long> _verifiedFleets = [];
     BattleTargetData? _targetData;
 
     public BattleTargetData TargetDataCache => _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), TerritoryCaptureService, WaveDefenseService);
+
+    public bool IsScanningFleet => _verifiedFleets.Count > 0;
 
     TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetRequiredService<TerritoryCaptureService>();
     WaveDefenseService WaveDefenseService => field ??= Services.GetRequiredService<WaveDefenseService>();
     ArmadaService ArmadaService => field ??= Services.GetRequiredService<ArmadaService>();
     AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetRequiredService<AllianceStarbaseService>();
 
-    CallbackContainer<QuickScanAbstractData> TargetQuickScan => new(_ => TargetDataCache.ScanDataUpdated(), OnBattleTargetScanError);
-    CallbackContainer<StarbaseDetailedScan> TargetDetailedScan => new(OnBattleTargetDetailedScanResultReceived, OnBattleTargetScanError);
+    CallbackContainer<QuickScanAbstractData> TargetQuickScan => OfTarget<QuickScanAbstractData>(_ =>
+        TargetDataCache.ScanDataUpdated(isWhole: !_pendingStarbaseScans.Any(scan => scan.Owner == TargetDataCache.TargetStarbaseData?.PlayerId)));
+
+    CallbackContainer<StarbaseDetailedScan> TargetDetailedScan => OfTarget<StarbaseDetailedScan>(OnBattleTargetDetailedScanResultReceived);
+
+    /// <summary>What is on view now.</summary>
+    (long? Fleet, string? StationOwner, long? Alliance) Target =>
+        (TargetDataCache.TargetFleetDeployedData?.ID, TargetDataCache.TargetStarbaseData?.PlayerId, TargetDataCache.TargetAllianceStarbaseData?.ID);
+
     bool HasArmadaBuildingBuilt => StarbaseService.GetBuiltModules().Contains(ArmadaBuilding);
     bool HasActiveArmada => ArmadaService.GetPlayerAttackArmadaCount() > 0;
 
@@ -91,7 +104,18 @@ public partial class ScanningService
         else if (!target.IsQuickScanDataTooOld)
             callbacks.OnSuccess?.Invoke(true);
         else
-            QuickScanFleet(selectedFleetId, targetFleetId, new CallbackContainer<QuickScanAbstractData>(_ => callbacks.OnSuccess?.Invoke(true), callbacks.OnError));
+        {
+            _verifiedFleets.Add(targetFleetId);
+            QuickScanFleet(selectedFleetId, targetFleetId, new CallbackContainer<QuickScanAbstractData>(_ =>
+            {
+                _verifiedFleets.Remove(targetFleetId);
+                callbacks.OnSuccess?.Invoke(true);
+            }, error =>
+            {
+                _verifiedFleets.Remove(targetFleetId);
+                callbacks.OnError?.Invoke(error);
+            }));
+        }
     }
 
     public void RetryCurrentBattleTargetScan()
@@ -127,6 +151,21 @@ public partial class ScanningService
         Hear(ref SystemEvents.StarbaseUpdatedEvent, OnStarbasesUpdated);
     }
 
+    /// <summary>The answer about a target says nothing about the next one.</summary>
+    CallbackContainer<T> OfTarget<T>(Action<T> take)
+    {
+        var target = Target;
+        return new CallbackContainer<T>(scan =>
+        {
+            if (target == Target)
+                take(scan);
+        }, _ =>
+        {
+            if (target == Target)
+                TargetDataCache.FailScan();
+        });
+    }
+
     void OnBattleTargetDetailedScanResultReceived(StarbaseDetailedScan scan)
     {
         TargetDataCache.ScanDataUpdated();
@@ -134,8 +173,6 @@ public partial class ScanningService
         foreach (var fleet in scan.DefensiveFleetsData)
             TargetDataCache.UpdateGoodAgainstHullWithFleetId(fleet.ID, HullBeatenBy(fleet.Hull), isOwn);
     }
-
-    void OnBattleTargetScanError(GSError? error) => TargetDataCache.FailScan();
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets)
     {

@@ -148,6 +148,7 @@ public partial class ScanningService : GSService
         _pendingAllianceScans.Clear();
         // Scans that were out never answer after a reset.
         _scanningStarbases = 0;
+        _verifiedFleets.Clear();
         ListenToPushes();
     }
 

@@ -118,13 +118,18 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
             var isBeam = Abilities.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
             Abilities.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
             {
-                if (result != 1)
+                // The panel may be about another target by now.
+                if (result != 1 || m_context != data)
                     return;
 
                 NavigationManager.Current.HideInteraction();
                 if (isTriggeringSectionChange)
                     SectionID.Combat_Scan.Enter(data);
-            }, static _ => NavigationManager.Current.HideInteraction(), CallbackErrorHandling.HandleError), isBeam ? data : null);
+            }, _ =>
+            {
+                if (m_context == data)
+                    NavigationManager.Current.HideInteraction();
+            }, CallbackErrorHandling.HandleError), isBeam ? data : null);
         }
 
         // The question is open now.

@@ -27,10 +27,9 @@ public partial class ChatMessageListLocalViewController
         _gatheringHistory = true;
         var channel = _channel;
         if (!firstTime)
-        {
             GameEvents.UI_CHAT_ON_HISTORY_REQUESTED.Post();
+        if (!firstTime || _orderedMessageList.Count == 0)
             _messageList.SetLoadingIndicator(true, LoadErrorState.Loading);
-        }
 
         Chat.GetMessageHistory(channel, _oldestReceived, NumberOfMessagesOnHistoryPull, new CallbackContainer<ChatHistoryResponse>(response =>
         {
@@ -56,6 +55,8 @@ public partial class ChatMessageListLocalViewController
         response.Messages.ForEach(ProcessMessage);
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
+        if (_hasAllHistory && _orderedMessageList.Count == 0)
+            _fullScreenChat.MessageProcessed(null);
 
         // All of it was written by muted players, or doesn't fill the window, or its end has come into sight meanwhile.
         UiLayout.Settle();

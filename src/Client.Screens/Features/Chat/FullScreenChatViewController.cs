@@ -69,7 +69,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         base.OnAboutToReleaseCanvasContext();
     }
 
-    /// <summary>The list has a line more.</summary>
+    /// <summary>The list has a line more, or, with null, nothing was ever said there.</summary>
     public void MessageProcessed(Message? message) =>
         _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
 
@@ -96,7 +96,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         ShowPartner();
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
-        MessageProcessed(null);
+        _animator.SetBoolSafe(IsEmpty, false);
         if (m_context.ShowChannelList)
             _channelsList.BindDataContext(this, m_context.ChatChannels ?? []);
         else

@@ -15,11 +15,19 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
     [Stored] Animator _animator = null!;
     [Stored] SelectableList _gameNewsList = null!;
     [Stored] GameNewsDetailsWidget _details = null!;
+    [Stored] SceneObject _waiting = null!;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
         Hear(ref _gameNewsList.SelectedElementChangedEvent, OnSelectionChanged);
+        m_context.DirtyFlagsObservable.Subscribe(OnNews, GameNewsContext.DirtyFlagsConsts.NEWS_LIST);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnNews);
+        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
@@ -28,9 +36,17 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
         Refresh();
     }
 
+    void OnNews(int flags)
+    {
+        if (_gameNewsList.Count == 0)
+            Refresh();
+    }
+
     void Refresh()
     {
         var articles = m_context.FilteredNewsItems.ToList();
+        _waiting.SetActive(m_context.AllKnownNews == null);
+        _animator.SceneObject.SetActive(m_context.AllKnownNews != null);
         _gameNewsList.ClearAndGenerateContents(this, articles);
         _gameNewsList.ResetSelection();
         _animator.SetBoolSafe(StateParameter, articles.Count > 0);

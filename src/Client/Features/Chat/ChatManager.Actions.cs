@@ -67,9 +67,16 @@ public partial class ChatManager
             Service?.MutePlayer(userID, callback);
     }
 
-    /// <summary>Mutes a player. Leads to the list of all who are muted.</summary>
-    public void MuteUser(UserProfile? profile) => MuteUser(profile?.UserId,
-        new CallbackContainer<string>(static _ => SectionID.Chat_Block.Enter(), static error => error.Show()));
+    /// <summary>Mutes a player. Leads to the list of all who are muted, unless the player has gone elsewhere before the answer came.</summary>
+    public void MuteUser(UserProfile? profile)
+    {
+        var section = SectionManager.Current;
+        MuteUser(profile?.UserId, new CallbackContainer<string>(_ =>
+        {
+            if (section.IsCurrent)
+                SectionID.Chat_Block.Enter();
+        }, static error => error.Show()));
+    }
 
     public void UnmuteUser(UserProfile? profile) => UnmuteUserInternal(profile?.UserId);
 

@@ -27,8 +27,10 @@ public class AllianceJoinViewController : AlliancePage
 
     readonly InputFieldContext _searchInputFieldContext = new();
     string _searchText = "";
+
+    /// <summary>What is looked for just now.</summary>
+    string? _searched;
     int _search;
-    bool _isSearchInProgress;
 
     static AllianceManager Manager => AllianceManager.Instance;
 
@@ -47,7 +49,7 @@ public class AllianceJoinViewController : AlliancePage
         _searchInputField.Submitted.Add(OnSubmitted);
         _searchInputField.RefreshAppearance();
         Manager.ClearSearchMatchingAlliances();
-        _isSearchInProgress = false;
+        _searched = null;
         _carouselPositionHelper.RestoreCarouselPosition();
         OnSearchButtonClicked();
     }
@@ -78,14 +80,15 @@ public class AllianceJoinViewController : AlliancePage
     /// <summary>Finds the suitable ones when no words are given.</summary>
     void OnSearchButtonClicked()
     {
-        if (_isSearchInProgress)
+        var words = _searchText.Trim();
+        if (_searched == words)
             return;
 
-        _isSearchInProgress = true;
+        _searched = words;
         // An answer to a search that the player has left behind says nothing.
         var search = ++_search;
         var callbacks = new CallbackContainer<List<AllianceProfile>>(_ => EndSearch(search), _ => EndSearch(search), CallbackErrorHandling.HandleError);
-        if (_searchText.Trim() is { Length: > 0 } words)
+        if (words.Length > 0)
         {
             _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
             Manager.RequestAllianceIDsMatchingCriteria(words, words, TutorialManager.IsActive, Unset, Unset, callbacks);
@@ -99,7 +102,7 @@ public class AllianceJoinViewController : AlliancePage
     {
         if (search != _search || !IsActiveAndEnabled)
             return;
-        _isSearchInProgress = false;
+        _searched = null;
         UpdateJoinList();
     }
 
@@ -108,15 +111,15 @@ public class AllianceJoinViewController : AlliancePage
         if (requestSuccessful)
             Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.AllianceNotFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
         Manager.ClearSearchMatchingAlliances();
-        _isSearchInProgress = false;
+        _searched = null;
         UpdateJoinList();
     }
 
     void UpdateJoinList()
     {
         var alliances = Manager.MatchingAlliances;
-        _loadingAnimator.SetBoolSafe(IsLoading, alliances.Count == 0 && _isSearchInProgress);
-        _loadingAnimator.SetBoolSafe(IsEmpty, alliances.Count == 0 && !_isSearchInProgress);
+        _loadingAnimator.SetBoolSafe(IsLoading, alliances.Count == 0 && _searched != null);
+        _loadingAnimator.SetBoolSafe(IsEmpty, alliances.Count == 0 && _searched == null);
         _joinListScroller.ClearAndGenerateContents(this, alliances);
     }
 }

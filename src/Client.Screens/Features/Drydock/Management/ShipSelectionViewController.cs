@@ -136,7 +136,9 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
                 FleetsManager.Instance.RefreshShipUpgradeCount(fleet);
             if (StationShip != null)
                 StationShip.LeavePreview(true);
-            SectionManager.GoBack();
+            // The player may have gone elsewhere before the answer came.
+            if (SectionID.ShipManagement_Selection.IsCurrent)
+                SectionManager.GoBack();
         }, static _ => SemaphoreManager.ClearSemaphore(Lock), CallbackErrorHandling.HandleError));
     }
 

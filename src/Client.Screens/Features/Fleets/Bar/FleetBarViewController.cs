@@ -191,7 +191,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         }
     }
 
-    /// <summary>The job's buttons elsewhere are busy meanwhile. Then the ship is shown with what has grown.</summary>
+    /// <summary>The job's buttons elsewhere are busy meanwhile. Then the ship is shown with what has grown, unless the player has gone elsewhere.</summary>
     internal static void CollectTierUp(FleetPlayerData fleet)
     {
         if (fleet.Job is not { } job)
@@ -201,11 +201,13 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (!SemaphoreManager.RaiseSemaphore(category, id, DefaultTimeout))
             return;
 
+        var section = SectionManager.Current;
         Hub.JobsManager.CompleteJob(job.Uuid, new CallbackContainer<string>(
             _ =>
             {
                 SemaphoreManager.ClearSemaphore(category, id);
-                ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
+                if (section.IsCurrent)
+                    ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
             },
             error =>
             {

@@ -247,7 +247,9 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         Territories.RequestJoinTakeover(TerritoryId, new SemaphoreCallbackContainer<bool>(_ =>
         {
             Territories.SendJoinedTakeoverMessageToAllianceChat(territory);
-            SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(territory));
+            // The player may have gone elsewhere before the answer came.
+            if (SectionID.TerritoryCapture_JoinTakeover.IsCurrent)
+                SectionID.TerritoryCapture_Embassy.Enter(new TerritoryContext(territory));
         }, _ =>
         {
             if (CanvasContext != null)

@@ -21,7 +21,7 @@ public class LoadingDotsController : Behaviour
 
     static bool IsLoadingPlace => BuildingBlockSpawner.SceneInstance is { IsLoading: true } || SystemManager.Instance.IsLoadingSystemData;
 
-    bool IsWaiting => FleetsManager.Instance.IsFleetSettingCourse || ScanningManager.Instance.IsScanningStarBases ||
+    bool IsWaiting => FleetsManager.Instance.IsFleetSettingCourse || ScanningManager.Instance is { IsScanningStarBases: true } or { IsScanningFleet: true } ||
                       _profiles.Service?.IsLoadingUserProfiles == true;
 
     protected override void OnUpdate()

@@ -15,6 +15,7 @@ public class ScanningManager : MonoSingleton<ScanningManager>
     CachedService<ScanningService> _scanningServiceCache;
 
     public bool IsScanningStarBases => _scanningServiceCache.Service?.IsScanningStarBases == true;
+    public bool IsScanningFleet => _scanningServiceCache.Service?.IsScanningFleet == true;
     public BattleTargetData TargetDataCache => _scanningServiceCache.Required.TargetDataCache;
 
     public void QuickScan(long selectedFleetId, QuickScanTargetType targetType, object targetId, CallbackContainer<QuickScanAbstractData> callbacks) =>
