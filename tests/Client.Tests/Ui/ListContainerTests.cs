@@ -79,6 +79,26 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         Assert.Equal(views[..3], list.Instances);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("_reuseObjects=\"true\"")]
+    public void The_keyboard_stays_at_its_row(string settings)
+    {
+        var list = MakeDynamic(settings);
+        list.SceneObject.AddComponent<EventSystem>();
+        list.ClearAndGenerateContents(this, Fleet[..5]);
+        Row(2).Select();
+        list.ClearAndGenerateContents(this, Fleet[1..5]);
+        Assert.Equal(Row(1).SceneObject, EventSystem.Current!.Selected);
+
+        // Where a press has taken its own row away, the next one is at hand.
+        list.ClearAndGenerateContents(this, new[] { Fleet[1], Fleet[3], Fleet[4] });
+        Step(2);
+        Assert.Equal((Row(1).SceneObject, Fleet[3]), (EventSystem.Current.Selected, Row(1).GetComponent<ShipRow>()!.Context));
+
+        Button Row(int index) => list.Instances[index].SceneObject.GetComponent<Button>()!;
+    }
+
     [Fact]
     public void The_loading_row_stays_below_the_others_and_is_none_of_them()
     {
@@ -160,7 +180,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         var screen = AuthoredScreen.Make($"""
             <Object at="fill">
               <Object name="list"><DynamicListContainer m_template="#row" {settings} /></Object>
-              <Object name="row"><ShipRow /></Object>
+              <Object name="row"><Button /><ShipRow /></Object>
               <Object name="loading"><LoadErrorIndicator /></Object>
             </Object>
             """);

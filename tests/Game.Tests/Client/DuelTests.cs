@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -54,6 +55,16 @@ public sealed class DuelTests : IDisposable
         _bench.Await(SectionID.MinigameStages);
         _bench.StepUntil(static () => Stages(static stage => !stage.Locked) == 2);
         Assert.Equal(1, Stages(static stage => stage.Score > 0));
+
+        // Whoever has picked a stage isn't turned to another one.
+        var stages = Scenes.FindAny<MinigameStagesViewController>()!.GetComponentInChildren<SelectableList>()!;
+        foreach (var picked in (int[])[0, 1])
+        {
+            stages.SelectElement(picked);
+            Vantro.OrvexPlatform.Content.MinigameEvents.MinigamesDataUpdatedEvent.Raise();
+            _bench.Pass(1);
+            Assert.Equal(picked, stages.SelectedIndex);
+        }
 
         // The way back skips the duel.
         _bench.Press(Vantro.Engine.Input.Key.Escape);

@@ -1,13 +1,16 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Xunit;
 
@@ -70,6 +73,65 @@ public sealed class EventScreenTests : IDisposable
         _bench.ClickText("TAKE PART");
         _bench.StepUntil(static () => Known("lamp_race").RoundSchedule!.IsJoined());
         Assert.Equal((1, SectionID.Tournament_Group_Selection), (_bench.Asked("event/register"), Hub.SectionManager.CurrentSection));
+    }
+
+    [Fact]
+    public void NewPointsLeaveTheRankingWhereItIs()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.Control("event lamp_race begin -40000 90000");
+        Open(SectionID.Tournament_Group_Selection, "TAKE PART");
+        _bench.Control("delay event/rankings 2");
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+
+        // Whoever opens it again while its rows are on their way gets these.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race").EventId);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("ranks/nobody") || _bench.Shows("ranks/away"));
+            return Known("lamp_race").TopRanks.Count > 20 && _bench.Shows("ranks/rows");
+        });
+        _bench.Pass(1);
+        var rows = _bench.Find("ranks/rows").GetComponent<SmartScroller>()!;
+        rows.TryScrollToIndex(12, 0, 0, 0, null);
+        _bench.Pass(0.5f);
+        var place = rows.GetMiddleIndex();
+        TournamentStaticEvents.OnScoreChangedEvent.Raise([Known("lamp_race")]);
+        _bench.Pass(4);
+        Assert.Equal((true, place), (place > 12, rows.GetMiddleIndex()));
+    }
+
+    [Fact]
+    public void CardsStayWhereTheyAreWhenAPrizeIsTaken()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.Control("event hunt begin -40000 90000");
+        _bench.Control("event first_week points 20000");
+        _bench.Control("event hunt points 20000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]) && TournamentManager.Instance.HasTournaments([EventCategories.Playerlifecycle]));
+        Assert.True(Known("hunt").IsRewardClaimable && Known("first_week", EventCategories.Playerlifecycle).IsRewardClaimable);
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        var before = Cards();
+        TournamentManager.Instance.ClaimRewardsWithPopup(Known(before[0], Category(before[0])));
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Click("box/collect");
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        Assert.Equal(before, Cards());
+
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        Assert.Equal(before[1], Cards()[0]);
+
+        static EventCategories Category(string key) => key == "hunt" ? EventCategories.Standard : EventCategories.Playerlifecycle;
+
+        static List<string> Cards() => [.. Scenes.FindAll<TournamentSelectionCarouselWidget>().Where(static card => card.IsActiveAndEnabled && card.Context != null)
+            .OrderByDescending(static card => card.CachedRect.ScreenRect.Min.Y).ThenBy(static card => card.CachedRect.ScreenRect.Min.X).Select(static card => card.Context.GetEventNameId())];
     }
 
     /// <summary>Only an answer says that nobody has points yet.</summary>

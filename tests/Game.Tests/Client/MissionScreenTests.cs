@@ -59,6 +59,34 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
     }
 
+    /// <summary>The list is long, and others come and go meanwhile.</summary>
+    [Fact]
+    public void WhoeverReadsAboutAMissionGoesOnReading()
+    {
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var mission in new[] { TryBeforeYouBuy, 5302, 5303, 5304 })
+            _bench.Control($"give mission {mission}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Count == 4);
+        _bench.LeaveFor(SectionID.Missions_AcceptedList);
+        _bench.Await(SectionID.Missions_AcceptedList);
+        var shown = MissionManager.Instance.GetSectionContext(false);
+        shown.CurrentIndex = 2;
+        _bench.Pass(1);
+        var (read, before, last) = (shown.Missions[2], shown.Missions[0], shown.Missions[3]);
+        var isLedAway = false;
+        shown.DirtyFlagsObservable.Subscribe(_ => isLedAway = true, MissionContext.DirtyFlagsConsts.SELECTED_MISSION);
+        MissionManager.Instance.ArchiveMission(before.Id, fireEvent: true);
+        _bench.Pass(1);
+        Assert.Equal((3, read, 1, false), (shown.ListCount, shown.SelectedMission, shown.CurrentIndex, isLedAway));
+
+        // Whoever puts away what they read about sees the one above.
+        shown.CurrentIndex = 2;
+        MissionManager.Instance.ArchiveMission(last.Id, fireEvent: true);
+        _bench.Pass(1);
+        Assert.Equal(read, shown.SelectedMission);
+    }
+
     [Fact]
     public void ATabShowsTheKeyThatLeadsThere()
     {

@@ -34,6 +34,9 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     [Stored] Animator _animator = null!;
 
     float _scrollDelay;
+
+    /// <summary>What the list was last scrolled for: only another category or achievement, or a prize that was taken, moves it again.</summary>
+    (long Category, long Achievement)? _scrolledFor;
     Routine? _delayedRefresh;
 
     protected override void OnDidBindCanvasContext()
@@ -78,6 +81,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     {
         if (seconds > 0)
             yield return seconds;
+        _scrolledFor = null;
         RefreshListData();
     }
 
@@ -106,6 +110,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _animator.SetBoolSafe(_isCategoryOpenParameter, open != null);
         if (open == null)
         {
+            _scrolledFor = null;
             _categories.ClearAndGenerateContents(this, categories.Order(_unclaimedFirst).ToList());
             return;
         }
@@ -114,7 +119,10 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _description.SetIdentifierParams(open.TransId);
         _milestones.ClearAndGenerateContents(this, open.EventModel!.Objectives.ToList());
         _achievements.ClearAndGenerateContents(this, open.Achievements.ToList());
-        _achievements.TryScrollToIndex(PlaceToShow(open.Achievements), Middle, Middle, 0, null);
+        var wanted = (m_context.SelectedAchievementCategory, m_context.SelectedAchievementOnToast);
+        if (_scrolledFor != wanted)
+            _achievements.TryScrollToIndex(PlaceToShow(open.Achievements), Middle, Middle, 0, null);
+        _scrolledFor = wanted;
     }
 
     /// <summary>The achievement that the player was told of, else one to claim, else what comes next.</summary>

@@ -23,7 +23,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     static readonly int HasInProgressScrappingJob = NameHash.Of("HasInProgressScrappingJob");
     static readonly int IsActiveJobComplete = NameHash.Of("IsActiveJobComplete");
 
-    [Stored] BaseListContainer _itemListContainer = null!;
+    [Stored] SmartScrollerBase _itemListContainer = null!;
     [Stored] SortWidgetReborn _sortWidget = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] MessageBoxContext _infoMessageBoxContext = null!;
@@ -37,6 +37,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     // Pictures that this showing waits for, and those of them that are there.
     int _asked;
     int _loaded;
+    (int, SortDirection) _order;
 
     IActionHandler IActionForwarder.Actions => Hub.JobsManager;
 
@@ -73,12 +74,13 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         var ships = CanvasContext.Fleets;
         _animator.SetBoolSafe(ShipsAvailable, ships.Count > 0);
         _animator.SetBoolSafe(Loading, ships.Count > 0);
-        _itemListContainer.ClearAndGenerateContents(this, ships);
+        _itemListContainer.Refill(this, ships);
+        var order = (CanvasContext.SortComparer!.SelectedSortingOptionIndex, CanvasContext.SortComparer.SelectedSortDirection);
         if (CanvasContext.FocusListId >= 0)
             _itemListContainer.TryScrollToIndex(CanvasContext.FocusListId, Middle, Middle, 0, null);
-        else
+        else if (order != _order)
             _itemListContainer.TryScrollToIndex(0, 0, 0, 0, null);
-        CanvasContext.FocusListId = -1;
+        (_order, CanvasContext.FocusListId) = (order, -1);
     }
 
     void ShowJob()

@@ -56,7 +56,14 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
             return;
 
         _tiles.AddRange(m_context.Stages.Select(stage => new MinigameStageWidgetContext(m_context.Minigame!, stage)));
-        _stages.ClearContents();
+        if (_stages.Data != null)
+        {
+            // Whoever has picked one since may be about to play it.
+            _scroller.Refill(_stages, _tiles);
+            OnSelectedElement(_stages.SelectedIndex, null);
+            return;
+        }
+
         _stages.ClearAndGenerateContents(this, _tiles);
         var next = m_context.Stages.FindLastIndex(static stage => stage.IsUnlockedAndNotCompleted());
         var chosen = next >= 0 ? next : _tiles.Count - 1;

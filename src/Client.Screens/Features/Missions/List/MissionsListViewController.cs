@@ -16,6 +16,8 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
     [Stored] MissionListView[] _targetViews = [];
     [Stored] SelectableListBase _missionList = null!;
 
+    long? _shown;
+
     public SelectableListBase MissionList => _missionList;
 
     protected override void OnEnabled()
@@ -30,8 +32,11 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
     {
         var index = IsTargetView(m_context.CurrentListView) ? m_context.CurrentIndex : -1;
         _missionList.SelectElement(index);
-        if (index > 0)
+        // Where the player has scrolled on since, the list stays there.
+        var selected = index >= 0 ? m_context.SelectedMission?.Id : null;
+        if (index > 0 && selected != _shown)
             _missionList.TryScrollToIndex(index, Middle, Middle, 0, null);
+        _shown = selected;
     }
 
     protected override void OnDidBindCanvasContext()

@@ -63,7 +63,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
 
     [Stored] DynamicListContainer _progressScroller = null!;
     [Stored] DynamicListContainer _rewardScroller = null!;
-    [Stored] BaseListContainer _rankScroller = null!;
+    [Stored] SmartScrollerBase _rankScroller = null!;
     [Stored] TournamentDetailRankWidget _dockRankWidget = null!;
     [Stored] int _topRanksMaximum = 100;
     [Stored] LocaleTextContext _joinButtonText = null!;
@@ -273,7 +273,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             _rewardScroller.ClearAndGenerateContents(this, tiers.Select((tier, index) => new TournamentDetailRewardWidgetContext(tier, index, tier == tournament.FaceOffTier)).ToList());
         }
 
-        _rankScroller.ClearAndGenerateContents(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
+        _rankScroller.Refill(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
         // Before an answer nobody knows that there are none.
         var hasRows = tournament.TopRanks.Count > 0;
         _detailAnimator.SetBoolSafe(HasRanks, hasRows || _isSyncing || _hasFailed);

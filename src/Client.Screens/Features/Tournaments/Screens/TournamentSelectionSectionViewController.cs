@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -19,12 +18,14 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     static readonly int Tab = NameHash.Of("Tab");
 
     [Stored] BaseListContainer _selectableList = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] Animator _stateAnimator = null!;
     [Stored(Optional = true)] TextLocalizer? _title;
 
     List<TournamentSelectionCarouselWidgetContext> _cards = [];
     bool _isShown;
+
+    /// <summary>Events that had a prize when the visit began. Their cards come first, and stay there when it is taken.</summary>
+    HashSet<long>? _withPrize;
 
     TournamentViewTabs CurrentTab => (TournamentViewTabs)m_context.SelectedTabIndex;
     static TournamentManager Tournaments => TournamentManager.Instance;
@@ -58,7 +59,6 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
         // Some may have come while the screen was being loaded.
         TakeGroups();
-        _carouselPositionHelper.CarouselId = m_context.ViewType == TournamentViewType.Tournament ? CarouselId.Events : CarouselId.EventGroups;
         ShowTab();
     }
 
@@ -66,9 +66,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     {
         base.AboutToHide();
         _isShown = false;
-        StorePlace();
         _selectableList.ClearContents();
-        _cards = [];
         DownloadCacheManager.ReleasePictures();
         Tournaments.ClearNewFlags();
     }
@@ -77,25 +75,15 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     public void RefreshCarouselData()
     {
         Tournaments.SortTournamentGroups(m_context.TournamentGroups);
-        List<TournamentSelectionCarouselWidgetContext> cards = [.. MakeCards().OrderByDescending(static card => card.TournamentList.Exists(TournamentListPredicates.IsClaimableEvent))];
+        if (m_context.TournamentGroups.Count > 0)
+            _withPrize ??= [.. m_context.TournamentGroups.SelectMany(static group => group.Tournaments).Where(TournamentListPredicates.IsClaimableEvent).Select(static shown => shown.EventId)];
+        List<TournamentSelectionCarouselWidgetContext> cards =
+            [.. MakeCards().Select(card => _cards.Find(card.IsSameCard) ?? card).OrderByDescending(card => card.TournamentList.Exists(shown => _withPrize?.Contains(shown.EventId) == true))];
         _stateAnimator.SetBoolSafe(HasEvents, cards.Count > 0);
-        if (cards.Count == _cards.Count && cards.Zip(_cards).All(static pair => pair.First.IsSameCard(pair.Second)))
-        {
-            canvasController.RefreshAppearance();
-            return;
-        }
-
-        StorePlace();
+        if (!_selectableList.IsInitialized || !cards.SequenceEqual(_cards))
+            _selectableList.ClearAndGenerateContents(this, cards);
         _cards = cards;
-        _carouselPositionHelper.RestoreCarouselPosition();
-        _selectableList.ClearAndGenerateContents(this, cards);
         canvasController.RefreshAppearance();
-    }
-
-    void StorePlace()
-    {
-        if (_cards.Count > 0)
-            _carouselPositionHelper.StoreWhatIsSeen();
     }
 
     public void UpdateClientModel(ITournament? updatedTournament)

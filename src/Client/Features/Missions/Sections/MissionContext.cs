@@ -147,13 +147,10 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.VIEW);
     }
 
-    /// <summary>Chooses the first one. What the player had chosen before stays remembered.</summary>
     /// <param name="missions">Stay the caller's own.</param>
     public void UpdateMissionList(IList<IMission> missions, DateTime expiryTime)
     {
-        var changes = _missionContainer.TryUpdateElementList([.. missions], true, expiryTime);
-        if (ListCount > 0)
-            changes |= _missionContainer.TrySetCurrentIndex(0);
+        var changes = KeepSelection(() => _missionContainer.TryUpdateElementList([.. missions], true, expiryTime));
         Fetching = false;
         CountMissions();
         if (ListCount == 0)
@@ -228,25 +225,34 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
     void OnArchived(IMission mission)
     {
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.MISSION_ARCHIVE);
-        if (!DirtyFlagsObservable.EnableImmediateMode)
-            return;
-        SelectTheOneAbove();
-        RefreshMissionList();
+        if (DirtyFlagsObservable.EnableImmediateMode)
+            RefreshMissionList();
     }
 
     void OnUnarchived(IMission mission)
     {
-        if (DirtyFlagsObservable.EnableImmediateMode)
-            SelectTheOneAbove();
         if ((Sort() & SelectableListDirtyFlags.ELEMENT_LIST) != 0)
             DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.MISSION_ARCHIVE | DirtyFlagsConsts.MISSION_LIST);
     }
 
-    void SelectTheOneAbove() => CurrentIndex = Math.Max(CurrentIndex - 1, 0);
+    /// <summary>Whoever reads about a mission goes on reading while others come and go. When it is gone itself, the one above takes its place.</summary>
+    int KeepSelection(Func<int> change)
+    {
+        var (selected, place) = (SelectedMission?.Id, CurrentIndex);
+        var changes = change();
+        if (ListCount == 0)
+            return changes;
+
+        if (selected == null || SelectedMission?.Id != selected)
+            changes |= _missionContainer.TrySetCurrentIndex(Math.Clamp(place - 1, 0, ListCount - 1));
+        if (selected != null && CurrentIndex != place && CurrentListView == MissionListView.Accepted)
+            MissionManager.Instance.UpdateSelectedMissionIndex(CurrentIndex);
+        return changes;
+    }
 
     int Sort()
     {
-        var changes = _missionContainer.TrySort();
+        var changes = KeepSelection(() => _missionContainer.TrySort());
         CountMissions();
         return changes;
     }

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
@@ -86,11 +87,13 @@ public class DynamicListContainer : BaseListContainer
         if (dataList == null)
             return;
 
+        var focus = FindFocus();
         ClearContents();
         for (var i = 0; i < dataList.Count; i++)
             InsertContent(provider, dataList[i], null, _reuseObjects ? i : Append);
         for (var i = dataList.Count; _reuseObjects && i < Transform.Children.Count; i++)
             Transform.Children[i].SceneObject.SetActive(false);
+        Focus(focus.Item, focus.Row, focus.Control);
         if (!SpawnInProgress)
             TellAllAdded();
     }
@@ -165,6 +168,31 @@ public class DynamicListContainer : BaseListContainer
 
     static NotImplementedException NoGroups() => new(
         "DynamicListContainer doesn't support grouping - will need implementing if we do need this (but suggest looking for a different pattern in that case)");
+
+    /// <summary>Where somebody is who goes through the rows with the keyboard.</summary>
+    (object? Item, int Row, int Control) FindFocus()
+    {
+        var selected = EventSystem.Current == null ? null : EventSystem.Current.Selected;
+        if (selected == null || !selected.Transform.IsChildOf(Transform))
+            return (null, -1, -1);
+
+        var row = m_instances.FindIndex(view => Alive.IsAlive(view) && selected.Transform.IsChildOf(view.Transform));
+        return row < 0 ? (null, -1, -1) : (m_instances[row].Context, row, ControlsOf(row).FindIndex(control => control.SceneObject == selected));
+    }
+
+    /// <summary>Goes on at the same thing, or at its place when it is gone.</summary>
+    void Focus(object? item, int row, int control)
+    {
+        if (row < 0 || m_instances.Count == 0)
+            return;
+
+        var same = m_instances.FindIndex(view => Equals(view.Context, item));
+        var controls = ControlsOf(same >= 0 ? same : Math.Min(row, m_instances.Count - 1));
+        if (control >= 0 && control < controls.Count)
+            controls[control].Select();
+    }
+
+    List<Selectable> ControlsOf(int row) => m_instances[row].SceneObject.GetComponentsInChildren<Selectable>();
 
     void InsertContent(IDataContextProvider? provider, object? dataContext, SceneObject? template, int index)
     {
