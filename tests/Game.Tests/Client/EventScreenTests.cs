@@ -259,6 +259,23 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Group_Selection);
     }
 
+    /// <summary>Wherever somebody was there last. The menu goes on there.</summary>
+    [Fact]
+    public void TheSignOfAnEventLeadsToTheEvents()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("sale 9501 0 90000");
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.ClickText("Fair stall");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week"));
+        _bench.ClickText("Your First Week");
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        Assert.True(_bench.Shows("events/viewport"));
+    }
+
     /// <summary>Another tab leads out of it, and the way back not into it again.</summary>
     [Fact]
     public void WhatLiesInTheWeekendStallIsListedOnTheScreenOfEvents()

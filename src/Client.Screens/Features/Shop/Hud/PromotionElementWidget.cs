@@ -120,6 +120,6 @@ public class PromotionElementWidget : Widget<PromotionElement>
         else if (m_context is { HasEventReward: true, TournamentEvent: { } tournament })
             TournamentManager.Instance.ClaimRewardsWithPopup(tournament);
         else
-            m_context.Section.Enter();
+            m_context.Section.Enter(m_context.TournamentEvent is { } shown ? TournamentSelectionDirector.TabOf(shown) : null);
     }, this);
 }

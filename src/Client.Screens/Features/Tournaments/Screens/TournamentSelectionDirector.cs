@@ -27,6 +27,9 @@ public class TournamentSelectionDirector : ShopListDirector
     protected override ShopSectionContext? _shopSectionContext => (_context as TournamentSelectionSectionViewControllerContext)?.ShopContext;
     static TournamentManager Tournaments => TournamentManager.Instance;
 
+    /// <summary>What leads to an event hands it over as the argument.</summary>
+    public static int TabOf(ITournament tournament) => (int)(TournamentManager.IsOfSeason(tournament) ? TournamentViewTabs.BattlePass : TournamentViewTabs.Events);
+
     /// <summary>The argument names a group or a tab. Without one the last visit goes on.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {

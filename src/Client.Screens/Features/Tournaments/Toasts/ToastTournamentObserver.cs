@@ -186,7 +186,7 @@ public class ToastTournamentObserver : ToastObserver
     static void OpenEvent(Toast toast)
     {
         if (toast is TournamentToast { IsOfSeveral: true })
-            SectionID.Tournament_Group_Selection.Enter();
+            SectionID.Tournament_Group_Selection.Enter(TournamentSelectionDirector.TabOf((ITournament)toast.Data!));
         else
             Tournaments.GoToTournamentDetails(((ITournament)toast.Data!).EventId);
     }
