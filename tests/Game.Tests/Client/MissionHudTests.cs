@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -313,6 +314,8 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(static () => FlyByComponent.IsAnyShown);
         Assert.True(PrizeFlight.IsDue);
         var cards = Scenes.FindAll<FlyByComponent>().Where(static card => card.IsActiveAndEnabled).ToList();
+        _bench.StepUntil(() => cards.TrueForAll(static card => card.GetComponentInChildren<VisibilityController>()!.VisibilityState == VisibilityState.Visible));
+        Assert.Equal(Screen.Width / 2, cards.Average(static card => card.Transform.Position.X), 1f);
         _bench.StepUntil(static () => !FlyByComponent.IsAnyShown);
         Assert.Equal(2, cards.Count);
         Assert.All(new[] { 2, NameHash.Of("officer") }, place =>

@@ -267,6 +267,17 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal("2", _bench.TextOf("enter/ready/words"));
     }
 
+    /// <summary>Full stores make nothing more.</summary>
+    [Fact]
+    public void AfterANightOneSeesFromOutsideThatTheStoresAreFull()
+    {
+        _bench.ArriveAtHome();
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.RoomsReady));
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RoomsReady) == 1, 5);
+    }
+
     [Fact]
     public void ADefeatedStationBurnsForAWhileAndOnlyOnce()
     {

@@ -251,11 +251,13 @@ public sealed class ToastTests : IDisposable
         foreach (var command in (string[])["give mission", "mission", "mission", "mission"])
             _bench.Control($"{command} 5005");
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("toast_bookmark_saved", "toasts"), Timeout = ToastTimeout.None });
+        _bench.StepUntil(() => _bench.Shows("banner"));
         _bench.Click("notice/order/lead");
         _bench.Await(SectionID.RewardScreen);
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
         _bench.Pass(5);
-        Assert.Single(ToastManager.Instance.Context.ToastQueue);
+        Assert.Equal(2, ToastManager.Instance.Context.ToastQueue.Count);
         _bench.ClickText("COLLECT");
         _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using Vantro.Client.Animation;
 using Vantro.Client.Sections;
@@ -92,7 +93,8 @@ public class BadNetworkConnectionWidget : Behaviour
             IsLost(report.GameRTC) || IsLost(report.PlatformRTC))
             return Look.Disconnected;
 
-        var ping = report.GameServer.CurrentAveragePing;
+        // One long answer would spoil the average for minutes after all works again.
+        var ping = MathF.Min(report.GameServer.CurrentAveragePing, report.RoundTripTimeSeconds * 2000);
         return ping >= _connectivityThresholds.ErrorConnectionPing ? Look.Error
             : ping >= _connectivityThresholds.WarningConnectionPing || report.GameRTC.IsSilent || report.PlatformRTC.IsSilent ? Look.Warning
             : Look.None;

@@ -21,8 +21,7 @@ public class JobPipManager : PipTypeManager
 
     public JobPanelDataContext? Context => _context;
 
-    IEnumerable<ModuleData> StoresInside =>
-        _station.Service?.AllModules?.Values.Where(static module => module is { IsResourceBuilding: true, Section: StarbaseModuleSection.INTERIOR }) ?? [];
+    IEnumerable<ModuleData> Rooms => _station.Service?.AllModules?.Values.Where(static module => module.Section == StarbaseModuleSection.INTERIOR) ?? [];
 
     public override void Initialize() => Initialize(Hub.JobsManager.GetPanelSharedContext(false, false));
 
@@ -59,7 +58,7 @@ public class JobPipManager : PipTypeManager
         PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
         // Full stores make nothing more. They count as one: who goes in for one of them empties them all.
         PipType.RoomsReady.SetCount(_context.AllJobs.Count(job => job.State == JobState.Complete && IsInside(job))
-            + (StoresInside.Any(static store => store.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready_Maximum) ? 1 : 0));
+            + (Rooms.Any(static room => room.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready_Maximum) ? 1 : 0));
     }
 
     public int GetCompleteJobsCount(ICollection<JobType> ignoreJobTypes) =>
@@ -71,8 +70,9 @@ public class JobPipManager : PipTypeManager
 
     void OnModulesChanged(List<int> modules)
     {
-        foreach (var store in StoresInside)
-            store.DirtyFlagsObservable.Subscribe(OnStoreChanged, ModuleData.DirtyFlagsConsts.HarvestStatus);
+        // What a room makes may be known only later.
+        foreach (var room in Rooms)
+            room.DirtyFlagsObservable.Subscribe(OnStoreChanged, ModuleData.DirtyFlagsConsts.HarvestStatus);
         UpdatePipManager();
     }
 

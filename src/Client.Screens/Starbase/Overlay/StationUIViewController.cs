@@ -1,3 +1,6 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
@@ -5,6 +8,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>What lies over the player's own station.</summary>
 public class StationUIViewController : StationUIViewControllerBase<ModuleDataContext>
 {
+    [Stored] CanvasGroup[] _overlays = [];
+
     static StarbaseManager Station => StarbaseManager.Instance;
 
     protected override void AboutToShow()
@@ -18,6 +23,15 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
         Hear(ref Station.OnModuleVisualDataUpdatedEvent, OnModuleVisualDataUpdated);
         Hear(ref Station.OnWarehouseFullEvent, ShowWarehouseFullPopUp);
         Hear(ref Station.OnHarvestedEvent, ShowHarvest);
+    }
+
+    /// <summary>The title of a talk would lie on them, and nobody can press them then.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var alpha = DialogueSystem.IsDialogueActive() ? 0 : 1;
+        foreach (var overlay in _overlays)
+            overlay.Alpha = alpha;
     }
 
     protected override void UpdateCurrentModuleVisualDatas() => _currentModuleList =

@@ -36,6 +36,9 @@ public class FlyByRewardsController
 
     int _currentIndex;
 
+    /// <summary>By which the first card lies left of the middle.</summary>
+    float _halfWidth;
+
     /// <summary>Where cards begin, for whoever rewards at several places.</summary>
     public RectTransform OriginPosition { set => _originPosition = value; }
 
@@ -48,7 +51,7 @@ public class FlyByRewardsController
     /// <summary>The cards fly on their own; the callback comes after a fixed time.</summary>
     public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
     {
-        _currentIndex = 0;
+        (_currentIndex, _halfWidth) = (0, _itemsSpacing * (items.Count - 1) / 2);
         if (_baseList != null)
         {
             _baseList.OnDidBindAction += ConfigureFlyByComponent;
@@ -64,7 +67,7 @@ public class FlyByRewardsController
         if (element.Context is not InventoryItem item || element.GetComponent<FlyByComponent>() is not { } card)
             return;
 
-        var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot!));
+        var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot!) - (Vector3.UnitX * _halfWidth));
         if (_screenHasRewardsContainer)
             card.Init(from, stop, RewardsHash, 0, 0);
         else if (item.ItemType != InventoryItemType.InventoryResource)
