@@ -49,7 +49,7 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
                 var line = texts[Category]["odds_line_0"];
                 var content = chests.ContentOf(offer.Crate).OrderByDescending(static thing => thing.Chance).Select(thing => (Name: NameOf(thing.Find), thing.Find.Amount, thing.Chance)).ToList();
                 yield return new TextEntry("odds_info_" + id, id, line.ByLanguage.Keys.ToDictionary(static language => language, language => string.Join('\n', content.Select(thing =>
-                    string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), thing.Amount)))));
+                    string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), CountedText.Number(language, thing.Amount))))));
             }
         }
 

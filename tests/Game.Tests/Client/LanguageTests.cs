@@ -199,6 +199,7 @@ public sealed class LanguageTests : StartBench
         Assert.Equal(millions, Number(-2_500_000f));
         Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
         Assert.Equal(part, LocaleUtilities.LocalizeNumberToThousands(500));
+        Assert.Equal("Ironvar: " + commas, LocaleUtilities.NameAndAmount("Ironvar", 9999));
 
         static string Number(object number) => Localizer.Localise(
             new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);

@@ -239,10 +239,11 @@ public sealed class ShopTests : GameBench
         Assert.Contains(crate.Content.Dynamic.Single().Items, static item => item.Type == "officer_shard");
         var boast = (await Offer("chests", Vaults)).Content.Showcase.Items;
         Assert.Equal((5, true), (boast.Count, boast.Any(static item => item.Type == "officer_shard")));
-        using var reply = await Platform(HttpMethod.Get, "/gateway/v2/translations/orvex?language=de&bundle=1003,2001");
+        using var reply = await Platform(HttpMethod.Get, "/gateway/v2/translations/orvex?language=de&bundle=1003,1004,2001");
         var texts = TranslationsContainer.Parser.ParseFrom(StoreReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Sections.Single().Translations
             .ToDictionary(static text => text.Key, static text => text.Text);
         Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
+        Assert.Contains("100 %: Ironvar × 1.600", texts["odds_info_1004"]);
         Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Text;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -107,7 +108,7 @@ public static partial class MessageUtility
         {
             if (cost?.Spec?.IdRefs == null)
                 return null;
-            list.Append(NameOf(cost.Spec)).Append(": ").Append(amountOf(cost)).Append('\n');
+            list.Append(LocaleUtilities.NameAndAmount(NameOf(cost.Spec), amountOf(cost))).Append('\n');
         }
 
         return list.ToString();

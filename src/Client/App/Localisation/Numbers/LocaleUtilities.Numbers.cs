@@ -28,9 +28,11 @@ public static partial class LocaleUtilities
 
     public static string LocalizeNumberNoZeroes(double num) => num.ToString("N0", GetCurrentCulture());
 
+    /// <summary>"Ironvar: 12,500".</summary>
+    public static string NameAndAmount(string name, double amount) => NameAnd(amount, name, "name_and_amount");
+
     /// <summary>"Your First Week +20", also for whoever reads from the right.</summary>
-    public static string NameAndGain(LocaleTextContext name, double gain) =>
-        Localize(new LocaleTextContext("name_and_gain", _sharedCommonCategory) { TextParameters = [Localize(name, false, false), LocalizeNumberNoZeroes(gain)] }, false, false);
+    public static string NameAndGain(LocaleTextContext name, double gain) => NameAnd(gain, Localize(name, false, false), "name_and_gain");
 
     /// <summary>"0.50K", "2.5K", "12K".</summary>
     public static string LocalizeNumberToThousands(int num)
@@ -75,6 +77,9 @@ public static partial class LocaleUtilities
         ];
         return string.Join(' ', units);
     }
+
+    static string NameAnd(double number, string name, string text) =>
+        Localize(new LocaleTextContext(text, _sharedCommonCategory) { TextParameters = [name, LocalizeNumberNoZeroes(number)] }, false, false);
 
     static string Days(object count) => LocalizeFormat(_sharedTimeDays, _sharedCommonCategory, count);
 
