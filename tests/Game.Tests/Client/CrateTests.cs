@@ -222,6 +222,8 @@ public sealed class CrateTests : IDisposable
         }
 
         _bench.StepUntil(() => _bench.Texts.Contains("JOINS YOU"));
+        var card = Scenes.FindAll<InventoryItemInfoWidget>().First(static tile => tile.SceneObject.Find("stage/joins") is { ActiveInHierarchy: true });
+        Assert.False(card.SceneObject.Find("words/set/amount")!.ActiveInHierarchy, "A person has a number.");
 
         void Change(Action change)
         {

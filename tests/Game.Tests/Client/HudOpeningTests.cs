@@ -6,8 +6,10 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using Xunit;
 using Xunit.Abstractions;
@@ -86,6 +88,28 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         Assert.Contains("Shop", _bench.Texts);
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
+    }
+
+    /// <summary>Who is to read beside a button that waits?</summary>
+    [Fact]
+    public void APrizeIsCollectedBeforeAWordIsSaid()
+    {
+        const int Second = 5003, Aside = 5301;
+        _bench = new PlayBench("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Aside}");
+        new Newcomer(_bench).Listen();
+        _bench.Control($"mission {Aside}");
+        _bench.Pass(3);
+        new Newcomer(_bench).Listen();
+        _bench.Control($"give mission {Second}");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        new Newcomer(_bench).Listen();
+        Assert.Contains(MissionManager.Instance.GetActiveMissions(), static mission => mission is { Id: Aside, IsComplete: true });
+        _bench.PassWithout(() => _bench.Shows("tip/body/words"), 5);
+        MissionManager.Instance.CompleteMission(Aside, new CallbackContainer<long>(static _ => { }, null));
+        _bench.StepUntil(() => _bench.Shows("tip/body/words"), 5);
     }
 
     /// <summary>The player is told to press its button just then, and in an upright window everything is close together.</summary>
