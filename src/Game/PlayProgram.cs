@@ -40,12 +40,14 @@ internal static class PlayProgram
     {
         if (args is ["--help"])
         {
+            Terminal.Join();
             Console.WriteLine(PlayOptions.Usage);
             return 0;
         }
 
         if (PlayOptions.Parse(args) is not { } options)
         {
+            Terminal.Join();
             Console.Error.WriteLine(PlayOptions.Usage);
             return BadArguments;
         }

@@ -21,6 +21,7 @@ internal static class Program
 
     private static int Serve(string[] args)
     {
+        Terminal.Join();
         if (args is not ["--data", var folder, ..])
         {
             return ServerProgram.Run(args);

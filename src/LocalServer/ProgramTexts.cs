@@ -13,7 +13,7 @@ public static class ProgramTexts
     private const string Table = "program.csv";
 
     /// <summary>The plain boxes of Linux end a text at the first letter that English doesn't have.</summary>
-    private static readonly CultureInfo s_culture = OperatingSystem.IsLinux() ? CultureInfo.InvariantCulture : CultureInfo.InstalledUICulture;
+    private static readonly CultureInfo s_culture = OperatingSystem.IsLinux() ? CultureInfo.InvariantCulture : CultureInfo.CurrentUICulture;
 
     private static readonly Lazy<IReadOnlyDictionary<string, string>> s_texts = new(static () => ReadIn(s_culture));
 

@@ -6,6 +6,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Threading;
 
 namespace Orvex.LocalServer;
 
@@ -27,6 +28,9 @@ public sealed record ServerAddress(
     private const int FirstPort = 20000;
     private const int LastPort = 32767;
     private const int MostTries = 100;
+
+    private const int MostTriesToWrite = 10;
+    private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(0.1);
 
     [JsonIgnore]
     public string Url => $"http://127.0.0.1:{Port}";
@@ -107,23 +111,43 @@ public sealed record ServerAddress(
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
 
-        // Written beside and moved over, so that a reader never sees half a file.
-        foreach (var file in new[] { FileName, FileName + Twin })
+        foreach (var path in new[] { Path.Combine(dataFolder, FileName), Path.Combine(dataFolder, FileName + Twin) })
         {
-            var path = Path.Combine(dataFolder, file);
-            using (var stream = new FileStream(path + ".new", options))
+            for (var tries = 1; ; tries++)
             {
-                JsonSerializer.Serialize(stream, this);
-                stream.Flush(flushToDisk: true);
+                try
+                {
+                    Write(path, options);
+                    break;
+                }
+                catch (Exception fault) when (fault is IOException or UnauthorizedAccessException && tries < MostTriesToWrite)
+                {
+                    // On Windows nobody replaces a file that another program reads, such as the game of a friend who joins.
+                    Thread.Sleep(s_betweenTries);
+                }
             }
-
-            if (Directory.Exists(path))
-            {
-                Directory.Move(path, $"{path}.damaged-{Guid.NewGuid():N}");
-            }
-
-            File.Move(path + ".new", path, overwrite: true);
         }
+    }
+
+    private void Write(string path, FileStreamOptions options)
+    {
+        if (Directory.Exists(path))
+        {
+            Directory.Move(path, $"{path}.damaged-{Guid.NewGuid():N}");
+        }
+        else if (TryRead(path) == this)
+        {
+            return;
+        }
+
+        // Written beside and moved over, so that a reader never sees half a file.
+        using (var stream = new FileStream(path + ".new", options))
+        {
+            JsonSerializer.Serialize(stream, this);
+            stream.Flush(flushToDisk: true);
+        }
+
+        File.Move(path + ".new", path, overwrite: true);
     }
 
     private static int FreePort()

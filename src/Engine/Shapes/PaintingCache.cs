@@ -69,8 +69,7 @@ internal static class PaintingCache
         try
         {
             Directory.CreateDirectory(folder);
-            var disk = new DriveInfo(OperatingSystem.IsWindows() ? Path.GetPathRoot(folder)! : folder);
-            if (disk.AvailableFreeSpace < leftFree + bytes.Length)
+            if (Disk.RoomIn(folder) < leftFree + bytes.Length)
             {
                 return;
             }

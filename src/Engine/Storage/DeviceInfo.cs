@@ -64,7 +64,7 @@ public static class DeviceInfo
     {
         get
         {
-            var culture = CultureInfo.InstalledUICulture;
+            var culture = CultureInfo.CurrentUICulture;
             while (!culture.IsNeutralCulture && culture.Parent != CultureInfo.InvariantCulture)
             {
                 culture = culture.Parent;

@@ -201,7 +201,7 @@ public class DiskAccessor
         file.Write(bytes);
     }
 
-    bool HasRoomFor(int length) => length / Mebibyte < new DriveInfo(Folder()).AvailableFreeSpace / Mebibyte;
+    bool HasRoomFor(int length) => length / Mebibyte < Disk.RoomIn(Folder()) / Mebibyte;
 
     /// <summary>The path of a file that nobody is at work on.</summary>
     string Settled(string filename)

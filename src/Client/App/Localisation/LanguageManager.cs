@@ -99,7 +99,15 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         if (!Directory.Exists(GetLocaleDbPath()))
             return;
 
-        Directory.Delete(GetLocaleDbPath(), recursive: true);
+        try
+        {
+            Directory.Delete(GetLocaleDbPath(), recursive: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // On Windows a file stays while somebody reads it, such as a virus scanner.
+        }
+
         EnsureLocaleDbPathExists();
     }
 

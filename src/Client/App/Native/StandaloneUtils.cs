@@ -35,7 +35,7 @@ public class StandaloneUtils : INativeUtils
     {
         try
         {
-            return bytes(new DriveInfo(AppInfo.DataFolder)) / BytesOfMebibyte;
+            return Disk.Of(AppInfo.DataFolder) is { } drive ? bytes(drive) / BytesOfMebibyte : Unknown;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
