@@ -56,7 +56,7 @@ public sealed class DeepLinkTests : IDisposable
     {
         var named = new Dictionary<string, object>
         {
-            ["event"] = "hunt", ["items/tab"] = "materials", ["message"] = 101, ["news"] = 1, ["ship"] = 2, ["shop/offer"] = 1003, ["shop/group"] = 1,
+            ["event"] = "hunt", ["items/tab"] = "materials", ["message"] = 101, ["news"] = 1, ["ship"] = 2, ["shop/offer"] = 1003, ["shop/group"] = 2,
             ["events/group"] = 101, ["embassy"] = 9001, ["takeover"] = 9001, ["faction"] = 1, ["settings/page"] = 1
         };
         _bench.ArriveAtHome();
