@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -18,7 +17,6 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     static readonly Color _limitReachedColor = new(1, 0.49f, 0.49f);
 
     [Stored] SmartScroller _bookmarksScroller = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
 
     /// <summary>One tab for each <see cref="BookmarkCategory"/>, in that order, and the sign that it is the chosen one.</summary>
     [Stored] Button[] _tabs = [];
@@ -59,21 +57,11 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         m_context.DirtyFlagsObservable.Unsubscribe(OnChanged);
     }
 
-    /// <summary>Whoever has edited or shared one comes back to it.</summary>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (CanvasContext == null)
-            return;
-
-        _carouselPositionHelper.RestoreCarouselPosition();
-        Fill(_filter);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _carouselPositionHelper.StoreWhatIsSeen();
+        if (CanvasContext != null)
+            Fill(_filter);
     }
 
     /// <summary>Another tab begins at its top, also with places that are in both.</summary>
@@ -81,7 +69,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     {
         var category = (BookmarkCategory)m_context.SelectedTabIndex;
         if (category != _filter)
-            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+            _bookmarksScroller.SetStartingPositionIndex(0);
         Fill(category);
     }
 

@@ -4,5 +4,5 @@ namespace Vantro.Client.CarouselPosition;
 public enum CarouselId
 {
     None, ShipConstruction, Store, StoreGroup, Officers, Refining, RefiningGroup, EventsStore, EventsStoreGroup, Factions, Leaderboards,
-    Inbox, Alliances, Players, TerritoryScores, AllianceEmissaries, ShipCosmetics, Bookmarks, Challenges
+    Inbox, Alliances, Players, TerritoryScores, AllianceEmissaries, ShipCosmetics, Challenges
 }
