@@ -150,6 +150,21 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void PointsInThreeEventsCanBeReadInLongLanguagesToo()
+    {
+        const string Points = "Ваша первая неделя +1,250 · Работа для всей компании +1,250 · Большая охота на бродяг +1,250";
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast
+        {
+            State = ToastState.Tournament, TextLocaleTextContext = new("shared_timeout_title", "shared_common"),
+            SecondaryTextLocaleTextContext = new("shared_single_value", "shared_common") { TextParameters = [Points] }
+        });
+        _bench.StepUntil(() => _bench.Shows("banner/body/news/detail") && _bench.TextOf("banner/body/news/detail") == Points);
+        _bench.Pass(0.5f);
+        var words = _bench.Find("banner/body/news/detail").GetComponent<Label>()!.Layout;
+        Assert.True(words is { Truncated: false, FontSize: >= 15 }, $"{words.FontSize}");
+    }
+
+    [Fact]
     public void WhoComesBackHasTimeForWhatWasBrokenOff()
     {
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("toast_duel_broken_off", "toasts"), Timeout = ToastTimeout.None });
