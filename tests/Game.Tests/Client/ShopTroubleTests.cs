@@ -11,6 +11,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Shop;
 using Xunit;
 using static Orvex.Game.Tests.Bench.ShopPlay;
@@ -47,6 +48,27 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Equal(2, _bench.Asked("chests/orders"));
         // The crate may have brought some.
         Assert.InRange(Owned(Lumerac), 800, 1199);
+    }
+
+    /// <summary>Elsewhere Escape takes the sign down.</summary>
+    [Fact]
+    public void NobodyLeavesWhileTheShopWaitsForAnAnswer()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay bundles/store 5");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        _bench.Press(Key.Escape);
+        _bench.PassWithout(static () => !ScreenManager.BlockingSpinner.IsShownOrShowing, 1);
+        _bench.Await(SectionID.Shop_List);
+        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen());
+
+        // The next sign can be taken down again.
+        _bench.Pass(1);
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen(), 1);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public class BlockingSpinner : Behaviour
     /// <inheritdoc cref="_anticlockwiseSpeed"/>
     [Stored] Vector3 _clockwiseSpeed = new(0, 0, 100);
 
-    protected override void OnDisabled()
+    protected override void OnDestroyed()
     {
         if (ScreenManager.BlockingSpinner != null)
             ScreenManager.BlockingSpinner.ReleaseDataContext();
