@@ -243,11 +243,11 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void APressOnTheWayIntoTheStationCounts()
     {
-        Begin(Raider);
+        Begin(Feast);
         _bench.Pass(1);
         _bench.LeaveFor(SectionID.Starbase_Interior);
         Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
-        // By Enter: a click takes longer than the change.
+        // By Enter: for the mouse a cover lies over the screen from the next frame on.
         _bench.Find("ways/missions").GetComponent<Button>()!.OnSubmit(null!);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_AvailableList);
     }
