@@ -11,6 +11,8 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
+    private const string Russian = "ru";
+
     private readonly TaggedTexts _stars = new(Path.Combine(options.ContentFolder, "server", "star_names.csv"));
     private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
 
@@ -24,6 +26,24 @@ internal sealed class PlaceNames(LocalServerOptions options)
         var names = _stars.Has(star)
             ? _stars[star].ByLanguage.ToDictionary(spelling => spelling.Key, spelling => spelling.Value + name[star.Length..])
             : new Dictionary<string, string> { [TextEntry.English] = name };
-        return place == null ? names : _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", names.GetValueOrDefault(text.Key, name)));
+        if (place == null)
+            return names;
+        if (names.TryGetValue(Russian, out string? russian))
+            names[Russian] = InGenitive(russian);
+        return _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", names.GetValueOrDefault(text.Key, name)));
+    }
+
+    /// <summary>A Russian star as it stands behind what belongs to it: "Олдермир II" has a "Карьер Олдермира II".</summary>
+    internal static string InGenitive(string name)
+    {
+        string star = name.Split(' ')[0], stem = star[..^1];
+        return star[^1] switch
+        {
+            'а' => stem + ("гкхжчшщ".Contains(stem[^1]) ? 'и' : 'ы'),
+            'я' => stem + 'и',
+            'й' or 'ь' => stem + 'я',
+            'е' or 'и' or 'о' or 'у' or 'ы' or 'э' or 'ю' => star,
+            _ => star + 'а',
+        } + name[star.Length..];
     }
 }

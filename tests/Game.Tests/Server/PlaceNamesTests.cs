@@ -1,0 +1,18 @@
+using Orvex.LocalServer;
+using Orvex.LocalServer.Galaxy;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public class PlaceNamesTests
+{
+    [Theory]
+    [InlineData("Aldermere II", "Карьер Олдермира II")]
+    [InlineData("Jorvale", "Карьер Джорвейла")]
+    [InlineData("Riobel", "Карьер Риобеля")]
+    [InlineData("Myrora", "Карьер Мироры")]
+    [InlineData("Mizuka", "Карьер Мидзуки")]
+    [InlineData("Brookstow", "Карьер Брукстоу")]
+    public void A_place_in_russian_belongs_to_its_star(string star, string place) =>
+        Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["ru"]);
+}
