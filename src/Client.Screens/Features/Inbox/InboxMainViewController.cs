@@ -30,9 +30,9 @@ public class InboxMainViewController : ViewController<InboxContext>
         Hear(ref Pips.PipCountChanged, PipCountChanged);
         UpdatePipCounts();
         _tabBar.ClearAndGenerateContents(null, _tabOptions);
-        _tabBar.SelectElement((int)InboxTabOptions.BattleReports);
+        _tabBar.SelectElement((int)_currentTab);
         Hear(ref _tabBar.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
-        SelectedElementChangedEventHandler((int)InboxTabOptions.BattleReports, null);
+        SelectedElementChangedEventHandler((int)_currentTab, null);
     }
 
     void SelectedElementChangedEventHandler(int index, object? data)

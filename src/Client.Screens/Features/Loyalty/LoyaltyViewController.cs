@@ -67,7 +67,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         ShowTier(CanvasContext.CurrentTier);
         Register();
         if (_smartScroller != null)
-            _smartScroller.ClearAndGenerateContents(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
+            _smartScroller.Refill(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
         OnPointsUpdated();
         UpdateDailyPointsWidgets();
         Hear(ref canvasController.DidShowEvent, OnBecameVisible);
@@ -136,7 +136,11 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
             _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
-    void OnBecameVisible(IVisibilityHandler screen, object? context) => ScrollToCurrentTier();
+    void OnBecameVisible(IVisibilityHandler screen, object? context)
+    {
+        if (!Sections.Activation.isGoBackStep)
+            ScrollToCurrentTier();
+    }
 
     void OnTieredUp(int tier)
     {

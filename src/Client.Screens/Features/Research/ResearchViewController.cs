@@ -78,7 +78,8 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         if (_smartScroller == null || Research.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
             return;
 
-        _smartScroller.SetStartingPositionIndex(CanvasContext.SelectedProject is { } selected ? PlaceOf(selected, projects.Count) : 0);
+        if (CanvasContext.SelectedProject is { } selected)
+            _smartScroller.SetStartingPositionIndex(PlaceOf(selected, projects.Count));
         _smartScroller.ClearAndGenerateContents(this, projects);
     }
 

@@ -24,10 +24,14 @@ public class TabBarViewController : ViewController<ITabBar>
     IDataContextProvider? _localProvider;
     ITabBar? _localContext;
 
+    /// <summary>Was open when the player was led away, and is again on the way back.</summary>
+    int _leftTabIndex = None;
+
     /// <summary>A handler is held once.</summary>
     public HubEvent<int, object?> DidChangeSelectedTabEvent;
 
     public TabBar TabBar => _tabBar;
+    static bool IsOnWayBack => Sections is { Activation.isGoBackStep: true };
 
     protected override void OnCreated()
     {
@@ -43,6 +47,8 @@ public class TabBarViewController : ViewController<ITabBar>
             return;
 
         _localContext = tabs;
+        if (_leftTabIndex != None && IsOnWayBack)
+            tabs.SelectedTabIndex = _leftTabIndex;
         if (_tabBar == null)
             return;
 
@@ -73,13 +79,16 @@ public class TabBarViewController : ViewController<ITabBar>
     {
         base.AboutToShow();
         BindToScreen();
+        _leftTabIndex = None;
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (m_context != null)
-            DismissTabPips(m_context.SelectedTabIndex, force: false);
+        if (m_context == null)
+            return;
+        _leftTabIndex = IsOnWayBack ? None : m_context.SelectedTabIndex;
+        DismissTabPips(m_context.SelectedTabIndex, force: false);
     }
 
     protected override void OnDidBindCanvasContext()

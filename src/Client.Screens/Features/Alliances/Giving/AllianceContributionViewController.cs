@@ -95,7 +95,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         }
 
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
-        _tabBar.SelectElement((int)TabOptions.Contribution);
+        _tabBar.SelectElement((int)_currentTab);
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
         OnClick(_largeDonationButton, ShowLargeDonation);
         foreach (var (button, give) in _addAlliancePointsButtons.Zip(_giving))
@@ -105,7 +105,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         }
 
         RefreshContributionPage();
-        Show(TabOptions.Contribution);
+        Show(_currentTab);
     }
 
     protected override void AboutToHide()

@@ -3,16 +3,14 @@ using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
-/// <summary>Leads to the members' requests for help. They are the first tab, whatever was open last time.</summary>
+/// <summary>Leads to the members' requests for help. They are the first tab of each visit.</summary>
 public class AllianceHelpDirector : AllianceBaseDirector
 {
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (storage.LastTriggerArgs is AllianceProfile profile)
             _allianceSectionContext.Profile = profile;
-        if (!base.OnSectionEnterActivate(status, storage, ref answer))
-            return false;
         _allianceSectionContext.SelectedTabIndex = 0;
-        return true;
+        return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 }

@@ -57,12 +57,12 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     {
         base.AboutToShow();
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
-        _tabBar.SelectElement((int)TabOptions.Request);
+        _tabBar.SelectElement((int)_currentTab);
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
         OnClick(_helpAllButton, OnHelpAllButtonClicked);
         OnClick(_infoButton, OnHelpInfoButtonClicked);
         Hear(ref JobEvents.UserJobsUpdatedEvent, UpdateAskCarousel);
-        Show(TabOptions.Request);
+        Show(_currentTab);
     }
 
     protected override void AboutToHide()

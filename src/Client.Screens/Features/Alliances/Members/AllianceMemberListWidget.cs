@@ -48,7 +48,6 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
     List<LeaderboardRankingDataContext> _carouselWidgetContexts = [];
     PlayerContextPopupWidget? _popup;
     int _indexPosition;
-    bool _isListed;
 
     protected override void SetWidgetData()
     {
@@ -56,15 +55,8 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         _members.Clear();
         _members.AddRange(Listed());
         _carouselWidgetContexts = CreateCarouselWidgetContextsFromAllianceMembers();
-        if (_isListed)
-        {
-            _scroller.Refill(this, _carouselWidgetContexts);
-            return;
-        }
-
-        _scroller.SetStartingPositionIndex(TakeStoredPosition());
-        _scroller.ClearAndGenerateContents(this, _carouselWidgetContexts);
-        _isListed = true;
+        TakeStoredPosition();
+        _scroller.Refill(this, _carouselWidgetContexts);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -73,16 +65,15 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         ReleasePlayerPopup();
         DisableInputBlocker();
         _members.Clear();
-        _isListed = false;
     }
 
-    /// <summary>Whoever comes back from a member's page. Any other list begins at its top.</summary>
-    int TakeStoredPosition()
+    /// <summary>Whoever comes back from a member's page finds that row.</summary>
+    void TakeStoredPosition()
     {
         if (!_storeSelectedIndex || !CarouselIndexPositionManager.Instance.TryGetCarouselIndexPosition(_carouselId, out var position))
-            return 0;
+            return;
         CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(_carouselId);
-        return position;
+        _scroller.SetStartingPositionIndex(position);
     }
 
     IEnumerable<AllianceRank> Listed()

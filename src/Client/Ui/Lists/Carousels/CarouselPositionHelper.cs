@@ -19,9 +19,13 @@ public class CarouselPositionHelper : Behaviour
 
     bool _started;
 
+    /// <summary>What was remembered when the list was left. As long as nobody has stored another place since, the list itself knows best.</summary>
+    int? _left;
+
     public CarouselId CarouselId { get => _carouselId; set => _carouselId = value; }
 
     static CarouselIndexPositionManager Memory => CarouselIndexPositionManager.Instance;
+    int? Stored => Memory.TryGetCarouselIndexPosition(_carouselId, out var index) ? index : null;
 
     protected override void OnStarted()
     {
@@ -31,7 +35,7 @@ public class CarouselPositionHelper : Behaviour
 
     protected override void OnEnabled()
     {
-        if (_started)
+        if (_started && _left != Stored)
             SetCarouselPosition();
         if (!_storeSelectedIndex)
             return;
@@ -43,6 +47,8 @@ public class CarouselPositionHelper : Behaviour
         else
             Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
     }
+
+    protected override void OnDisabled() => _left = Stored;
 
     public void StoreCarouselPosition(int index) => Memory.AddCarouselIndexPosition(_carouselId, index, _overwriteExistingValue);
 
