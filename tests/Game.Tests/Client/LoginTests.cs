@@ -213,7 +213,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData("German", "Der Weg ins Spiel wird gesucht", "NOCH EINMAL")]
+    [InlineData("German", "Verbindung wird aufgebaut", "NOCH EINMAL")]
     [InlineData("Arabic", "البحث عن مدخل", "حاول مرة أخرى")]
     public void TheWayInSpeaksThePlayersLanguageFromItsFirstWord(string language, string title, string retry)
     {
