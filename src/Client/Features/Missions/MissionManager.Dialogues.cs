@@ -13,6 +13,7 @@ using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -56,9 +57,13 @@ public partial class MissionManager
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public HubEvent OnDialogueStateReset;
 
-    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
+        || ShopSceneManager.Initialized && ShopSceneManager.Instance.IsPresentDue;
 
     public bool MissionDialogueActive { get; private set; }
+
+    /// <summary>Somebody talks, and doesn't only wait until the player has looked.</summary>
+    public bool IsSpeaking => MissionDialogueActive && _held == null;
 
     /// <summary>Somebody begins to talk as soon as the player has a moment.</summary>
     public bool IsTalkDue => _held != null || ConsoleDialoguesEnabled && !MissionDialogueActive && !IsDialogueQueueEmpty() && IsMissionDialogueSection();

@@ -22,6 +22,10 @@ public partial class ShopSceneManager
     readonly HashSet<string> _knownCrates = [];
 
     CachedService<InventoryService> _inventoryServiceCache;
+    int _waitingNews;
+
+    /// <summary>Presents come next, unless a mission has news: whoever wants to talk lets the player see them first.</summary>
+    public bool IsPresentDue => _waitingNews > 0 && !MissionManager.Instance.HasMissionNotification;
 
     static string[] ShownCrates => Preferences.GetText(ShownCratesKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -37,8 +41,10 @@ public partial class ShopSceneManager
 
     IEnumerator HandleNotification(List<Notification> notifications)
     {
+        _waitingNews++;
         while (!CanShowRewardPopup())
             yield return null;
+        _waitingNews--;
 
         // One thing may come out of several crates: each shows how many there were by then.
         var counts = new Dictionary<(InventoryItemType, long), LerpableProgressData>();
@@ -62,7 +68,7 @@ public partial class ShopSceneManager
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
-    /// <summary>Not over other rewards, nor before a mission has had its say.</summary>
+    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Sections;
@@ -73,7 +79,8 @@ public partial class ShopSceneManager
         {
             SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal => false,
             SectionID.Shop_Summary => _hasOrdered || sections.PreviousSection == SectionID.Shop_Reveal,
-            var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) => !MissionManager.Instance.HasMissionNotification,
+            var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) =>
+                MissionManager.Instance is { HasMissionNotification: false, IsSpeaking: false },
             _ => true
         };
     }

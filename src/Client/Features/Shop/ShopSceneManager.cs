@@ -121,7 +121,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
 
         // What the player hasn't seen yet is told again.
         StopAllRoutines();
-        _isGameSessionStarted = false;
+        (_isGameSessionStarted, _waitingNews) = (false, 0);
         _knownCrates.Clear();
         (MainContext.PlayerChests, MainContext.StatsProvider) = (null, null);
         ListenForSession();
