@@ -306,6 +306,25 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_list_leads_to_where_it_can_be_filled()
+    {
+        Write("content/templates/EmptyList.xml", "<Object tag=\"{way}{words}\" />");
+        Write("content/templates/Page.xml", "<Object><EmptyList way=\"{way}\" words=\"{words}\" /></Object>");
+        Write("src/Client/Dock.links.xml", "<Object uriPath=\"drevan://link/dock\" />");
+        Write("src/Client/Dock.xml", """
+            <Object>
+              <EmptyList way="drevan://link/dock" words="x" /><Page way="- nobody can" />
+              <EmptyList />
+              <Page way="drevan://link/dokc" words="x" />
+              <EmptyList way="drevan://link/dock" />
+              <EmptyList way="- " />
+            </Object>
+            """);
+
+        Assert.Equal([3, 4, 5, 6], Build().Check().Where(static fault => fault.Message.StartsWith("An empty list needs way")).Select(static fault => fault.Line));
+    }
+
+    [Fact]
     public void The_server_asks_for_every_modifier()
     {
         Write("src/Client.Core/Protocol/Schemas/GameServer/Shared/enums.proto", "enum ClientModifierType {\n  MOD_SPEED = 1;\n  MOD_ALL_DAMAGE = 2;\n}");

@@ -46,6 +46,18 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNoReportsIsLedToSomebodyToAttack()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.StepUntil(() => _bench.Shows("combat/none/EmptyWay"));
+        _bench.Pass(1);
+        _bench.Click("combat/none/EmptyWay");
+        _bench.StepUntil(static () => SectionID.Navigation_System.IsCurrent);
+        _bench.StepUntil(static () => DeploymentManager.Instance.GetMarauder(1, 5) != null);
+    }
+
+    [Fact]
     public void TheReportOfASiegeShowsAllWhoDefended()
     {
         _bench.ArriveAtHome();
