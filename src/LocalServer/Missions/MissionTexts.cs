@@ -24,7 +24,8 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         }
 
         var forms = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "missions", "steps.csv"));
-        var names = written.Values.SelectMany(static texts => texts).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
+        // Offers have numbers that stars have, too.
+        var names = written[IContentTexts.Category].Concat(written.Values.SelectMany(static texts => texts)).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
         return [.. book.Texts
             .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
             .Concat(Speakers().Select(person => names[$"officer_name_{person}"] with { Key = $"title_{person}", Id = Text(person) }))

@@ -103,12 +103,13 @@ public sealed class MissionTests : GameBench
         Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
     }
 
-    /// <summary>A rank is no level.</summary>
+    /// <summary>A rank is no level, and a star isn't called like an offer with its number.</summary>
     [Theory]
+    [InlineData("530201", "Fly to Fenwick")]
     [InlineData("530301", "Train an officer to level 5")]
     [InlineData("531201", "Promote Halvard Brock: Ensign")]
     [InlineData("933801", "Promote an officer: Lieutenant")]
-    public void AStepSaysHowFarAnOfficerIsToCome(string step, string words) =>
+    public void AStepSaysWhatItAsksFor(string step, string words) =>
         Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In("en"));
 
     /// <summary>The client says nothing of it: a fleet mines, and a fleet comes home.</summary>
