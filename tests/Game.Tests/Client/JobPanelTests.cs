@@ -94,7 +94,7 @@ public sealed class JobPanelTests : IDisposable
     public void FreeBuildersAreNamedOnceWithWhatIsNextAndLeaveTheMapItsRoom()
     {
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains("Next: Operations 2"));
+        _bench.StepUntil(() => _bench.Texts.Contains("→ Operations 2"));
         Assert.Single(_bench.Texts, static text => text == "Builders are free");
         _bench.Pass(1);
         _bench.Click("map");
