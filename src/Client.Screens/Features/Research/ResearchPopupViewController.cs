@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Research;
 
-/// <summary>A project: what each of its levels does, what the next one takes, and the buttons that begin, hurry and collect it.</summary>
+/// <summary>A project: what each of its levels does, what the next one takes, and the buttons that begin, hurry and collect it: those of an ActionBlock.</summary>
 public class ResearchPopupViewController : ActionViewController<ResearchContext>, IResearchProjectViewController
 {
     static readonly int s_hasBuffs = NameHash.Of("HasBuffs");

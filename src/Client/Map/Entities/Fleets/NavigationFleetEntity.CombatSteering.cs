@@ -8,7 +8,10 @@ using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>How a fleet flies and fires in a battle. Its vehicle and steering are made when it first fights: thousands never do.</summary>
+/// <summary>
+/// How a fleet flies and fires in a battle; at other times a <see cref="FleetSteeringBrain"/> moves it. Its vehicle and steering are made when it
+/// first fights: thousands never do.
+/// </summary>
 public partial class NavigationFleetEntity
 {
     const float SteeringSecondsAfterCombat = 1;
