@@ -56,6 +56,7 @@ public sealed class CrateTests : IDisposable
         _bench.Click("orders/done");
         _bench.Await(SectionID.Shop_List);
         _bench.StepUntil(() => _bench.Texts.Contains("Again in"));
+        _bench.PassWithout(() => _bench.Texts.Contains("No answer"), 31);
     }
 
     private static long Owned() => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) ? metal.Amount : 0;

@@ -25,7 +25,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     /// <summary>One lock for all buttons, from a press until the player is elsewhere.</summary>
     const int ButtonCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
     const int ButtonIdentifier = 1;
-    const int UsualTimeout = -1;
     const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
 
     const string OpenAllButtonKey = "open_all_button";
@@ -107,6 +106,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         ReleaseButton(_repurchaseButton, OnRepurchaseBundle);
         ClearShopEvents();
         SemaphoreManager.ClearSemaphore(PurchaseCategory);
+        SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
         foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
             item.ShownInShopSummary(_officers.Required);
         base.AboutToHide();
@@ -128,7 +128,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
         // What was bought again and has no cards to show is listed here at once.
         if (!Sections.IsSectionChangeInProgress)
-            ClearButtonSemaphore();
+            SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
     }
 
     void UpdateTarget() => _isRemote = CanvasContext?.TargetBundle is { } bundle && bundle.BundleType != BundleType.Loot;
@@ -235,13 +235,13 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     void DoContinue()
     {
         Report(ContinueButtonKey);
-        TriggerButtonSemaphore();
+        SemaphoreManager.RaiseSemaphore(ButtonCategory, ButtonIdentifier);
         DownloadCacheManager.ReleasePictures();
 
         // Goes on also right after the arrival, as after quick taps through the cards: nobody would end the lock.
         var goesOn = TryGetNextSection(out var next, out var argument) ? next.Enter(argument) : SectionManager.GoBack(force: true);
         if (!goesOn)
-            ClearButtonSemaphore();
+            SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
     }
 
     /// <summary>Whoever has bought what opens something sees it open.</summary>
@@ -283,7 +283,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         ShopEvents.PurchaseStartedEvent -= OnPurchaseStartedEventHandler;
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompletedEventHandler;
         ShopEvents.PurchaseFailedEvent += OnPurchaseFailedEventHandler;
-        TriggerButtonSemaphore();
+        SemaphoreManager.RaiseSemaphore(ButtonCategory, ButtonIdentifier);
     }
 
     void OnPurchaseCompletedEventHandler(Bundle bundle)
@@ -295,7 +295,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     void OnPurchaseFailedEventHandler(Bundle bundle, PurchaseFailureReason reason, GSError? error)
     {
         ClearShopEvents();
-        ClearButtonSemaphore();
+        SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
     }
 
     void ClearShopEvents()
@@ -303,28 +303,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         ShopEvents.PurchaseStartedEvent -= OnPurchaseStartedEventHandler;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEventHandler;
         ShopEvents.PurchaseFailedEvent -= OnPurchaseFailedEventHandler;
-    }
-
-    void TriggerButtonSemaphore()
-    {
-        if (SemaphoreManager.IsActive(ButtonCategory, ButtonIdentifier))
-            return;
-        Sections.OnEnterSection += HandleEnterSection;
-        SemaphoreManager.RaiseSemaphore(ButtonCategory, ButtonIdentifier, UsualTimeout);
-    }
-
-    void ClearButtonSemaphore()
-    {
-        if (SemaphoreManager.IsActive(ButtonCategory, ButtonIdentifier))
-            SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
-        Sections.OnEnterSection -= HandleEnterSection;
-    }
-
-    CheckFeedback HandleEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
-    {
-        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection != SectionID.Shop_Summary)
-            ClearButtonSemaphore();
-        return CheckFeedback.Ignore;
     }
 
     bool OnBackButtonClickedHandler()
