@@ -38,6 +38,9 @@ public static class Keyboard
     /// <summary>The key that goes with letters for copying and the like.</summary>
     public static bool Command => OperatingSystem.IsMacOS() ? Meta : Ctrl;
 
+    /// <summary>The key as it is called by the letter on it, which commands go by: A is elsewhere on a French keyboard. Other scripts keep the place.</summary>
+    public static Key ByLetter(Key key) => DisplayName(key) is [>= 'A' and <= 'Z'] letter ? Enum.Parse<Key>(letter) : key;
+
     public static bool IsDown(Key key) => Held[(int)key];
 
     public static bool WentDown(Key key) => Downs.Contains(key);

@@ -100,6 +100,29 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(("AB日本", "AB日本"), (field.Text, field.Label.Text));
     }
 
+    /// <summary>On a French keyboard A stands where others have Q.</summary>
+    [Fact]
+    public void Selects_all_with_the_key_that_has_an_A_on_it()
+    {
+        var usual = Keyboard.DisplayName;
+        Keyboard.DisplayName = static key => key switch { Key.Q => "A", Key.A => "Q", _ => key.ToString() };
+        try
+        {
+            field.Focus();
+            scene.Type("old");
+            scene.Tap(Key.A, Key.LeftCtrl);
+            scene.Type("er");
+            Assert.Equal("older", field.Text);
+            scene.Tap(Key.Q, Key.LeftCtrl);
+            scene.Type("new");
+            Assert.Equal("new", field.Text);
+        }
+        finally
+        {
+            Keyboard.DisplayName = usual;
+        }
+    }
+
     [Fact]
     public void Hides_a_password_and_keeps_the_caret_in_view()
     {

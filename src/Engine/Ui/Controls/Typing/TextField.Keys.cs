@@ -41,7 +41,7 @@ public partial class TextField
             }
             else if (composing.Length == 0)
             {
-                Press(stroke.Key);
+                Press(Keyboard.ByLetter(stroke.Key));
             }
         }
 
