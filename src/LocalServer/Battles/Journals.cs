@@ -78,18 +78,20 @@ internal sealed class Journals : IPlayerState
         row => (row.GetInt64(0), row.GetInt32(1)));
 
     /// <summary>Who has attacked the player since then, the last one first: the owner, and what hostiles are called.</summary>
-    public List<(string Owner, long Name)> AttackersOf(Player player, DateTime since) => _database.All(
+    public List<(string Owner, long Name)> AttackersOf(Player player, DateTime since, DateTime until) => _database.All(
         $"""
         select initiator, json_extract(header, '$.fleet_summary[0].fleet_ref_ids.loca_id') from journal
-        where target = {player.Id} and json_extract(header, '$.battle_time') > {WireTime.Write(since)} order by id desc
+        where target = {player.Id} and json_extract(header, '$.battle_time') > {WireTime.Write(since)}
+            and json_extract(header, '$.battle_time') <= {WireTime.Write(until)} order by id desc
         """,
         row => (row.GetString(0), row.GetInt64(1)));
 
     /// <summary>How many fights the other members of the player's alliance have begun and won since then.</summary>
-    public int VictoriesOf(long alliance, Player butNot, DateTime since) => _database.One(
+    public int VictoriesOf(long alliance, Player butNot, DateTime since, DateTime until) => _database.One(
         $"""
         select count(*) from journal where initiator in (select player from alliance_member where alliance = {alliance} and player <> {butNot.Id})
-            and json_extract(header, '$.battle_time') > {WireTime.Write(since)} and json_extract(header, '$.initiator_wins')
+            and json_extract(header, '$.battle_time') > {WireTime.Write(since)} and json_extract(header, '$.battle_time') <= {WireTime.Write(until)}
+            and json_extract(header, '$.initiator_wins')
         """,
         row => row.GetInt32(0));
 

@@ -30,16 +30,16 @@ internal sealed class AbsenceReport(
     /// <returns>Null when the player wasn't away for so long, or has missed nothing.</returns>
     public Bulletin? Write(Bulletin bulletin, Player player)
     {
-        if (absences.EndedJustNow(player) is not { } since || clock.Now - since < bulletin.AfterAbsence)
+        if (absences.EndedJustNow(player) is not (var since, var until) || until - since < bulletin.AfterAbsence)
         {
             return null;
         }
 
-        var attackers = journals.AttackersOf(player, since)
+        var attackers = journals.AttackersOf(player, since, until)
             .Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
-        var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= clock.Now);
+        var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= until);
         var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now).ToList();
-        var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since)) : ("", 0);
+        var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since, until)) : ("", 0);
         List<Func<string, string>> lines =
         [
             .. Line("attacks", attackers),

@@ -42,11 +42,12 @@ internal sealed class Absences : IPlayerState
         }
     }
 
-    /// <summary>When the player left; null for whoever was here all the time, or is back for a while already. Clients may ask for this before they ask for what the player owns.</summary>
-    public DateTime? EndedJustNow(Player player) => SeenAt(player) is { } seen && _clock.Now - seen >= s_shortest
-        ? seen
+    /// <summary>When the player left and came back; null for whoever was here all the time, or is back for a while already. Clients may ask for this before they ask for what the player owns.</summary>
+    public (DateTime Began, DateTime Ended)? EndedJustNow(Player player) => SeenAt(player) is { } seen && _clock.Now - seen >= s_shortest
+        ? (seen, _clock.Now)
         : _database.One(
-            $"select began from absence where player = {player.Id} and ended > {WireTime.Write(_clock.Now - s_return)}", static row => (DateTime?)WireTime.Read(row.GetString(0)));
+            $"select began, ended from absence where player = {player.Id} and ended > {WireTime.Write(_clock.Now - s_return)}",
+            static row => ((DateTime, DateTime)?)(WireTime.Read(row.GetString(0)), WireTime.Read(row.GetString(1))));
 
     private DateTime? SeenAt(Player player) => _database.One($"select seen from absence where player = {player.Id}", static row => (DateTime?)WireTime.Read(row.GetString(0)));
 }

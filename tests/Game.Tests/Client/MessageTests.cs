@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Interstitials;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -191,6 +192,19 @@ public sealed class MessageTests : IDisposable
         }
 
         Assert.Contains(Notes, _bench.Texts);
+    }
+
+    [Fact]
+    public void WhatIsFinishedAfterTheReturnDidNotHappenMeanwhile()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 90000");
+        _bench.Pass(60);
+        BeginWork();
+        _bench.Control("clock 600");
+        var server = _bench.Server;
+        var player = server.Get<AccountBook>().All().Single(static player => !player.IsPlayedByServer);
+        Assert.DoesNotContain(server.Get<BulletinBook>().For(player, isAskedByPlayer: true), static message => message.Texts == "106");
     }
 
     [Fact]
