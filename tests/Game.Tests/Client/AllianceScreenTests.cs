@@ -196,6 +196,23 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void WhoAcceptsAnInvitationIsNotToldThatNobodyInvitesHim()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance invite AMBER");
+        _bench.Go(SectionID.Alliance_Invite);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Pass(1);
+        _bench.Control("delay alliances/orvex 3");
+        _bench.ClickText("JOIN");
+        _bench.StepUntil(() =>
+        {
+            Assert.DoesNotContain("Nobody has invited you yet", _bench.Texts);
+            return Hub.SectionManager.CurrentSection == SectionID.Alliance_Main;
+        });
+    }
+
     /// <summary>The player leaves on another device.</summary>
     [Fact]
     public void WhoLeavesAndComesBackElsewhereIsAMemberHereToo()

@@ -100,6 +100,27 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/next/orders") && !_bench.Texts.Contains("Gun Drills"));
     }
 
+    [Fact]
+    public void AnOrderThatIsStillOnItsWayIsSeenInTheTreeAndBeforeIt()
+    {
+        OpenIndustry();
+        _bench.Control("delay research/research_project 5");
+        _bench.Pass(1);
+        _bench.ClickText("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
+        _bench.Pass(1);
+        _bench.Click("box/next/orders/orders/action");
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("card/busy"));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        Assert.Contains("Prefabrication", _bench.Texts);
+        Assert.True(_bench.Shows("card/busy"));
+        _bench.StepUntil(() => !_bench.Shows("card/busy"));
+        Assert.True(_bench.Shows("card/time"));
+    }
+
     private void OpenIndustry(int operations = 3, int known = 0)
     {
         _bench.ArriveAtHome();

@@ -192,6 +192,19 @@ public sealed class ShopTroubleTests : IDisposable
     }
 
     [Fact]
+    public void CratesWaitForWhoeverWritesToSomebodyMeanwhile()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Control("delay chests/orders 5");
+        _bench.Click("prices/one");
+        _bench.Go(SectionID.Chat_Main);
+        _bench.StepUntil(static () => TextInput.IsActive);
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Chat_Main, 10);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.Await(SectionID.Shop_Reveal);
+    }
+
+    [Fact]
     public void WhoGetsNoAnswerIsNotToldThatHeHasPaidNothing()
     {
         LookAt(Crates, ShopCategory.Chests);

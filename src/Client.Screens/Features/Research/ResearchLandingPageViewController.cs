@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
@@ -16,6 +17,8 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] MessageBoxContext? _messageBoxContext;
 
+    static readonly int OrderCategory = Domain.Research.GetCategoryHash(ActionType.Upgrade);
+
     readonly List<ResearchLandingListItemContext> _contexts = [];
 
     static ResearchManager Research => Hub.ResearchManager;
@@ -26,9 +29,9 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
     {
         base.OnDidBindCanvasContext();
         ListTrees();
+        Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
         if (_scrollerGrid != null)
         {
-            _scrollerGrid.ClearAndGenerateContents(this, _contexts);
             Hear(ref _scrollerGrid.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
             Hear(ref _scrollerGrid.ElementActionTriggeredEvent, SelectedElementChangedEventHandler);
         }
@@ -44,6 +47,13 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         base.OnAboutToReleaseCanvasContext();
     }
 
+    /// <summary>An order that was on its way when the player came has been answered.</summary>
+    void OnSemaphoreReleased(int category, long id)
+    {
+        if (category == OrderCategory)
+            ListTrees();
+    }
+
     void ListTrees()
     {
         _contexts.Clear();
@@ -54,11 +64,15 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
             _contexts.Add(item);
 
             // The tree opens faster when its projects are there.
-            Research.GetOrCreateVisibleResearchTreeProjects(tree);
-            if (running.GetValueOrDefault(tree.Id) is { } project)
-                ResolveReferences(project);
-            item.SetActiveResearchProject(running.GetValueOrDefault(tree.Id));
+            var projects = Research.GetOrCreateVisibleResearchTreeProjects(tree);
+            var active = running.GetValueOrDefault(tree.Id) ?? projects?.Find(static project => project != null && SemaphoreManager.IsActive(OrderCategory, project.Id));
+            if (active != null)
+                ResolveReferences(active);
+            item.SetActiveResearchProject(active);
         }
+
+        if (_scrollerGrid != null)
+            _scrollerGrid.ClearAndGenerateContents(this, _contexts);
     }
 
     /// <summary>Finds for each tree the research that is done first.</summary>

@@ -5,6 +5,7 @@ using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
@@ -68,11 +69,11 @@ public partial class ShopSceneManager
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
-    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk.</summary>
+    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk, nor while the player writes.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Sections;
-        if (!_isGameSessionStarted || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
+        if (!_isGameSessionStarted || TextInput.IsActive || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
             return false;
 
         return sections.CurrentSection switch

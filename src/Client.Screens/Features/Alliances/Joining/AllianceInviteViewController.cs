@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Alliances;
 
@@ -30,6 +31,7 @@ public class AllianceInviteViewController : AlliancePage
     {
         var invites = m_context.Invites ?? [];
         _inviteScroller.ClearAndGenerateContents(this, invites);
-        _animator.SetBoolSafe(HasInvites, invites.Count > 0);
+        // Whoever has just accepted one has none any more, and waits for the alliance to open.
+        _animator.SetBoolSafe(HasInvites, invites.Count > 0 || LocalPlayer.HasAlliance);
     }
 }

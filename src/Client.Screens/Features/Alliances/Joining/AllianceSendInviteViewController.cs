@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -32,6 +33,9 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
     string _nameEntered = "";
 
     static AllianceManager Manager => AllianceManager.Instance;
+
+    /// <summary>An answer that comes later than the player has stayed says nothing.</summary>
+    static bool IsOpen => SectionID.Alliance_SendInvite.IsCurrent;
 
     protected override void AboutToShow()
     {
@@ -87,13 +91,16 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         Manager.RequestLookupPlayer(_nameEntered, new CallbackContainer<AllianceProfile>(_ =>
         {
             EndSearch();
+            if (!IsOpen)
+                return;
             Show(Manager.LookupPlayers);
             if (_data.Count == 0)
                 Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext, MessageBox.ButtonLayoutMode.Ok, null);
         }, _ =>
         {
             EndSearch();
-            Manager.ShowMessagePopup(Manager.Texts.AllianceNoAccountFoundTitleContext, Manager.Texts.AllianceNoAccountFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
+            if (IsOpen)
+                Manager.ShowMessagePopup(Manager.Texts.AllianceNoAccountFoundTitleContext, Manager.Texts.AllianceNoAccountFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
         }));
     }
 
@@ -129,6 +136,9 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         _sendInviteButton.OverrideInteractable(false);
         Manager.SendInvite(player.Profile.UserId, new CallbackContainer<AllianceProfile>(_ =>
         {
+            // A toast tells those who have gone on.
+            if (!IsOpen)
+                return;
             ShowSelection();
             Manager.ShowMessagePopup(_messageBoxTitleContext, new LocaleTextContext(_messageBoxDescriptionContext) { TextParameters = [player.Profile.Name] }, MessageBox.ButtonLayoutMode.Ok, null);
         }, _ => ShowSelection(), CallbackErrorHandling.HandleError));

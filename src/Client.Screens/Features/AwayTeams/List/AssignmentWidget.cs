@@ -52,6 +52,7 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         OnClick(_viewButton, OnViewAssignmentClicked);
         OnClick(_reportButton, OnCollectAssignmentClicked);
         _researchButton.SubscribeToOnClick(AwayTeams.ShowResearchOfNextSlot);
+        _startButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestStartSemaphore, Assignment?.Id ?? 0);
         _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
         Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
         Hear(ref NewFlags.NewFlagClearedEvent, NewFlagClearedEventHandler);
