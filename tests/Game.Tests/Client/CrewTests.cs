@@ -208,7 +208,11 @@ public sealed class CrewTests : IDisposable
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));
         _bench.ClickText("TO A CREW");
         _bench.Await(SectionID.Officer_Assignment);
-        Seat(Pike, "deck/a");
+        _bench.Pass(1);
+        Assert.Contains("Now tap a seat", _bench.Texts);
+        Assert.True(PlayBench.TakesClicks(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Pike).SceneObject));
+        _bench.Click("deck/a");
+        _bench.Pass(0.5f);
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
     }
 

@@ -235,6 +235,19 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 
+    /// <summary>It went on with the time from where the fleet had been, and with the warp that was over.</summary>
+    [Fact]
+    public void APlaceThatIsOfferedFollowsTheFleet()
+    {
+        _bench.OpenMapAtHome();
+        _bench.Click(FreePlace());
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Control($"send {Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping && Offer == InputInteractionType.InvalidAction);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace && !Map.NavigationInteractionUIViewController!.CanvasContext.CourseInSameSystem);
+    }
+
     [Fact]
     public void WhoeverSeesABetterPlaceSendsTheFleetThereAtOnce()
     {

@@ -127,6 +127,26 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.GoHome();
     }
 
+    /// <summary>Under what was bought first stood the price of the other offer, and a press bought that.</summary>
+    [Fact]
+    public void WhatComesWhileHeLooksAtAnotherOfferDoesNotSellThatOne()
+    {
+        LookAt(Hour, ShopCategory.Resources);
+        _bench.Control("delay game/ 4");
+        _bench.Click("prices/one");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(1);
+        _bench.Turn(ShopCategory.Chests);
+        _bench.Look(Crates);
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("orders/again"));
+        _bench.Click("orders/done");
+        _bench.Await(SectionID.Shop_Showcase);
+        Assert.Contains("25", _bench.PriceOf("one"));
+    }
+
     /// <summary>The game ends between the first crate and the second.</summary>
     [Fact]
     public void CratesAreShownUntilHeHasSeenThemAndThenNoMore()

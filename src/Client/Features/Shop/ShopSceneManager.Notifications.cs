@@ -54,10 +54,10 @@ public partial class ShopSceneManager
         lists.Reverse();
         ReleasePurchase();
 
-        // Presents can't be had once more, and don't fly to a card.
-        if (!_hasOrdered)
+        // Presents can't be had once more, and don't fly to a card. Nor does what was bought a while ago, when the player looks at another offer by now.
+        if (MainContext.TargetBundle?.BundleId != _ordered)
             MainContext.TargetBundle = null;
-        _hasOrdered = false;
+        _ordered = null;
         if (lists.Count > 0)
             TriggerOpenSectionChange(lists, false);
 
@@ -79,7 +79,7 @@ public partial class ShopSceneManager
         return sections.CurrentSection switch
         {
             SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal => false,
-            SectionID.Shop_Summary => _hasOrdered || sections.PreviousSection == SectionID.Shop_Reveal,
+            SectionID.Shop_Summary => _ordered != null || sections.PreviousSection == SectionID.Shop_Reveal,
             var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) =>
                 MissionManager.Instance is { HasMissionNotification: false, IsSpeaking: false },
             _ => true

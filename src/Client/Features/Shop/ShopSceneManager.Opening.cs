@@ -136,7 +136,7 @@ public partial class ShopSceneManager
 
     void OnOpenLootChestFailure(GSError? error)
     {
-        _hasOrdered = false;
+        _ordered = null;
         ReleasePurchase();
         HideSpinner();
         ShowPlatformErrorMessageBox(error?.Code ?? 0);

@@ -29,8 +29,8 @@ public partial class ShopSceneManager
     /// <summary>Said for orders that were granted elsewhere.</summary>
     const int CannotGrantGoods = 303;
 
-    // What comes next from the server belongs to the offer that the player has just bought.
-    bool _hasOrdered;
+    // What comes next from the server belongs to the offer with this id, which the player has just bought.
+    long? _ordered;
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) =>
         type != ActionType.Purchase ? ActionStatus.Unsupported : target == null ? ActionStatus.Unknown : ActionStatus.Ready;
@@ -127,7 +127,7 @@ public partial class ShopSceneManager
 
         SemaphoreManager.RaiseSemaphore(PurchaseCategory);
         MainContext.Choose(bundle);
-        _hasOrdered = type == BundleType.SoftCurrency;
+        _ordered = type == BundleType.SoftCurrency ? bundle.BundleId : null;
         if (type == BundleType.SoftCurrency)
             Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnPurchaseFailure), quantity);
         else if (type == BundleType.Alliance)

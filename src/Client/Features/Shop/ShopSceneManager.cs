@@ -117,7 +117,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         base.OnApplicationReload();
 
         // Another player may come.
-        (PromotionChest, SaleChest, IsPromotionChestAvailable, _hasOrdered) = (null, null, false, false);
+        (PromotionChest, SaleChest, IsPromotionChestAvailable, _ordered) = (null, null, false, null);
 
         // What the player hasn't seen yet is told again.
         StopAllRoutines();

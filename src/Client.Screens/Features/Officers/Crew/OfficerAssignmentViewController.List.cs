@@ -12,6 +12,7 @@ namespace Vantro.Orvex.OfficerAssignment;
 /// <summary>Everybody who doesn't sit in this ship, with what they would be worth in it.</summary>
 public partial class OfficerAssignmentViewController
 {
+    const float Middle = 0.5f;
     const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
 
     readonly List<Officer> _sortedNonCrewOfficers = [];
@@ -67,6 +68,17 @@ public partial class OfficerAssignmentViewController
         _officerScrollView.ClearAndGenerateContents(this, _sortedNonCrewOfficers);
         _officerScrollView.ResetSelection();
         _clickedOfficer = null;
+    }
+
+    /// <summary>Whoever comes from an officer's page wants a seat for that one.</summary>
+    void ChooseWhoWasShown()
+    {
+        var shown = OfficerManager.Instance.GetOfficerSectionContext(false).CurrentInventoryItem?.Officer;
+        var index = _sortedNonCrewOfficers.FindIndex(officer => officer.Id == shown?.Id);
+        if (index < 0)
+            return;
+        _officerScrollView.TryScrollToIndex(index, Middle, Middle, 0, null);
+        _officerScrollView.SelectElement(index);
     }
 
     /// <summary>Officers of the captain's group come last, which is first when the order is turned round.</summary>

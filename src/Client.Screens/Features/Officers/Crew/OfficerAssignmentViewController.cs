@@ -103,6 +103,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         context.SortComparer!.OnUpdatedEvent += SortChanged;
         _sortingWidget.Present(this, context.SortComparer);
         SortAndRegenerateList();
+        context.SortComparer.ClearDirtyFlag();
         Hear(ref _officerScrollView.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
 
         _detailsLocalViewController.BindDataContext(this, context);
@@ -125,6 +126,8 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         context.DetailPopup = new OfficerDetailPoupContext { ModifiedFleet = Staged, OnUpgradeCallback = OnUpgradeButtonClickedCallbackEventHandler };
         CheckAndApplyOfficerPreset();
         _filters.Present(this, context);
+        if (Sections.PreviousSection == SectionID.OfficerShowcase)
+            ChooseWhoWasShown();
     }
 
     protected override void AboutToHide()

@@ -124,11 +124,10 @@ public partial class NavigationInteractionUIViewController
         Reevaluate();
     }
 
-    /// <summary>A fight or a repair that begins or ends changes what the fleet can do.</summary>
+    /// <summary>A fight, a repair or a warp that begins or ends changes what the fleet can do.</summary>
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        const FleetState cannotBeSent = FleetState.Battling | FleetState.CannotLaunch;
-        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & cannotBeSent) != 0)
+        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & FleetState.CannotMove) != 0)
             Reevaluate();
     }
 
