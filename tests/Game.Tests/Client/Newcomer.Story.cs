@@ -418,9 +418,11 @@ internal sealed partial class Newcomer
 
         if (!CanClick("steps/level/order"))
             return null;
+        var lessons = Owned(Lessons);
         Press("steps/level/order");
         _bench.Pass(2);
         GoTo(SectionID.Starbase_Exterior);
-        return "trains an officer";
+        // The next level may ask for more than there is.
+        return Owned(Lessons) < lessons ? "trains an officer" : null;
     }
 }

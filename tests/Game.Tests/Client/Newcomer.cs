@@ -203,7 +203,8 @@ internal sealed partial class Newcomer
             Xunit.Assert.True(left > 0, $"It can't be brought into view, in {Place}.");
             if (FreePlace is { } from)
             {
-                _bench.Drag(from, from + Vector2.Clamp(Screen.Size / 2 - place(), new Vector2(-360), new Vector2(360)), rest: 3);
+                // Across the whole screen: hostiles fly on meanwhile.
+                _bench.Drag(from, Vector2.Clamp(from + Screen.Size / 2 - place(), Vector2.Zero, Screen.Size), rest: 3);
             }
             else
             {

@@ -47,6 +47,9 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         _bench!.RestartAll("MasterScene", away: 8 * Hour);
         _bench.ArriveAtHome();
         player.Listen();
+        // News of the night may lie over it.
+        _bench.Pass(5);
+        player.GoHome();
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
         Assert.True(MissionManager.Instance.GetUnarchivedMissions().Count >= 3, "There is hardly anything to come back for.");
