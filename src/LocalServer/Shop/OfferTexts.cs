@@ -39,9 +39,10 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             if (!texts[Category].ContainsKey("title_" + id))
             {
                 var name = offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
-                yield return (offer.Category.StartsWith("refining", StringComparison.Ordinal) && offer.Goods[0].Type != InventoryItemType.InventoryBlueprint
+                var title = offer.Category.StartsWith("refining", StringComparison.Ordinal) && offer.Goods[0].Type != InventoryItemType.InventoryBlueprint
                     ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name)
-                    : name) with { Key = "title_" + id, Id = id };
+                    : name;
+                yield return title with { Key = "title_" + id, Id = id };
             }
 
             if (offer.Crate > 0)
