@@ -63,6 +63,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ClickText("USE");
         _bench.StepUntil(() => _bench.Texts.Contains("FINISH"));
         _bench.Pass(1);
+        Assert.Equal((true, false), (_bench.Shows("work/done"), _bench.Shows("work/time")));
         _bench.Click("finish");
         _bench.Await(SectionID.ShipConstruction_Reveal);
         Assert.Equal(owned, price.Owned.Amount);

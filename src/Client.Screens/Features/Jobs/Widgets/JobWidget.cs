@@ -16,6 +16,9 @@ public class JobWidget : Widget<Job>
     /// <summary>Bound by others; let go with this one.</summary>
     [Stored(Optional = true)] Widget? _infoWidget;
     [Stored(Optional = true)] TimerWidget? _timerWidget;
+
+    /// <summary>Stands where the time stood once the job is done.</summary>
+    [Stored(Optional = true)] SceneObject? _finished;
     [Stored(Optional = true)] ResourceWidget? _instantCostWidget;
     [Stored(Optional = true)] TextLocalizer? _categoryLabel;
     [Stored(Optional = true)] ImageSelector? _categoryIcon;
@@ -115,6 +118,10 @@ public class JobWidget : Widget<Job>
             _categoryIcon.SetIdentifierParams(type);
         Show(_instantButton, _instantLabel, m_context.State == JobState.Inactive && _allowInstant || m_context.State == JobState.Active && _allowSpeedup);
         Show(_completeButton, _completeLabel, m_context.State == JobState.Complete);
+        if (_finished != null)
+            _finished.SetActive(m_context.State == JobState.Complete);
+        if (_timerWidget != null)
+            _timerWidget.SceneObject.SetActive(m_context.State != JobState.Complete);
         UpdateCost(m_context);
     }
 
