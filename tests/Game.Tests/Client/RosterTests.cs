@@ -35,6 +35,16 @@ public sealed class RosterTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void TheFacesBelowAnOfficerBeginAtHis()
+    {
+        const int Late = 25;
+        OpenRoster();
+        _bench.Go(SectionID.OfficerShowcase, Officers.InventoryItemList[Late]);
+        Assert.Equal(Late, Officers.CurrentIndex);
+        Assert.Equal(Late, Scenes.FindAll<SmartScroller>().Single(static list => list.SceneObject.Name == "faces").GetMiddleIndex());
+    }
+
+    [Fact]
     public void WhoComesBackFromAnOfficerFindsHisOrderAndHisPlace()
     {
         OpenRoster();

@@ -7,6 +7,14 @@ public abstract partial class SmartScrollerBase
 {
     public override bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete)
     {
+        // What a new screen shows comes a moment later, and begins there.
+        if (_lines.Count == 0)
+        {
+            SetStartingPositionIndex(index);
+            onScrollComplete?.Invoke();
+            return true;
+        }
+
         var hidden = ContentSize - ViewportSize;
         var position = PositionFor(index, scrollerOffset, itemOffset);
         return TryScrollToShare(hidden > 0 ? position / hidden : 0, duration, onScrollComplete);
