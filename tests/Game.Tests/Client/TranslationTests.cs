@@ -44,11 +44,11 @@ public sealed partial class TranslationTests : IDisposable
         _bench.Pass(1);
         Watch(() => true);
 
-        // Names and versions are the same everywhere, and a level behind a module's name is no word.
+        // Names and versions are the same everywhere, and neither a level behind a module's name nor an arrow before it is a word.
         _seen.ExceptWith(["ORVEX", _bench.TextOf("sign/commander"), _bench.TextOf("sign/place/system")]);
         _seen.RemoveWhere(text => text.Contains(AppInfo.Version));
         var known = TextsIn(language.ToString()).ToList();
-        Assert.Empty(_seen.Where(text => Word().IsMatch(text) && !known.Exists(pattern => pattern.IsMatch(text) || pattern.IsMatch(Level().Replace(text, "")))));
+        Assert.Empty(_seen.Where(text => Word().IsMatch(text) && !known.Exists(pattern => pattern.IsMatch(text) || pattern.IsMatch(Signs().Replace(text, "")))));
         Assert.InRange(_seen.Count(text => Word().IsMatch(text)), 10, int.MaxValue);
     }
 
@@ -89,8 +89,8 @@ public sealed partial class TranslationTests : IDisposable
     [GeneratedRegex(@"\p{L}{2}")]
     private static partial Regex Word();
 
-    [GeneratedRegex(@" \d+$")]
-    private static partial Regex Level();
+    [GeneratedRegex(@"^[→←] | \d+$")]
+    private static partial Regex Signs();
 
     [GeneratedRegex("<[^>]+>")]
     private static partial Regex Markup();
