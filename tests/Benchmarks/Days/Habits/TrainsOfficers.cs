@@ -2,10 +2,11 @@ using System.Linq;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.People;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
-/// <summary>Gives each ship a captain, then fills the other seats of the bridges with the best who are free, and teaches those who sit there.</summary>
+/// <summary>Gives each ship a captain, then fills the other seats of the bridges with the best who are free, and teaches those who sit there, and whoever came with the story.</summary>
 sealed class TrainsOfficers : IHabit
 {
     const int OnTheBridge = 3;
@@ -30,7 +31,8 @@ sealed class TrainsOfficers : IHabit
             }
         }
 
-        return roster.Of(player.Id).Where(static officer => officer.Fleet != 0 && officer.Seat < OnTheBridge).OrderBy(static officer => officer.Level)
+        var friends = commander.Get<Cast>().All.Where(static person => person.Is("story")).Select(static person => person.Id).ToHashSet();
+        return roster.Of(player.Id).Where(officer => officer.Fleet != 0 && officer.Seat < OnTheBridge || friends.Contains(officer.Id)).OrderBy(static officer => officer.Level)
             .Any(officer => commander.Try(() => training.Promote(player, officer.Id)) || commander.Try(() => training.LevelUp(player, officer.Id)));
 
         long Worth(Recruit officer) => s_stats.Sum(stat => commander.Get<Bridge>().StatOf(officer, stat));
