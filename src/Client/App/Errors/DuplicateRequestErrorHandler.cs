@@ -1,3 +1,4 @@
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 
@@ -9,7 +10,7 @@ public class DuplicateRequestErrorHandler : IGSErrorHandler
     public void OnGSError(GSError error)
     {
         PlatformLogger.Log(error);
-        if (Debug.isDebugBuild)
+        if (DeveloperTools.AreOn)
             UIManager.Instance.ShowTransientBox($"network_error_{error.Code}", "shared_common");
     }
 }
