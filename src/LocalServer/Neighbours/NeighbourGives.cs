@@ -20,7 +20,7 @@ internal sealed class NeighbourGives(NeighbourList list, AllianceBook book, Comr
     private const int SupplyCrate = 1;
 
     /// <summary>Whoever comes back after a year finds no other world.</summary>
-    private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(4);
+    private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(14);
 
     public void FallDue(string subject, DateTime due)
     {
