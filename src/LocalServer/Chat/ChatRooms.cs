@@ -10,6 +10,7 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Storage;
 
@@ -41,7 +42,7 @@ internal sealed class ChatRooms
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly Database _database;
-    private readonly ServerClock _clock;
+    private readonly Timetable _timetable;
     private readonly PlatformPush _push;
     private readonly AllianceBook _alliances;
     private readonly AccountBook _accounts;
@@ -54,11 +55,11 @@ internal sealed class ChatRooms
     // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
+    public ChatRooms(Database database, Timetable timetable, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
         ProfileBook profiles, Sayings sayings)
     {
-        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings) =
-            (database, clock, push, alliances, accounts, configuration, manners, profiles, sayings);
+        (_database, _timetable, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings) =
+            (database, timetable, push, alliances, accounts, configuration, manners, profiles, sayings);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0,
@@ -143,9 +144,12 @@ internal sealed class ChatRooms
     /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
     public void DeliverMissed(Player player, double time)
     {
+        // Whoever has just come back hasn't joined anything yet.
+        var places = Joined(player.Id).Where(static channel => !IsPrivate(channel))
+            .Union([ChatMessage.PrivatePrefix + player.Id, GeneralPrefix + player.Instance, .. _alliances.Of(player.Id) is { } alliance ? [alliance.Channel] : Array.Empty<string>()]);
+
         // The last ones of each place are enough to find the last ones of all, and what others said to each other isn't read.
-        var heard = Joined(player.Id).Where(static channel => !IsPrivate(channel)).Append(ChatMessage.PrivatePrefix + player.Id)
-            .SelectMany(channel => Read($"channel = {channel} and time > {time} order by time desc limit {MostMissed}"));
+        var heard = places.SelectMany(channel => Read($"channel = {channel} and time > {time} order by time desc limit {MostMissed}"));
         var said = Read($"sender = {player.Id} and time > {time} and substr(channel, 1, 4) = {ChatMessage.PrivatePrefix} order by time desc limit {MostMissed}");
         foreach (var message in heard.Concat(said).DistinctBy(static message => message.Id).OrderBy(static message => message.Time).TakeLast(MostMissed))
         {
@@ -155,7 +159,7 @@ internal sealed class ChatRooms
 
     private ChatMessage Say(string sender, string name, string channel, string text, int number, bool isStranger, Saying? saying = null)
     {
-        var time = _lastTime = Math.Max((_clock.Now - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
+        var time = _lastTime = Math.Max((_timetable.Moment - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
         _database.Run($"""
             insert into chat_message (sender, sender_name, channel, text, time, number, stranger, saying, said_with)
             values ({sender}, {name}, {channel}, {text}, {time}, {number}, {isStranger}, {saying?.Line.Key ?? ""}, {(saying == null ? "" : JsonSerializer.Serialize(saying.Values, s_readable))})

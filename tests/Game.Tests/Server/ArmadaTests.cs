@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
@@ -290,6 +291,20 @@ public sealed class ArmadaTests : GameBench
         Restart();
         Time.Advance(400);
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task WhoWasAwayReadsWhenTheFightWasWon()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var (system, giant) = await FlyToGiant();
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        await Join(commanders, armada);
+
+        Restart(() => Time.Advance(3 * 86400));
+        var line = Host.Get<ChatRooms>().Since(default).Single(static line => line.Saying?.Line.Key.StartsWith("armada_won", StringComparison.Ordinal) == true);
+        Assert.InRange(DateTime.UnixEpoch.AddSeconds(line.Time), armada.AttacksAt.ToDateTime(), armada.AttacksAt.ToDateTime().AddMinutes(1));
     }
 
     private async Task Join((string Id, string Session, long Fleet)[] commanders, ArmadaAttack armada)

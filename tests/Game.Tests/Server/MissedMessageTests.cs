@@ -8,6 +8,8 @@ using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -37,6 +39,24 @@ public sealed class MissedMessageTests : ServerBench
         var frame = new byte[1000];
         var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(Traffic.Patience).Token);
         Assert.Contains("hello", Encoding.UTF8.GetString(frame, 0, received.Count));
+    }
+
+    /// <summary>The client asks for what it missed before it says where it listens.</summary>
+    [Fact]
+    public async Task WhatTheAllianceSaidMeanwhileReachesWhoeverHasJustComeBack()
+    {
+        var account = await NewAccount();
+        var player = (string)account["instance_account"]!["account_id"]!;
+        var alliances = Host.Get<AllianceBook>();
+        Host.Get<Database>().InTransaction(() => alliances.Enter(Host.Get<AccountBook>().Find(player)!, alliances.Find(11)!, Host.Get<AllianceRules>().Newcomer));
+        Assert.Equal("said", await Control("say Old_Barnaby alliance The soup is ready."));
+
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/chat-push/ws/{player}?session_id={account["session_id"]}"), default);
+        using var reply = await Platform(HttpMethod.Get, $"/chat/v1/messages/{player}/sync?last_sync=0", session: (string)account["session_id"]!);
+        var frame = new byte[1000];
+        var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(Traffic.Patience).Token);
+        Assert.Contains("The soup is ready.", Encoding.UTF8.GetString(frame, 0, received.Count));
     }
 
     /// <summary>Or the oldest ones of strangers, when these fill half of it.</summary>
