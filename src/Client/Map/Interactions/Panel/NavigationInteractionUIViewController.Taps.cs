@@ -124,10 +124,11 @@ public partial class NavigationInteractionUIViewController
         Reevaluate();
     }
 
-    /// <summary>A fight, a repair or a warp that begins or ends changes what the fleet can do.</summary>
+    /// <summary>A fight or a repair that begins or ends changes what the fleet can do. The panels of things follow its flights by themselves, the offer of a free place doesn't.</summary>
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & FleetState.CannotMove) != 0)
+        var changes = m_context.Poi == null ? FleetState.CannotMove : FleetState.Battling | FleetState.CannotLaunch;
+        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & changes) != 0)
             Reevaluate();
     }
 
