@@ -26,7 +26,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     Bundle? _combinedContributionChestBundle;
 
     /// <summary>Counts the searches: only the last one fills the list, and is answered.</summary>
-    int _search;
+    int _search, _lookup;
 
     /// <summary>What the last search found, public ones first.</summary>
     public List<AllianceProfile> MatchingAlliances { get; } = [];
@@ -42,19 +42,29 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbackContainer)
     {
         LookupPlayers.Clear();
+        var lookup = ++_lookup;
         const string path = GamePlatformEndpoints.LOOKUP_NAME;
         var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
             RequestDispatcher.DataType.Unspecified);
-        Dispatcher.DispatchRequest(request, succeeded =>
+        Query(request, new CallbackContainer<LookupPlayer?>(found =>
         {
-            if (succeeded && Models.TakeVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer is { } found && Players is { } players)
-                players.FetchUserProfiles([found.AccountId], true, new CallbackContainer<IList<UserProfile>>(Show, error => callbackContainer?.OnError?.Invoke(error)));
+            if (found != null && Players is { } players)
+                players.FetchUserProfiles([found.AccountId], true, new CallbackContainer<IList<UserProfile>>(Show, Fail));
             else
-                callbackContainer?.OnError?.Invoke(null);
-        }, null, CallbackErrorHandling.Ignore);
+                Fail(null);
+        }, Fail), () => Models.TakeVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer, errorHandling: CallbackErrorHandling.Ignore);
+
+        void Fail(GSError? error)
+        {
+            if (lookup == _lookup)
+                callbackContainer?.OnError?.Invoke(error);
+        }
 
         void Show(IList<UserProfile> profiles)
         {
+            if (lookup != _lookup)
+                return;
+
             AllianceProfile? own = null;
             LookupPlayers.Clear();
             if (Alliances?.TryGetLocalAllianceProfile(out own) == true)

@@ -118,8 +118,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
             var isBeam = Abilities.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
             Abilities.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
             {
-                // The panel may be about another target by now.
-                if (result != 1 || m_context != data)
+                if (result != 1 || !IsStillAbout(target))
                     return;
 
                 NavigationManager.Current.HideInteraction();
@@ -127,7 +126,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
                     SectionID.Combat_Scan.Enter(data);
             }, _ =>
             {
-                if (m_context == data)
+                if (IsStillAbout(target))
                     NavigationManager.Current.HideInteraction();
             }, CallbackErrorHandling.HandleError), isBeam ? data : null);
         }
@@ -135,6 +134,9 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
         // The question is open now.
         SemaphoreManager.ClearSemaphore(LockOf(button));
     }
+
+    /// <summary>The panel and its context are the same for each target.</summary>
+    bool IsStillAbout(FleetDeployedData target) => IsActiveAndEnabled && m_context?.SelectedTargetFleet?.FleetDeployedData?.ID == target.ID;
 
     static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -121,12 +122,17 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
             SectionID.Alliance_Members.Enter();
     }, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
 
-    void Leave() => Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(static _ =>
+    void Leave()
     {
-        ReleaseLock();
-        ChatManager.Instance.ResetAllianceChannels();
-        SectionID.Alliance_Join.Enter();
-    }, static _ => ReleaseLock()));
+        var here = Hub.SectionManager.CurrentSection;
+        Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(_ =>
+        {
+            ReleaseLock();
+            ChatManager.Instance.ResetAllianceChannels();
+            if (here.IsCurrent)
+                SectionID.Alliance_Join.Enter();
+        }, static _ => ReleaseLock()));
+    }
 
     /// <summary>Whatever else closes the box means no.</summary>
     static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm) => Show(title, description, ButtonLayoutMode.OkCancel, answer =>

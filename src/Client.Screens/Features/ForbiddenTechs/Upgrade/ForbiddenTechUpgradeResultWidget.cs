@@ -84,6 +84,10 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
 
     bool CloseOnBack()
     {
+        // On a page that sleeps there is nothing to close.
+        if (!IsActiveAndEnabled)
+            return false;
+
         Close();
         return true;
     }

@@ -93,7 +93,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         PrizeFlight.Forget();
         _missionsButton.Clicked.Add(() => Sections.WhenThere(OnMissionsClicked));
         _achievementsButton.Clicked.Add(static () => Sections.WhenThere(OnAchievementsClicked));
-        _challengesButton.Clicked.Add(static () => Sections.WhenThere(Challenges.GoToRelevantChallengeSection));
+        _challengesButton.Clicked.Add(() => Sections.WhenThere(Challenges.GoToRelevantChallengeSection, _challengesButton));
         m_canvasController.DidShowEvent += OnDidShow;
     }
 

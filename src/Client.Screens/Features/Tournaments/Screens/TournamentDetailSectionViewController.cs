@@ -70,7 +70,8 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] LocaleTextContext _allianceButtonText = null!;
 
     IReadOnlyList<ITournamentTier>? _shownTiers;
-    bool _isSyncing;
+    /// <summary>The event whose ranks are on their way; 0 for none. The answer about an event that was looked at before says nothing about this one.</summary>
+    long _asked;
 
     /// <summary>The rows couldn't be had. The next change asks for them again.</summary>
     bool _hasFailed;
@@ -93,7 +94,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
-        (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
+        (_asked, _hasFailed, _shownTiers) = (0, false, null);
         UpdateTournament();
     }
 
@@ -147,17 +148,20 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             return;
         }
 
-        if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
+        if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && _asked != tournament.EventId)
         {
             _hasFailed = false;
-            _isSyncing = Tournaments.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(false), _ => EndSync(true), CallbackErrorHandling.LeaveAllToCaller));
+            var id = tournament.EventId;
+            _asked = Tournaments.RequestTournamentRanks(id, new CallbackContainer<ITournament>(_ => EndSync(id, false), _ => EndSync(id, true), CallbackErrorHandling.LeaveAllToCaller)) ? id : 0;
         }
 
         RefreshView(tournament);
 
-        void EndSync(bool hasFailed)
+        void EndSync(long id, bool hasFailed)
         {
-            (_isSyncing, _hasFailed) = (false, hasFailed);
+            if (id != _asked)
+                return;
+            (_asked, _hasFailed) = (0, hasFailed);
             if (m_context?.Event is { } current && IsActiveAndEnabled)
                 RefreshView(current);
         }
@@ -276,7 +280,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         _rankScroller.Refill(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
         // Before an answer nobody knows that there are none.
         var hasRows = tournament.TopRanks.Count > 0;
-        _detailAnimator.SetBoolSafe(HasRanks, hasRows || _isSyncing || _hasFailed);
+        _detailAnimator.SetBoolSafe(HasRanks, hasRows || _asked != 0 || _hasFailed);
         _detailAnimator.SetBoolSafe(Unreachable, _hasFailed && !hasRows);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
