@@ -47,6 +47,9 @@ public static class Keyboard
 
     public static bool WentUp(Key key) => Ups.Contains(key);
 
+    /// <summary>The press has had its effect: who asks later in this frame doesn't hear of it.</summary>
+    public static void Spend(Key key) => Downs.Remove(key);
+
     internal static void BeginFrame()
     {
         Downs.Clear();

@@ -2,6 +2,7 @@ using System;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
@@ -60,6 +61,22 @@ public sealed class EscapeTests : IDisposable
         _bench.Go(SectionID.Missions_AcceptedList);
         OpenAndClose("marks/said", () => IsThere("log/close"));
         LeaveFor(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>News led to it while the question stood.</summary>
+    [Fact]
+    public void EscapeThatAnswersAQuestionKeepsThePageBelowIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Go(SectionID.InventoryList);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible);
+        _bench.Pass(1);
+        Assert.Equal(SectionID.InventoryList, Hub.SectionManager.CurrentSection);
     }
 
     private void OpenAndClose(string opener, Func<bool> isOpen)

@@ -13,6 +13,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Xunit;
 using static Orvex.Game.Tests.Bench.ShopPlay;
 
@@ -48,6 +49,26 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Equal(2, _bench.Asked("chests/orders"));
         // The crate may have brought some.
         Assert.InRange(Owned(Lumerac), 800, 1199);
+    }
+
+    /// <summary>Also on the card of an offer that is bought on the shelf itself.</summary>
+    [Fact]
+    public void WhatIsNotSoldAnyMoreIsNotOfferedAnyMore()
+    {
+        LookAt(Hour, ShopCategory.Resources);
+        var offers = _bench.Server.Get<Offers>();
+        offers.Change(offers.Find(Hour)! with { Level = 99 });
+        _bench.Click("prices/one");
+        _bench.StepUntil(() => _bench.Texts.Contains("This isn’t for sale any more."));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("prices/one"));
+        Assert.Contains("All gone", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(1);
+        Assert.DoesNotContain(Scenes.FindAll<BundleDataWidget>(), static card => card.Context is Bundle { BundleId: Hour } && card.IsActiveAndEnabled);
     }
 
     /// <summary>Elsewhere Escape takes the sign down.</summary>
@@ -222,6 +243,22 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Chat_Main, 10);
         _bench.LeaveFor(SectionID.Starbase_Exterior);
         _bench.Await(SectionID.Shop_Reveal);
+    }
+
+    /// <summary>Escape said no to "Leave the game?", and took away the page of prizes that had come below it.</summary>
+    [Fact]
+    public void CratesWaitForWhoeverIsAskedSomethingMeanwhile()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Control("delay game/ 4");
+        _bench.Click("prices/one");
+        _bench.GoHome();
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior, 10);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_Summary);
     }
 
     [Fact]

@@ -46,6 +46,13 @@ public partial class Bundle
             details.ValidCount = (int)_amount;
     }
 
+    /// <summary>The server sells it no more. Whoever still shows it shows that none are left.</summary>
+    public void Withdraw()
+    {
+        (Amount, OfferDetails.ValidCount) = (0, 0);
+        EvaluateState(DateTimeUtils.UtcNow);
+    }
+
     /// <summary>True when one has run out. Listeners hear of that when somebody triggers the observable.</summary>
     public bool TickTimer(float deltaTime)
     {

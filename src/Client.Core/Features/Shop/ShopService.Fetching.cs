@@ -110,7 +110,11 @@ public partial class ShopService
         }
 
         foreach (var gone in GetBundlesFromCache(wholeShelves).Where(bundle => !there.Contains(bundle.BundleId)))
+        {
             _bundleDataCache.Remove(gone.BundleId);
+            gone.Withdraw();
+            _eventContainer.AddBundleStateChange(gone);
+        }
 
         foreach (var category in ShelvesOf(changed))
         {

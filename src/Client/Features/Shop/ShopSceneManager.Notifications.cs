@@ -69,11 +69,11 @@ public partial class ShopSceneManager
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
-    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk, nor while the player writes.</summary>
+    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk or a question, nor while the player writes.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Sections;
-        if (!_isGameSessionStarted || TextInput.IsActive || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
+        if (!_isGameSessionStarted || TextInput.IsActive || MessageBox.IsMessageBoxVisible || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
             return false;
 
         return sections.CurrentSection switch

@@ -81,6 +81,8 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         if (TutorialManager.IsBlockingInput || !Keyboard.WentDown(Key.Escape))
             return;
 
+        // What has come below it meanwhile stays.
+        Keyboard.Spend(Key.Escape);
         m_context.OnBackButton?.Raise();
         if (_button1 != null && _button1.SceneObject.ActiveInHierarchy)
             OnButtonOneClick();
