@@ -259,9 +259,9 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Group_Selection);
     }
 
-    /// <summary>Wherever somebody was there last. The menu goes on there.</summary>
+    /// <summary>Wherever somebody was there last. Only the way back finds the other tab.</summary>
     [Fact]
-    public void TheSignOfAnEventLeadsToTheEvents()
+    public void TheSignOfAnEventAndTheMenuLeadToTheEvents()
     {
         _bench.ArriveAtHome();
         _bench.Control("sale 9501 0 90000");
@@ -273,6 +273,19 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Your First Week"));
         _bench.ClickText("Your First Week");
         _bench.Await(SectionID.Tournament_Group_Selection);
+        Assert.True(_bench.Shows("events/viewport"));
+
+        _bench.ClickText("Fair stall");
+        _bench.Pass(1);
+        _bench.Go(SectionID.InventoryList);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("events/viewport"));
+        _bench.GoHome();
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.Pass(1);
         Assert.True(_bench.Shows("events/viewport"));
     }
 

@@ -123,6 +123,8 @@ public partial class TournamentManager
 
     static IEnumerator GoToAchievement(EventModel achievement)
     {
+        while (SectionManager.IsChanging)
+            yield return null;
         yield return GoToAchievementWaitTime;
         if (!SectionID.Achievement_List_Buckets.IsCurrent)
             yield break;

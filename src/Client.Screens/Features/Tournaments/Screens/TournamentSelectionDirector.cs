@@ -30,11 +30,11 @@ public class TournamentSelectionDirector : ShopListDirector
     /// <summary>What leads to an event hands it over as the argument.</summary>
     public static int TabOf(ITournament tournament) => (int)(TournamentManager.IsOfSeason(tournament) ? TournamentViewTabs.BattlePass : TournamentViewTabs.Events);
 
-    /// <summary>The argument names a group or a tab. Without one the last visit goes on.</summary>
+    /// <summary>The argument names a group or a tab, also on the way back. Any other visit begins at the events.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var (group, tab) = (_tournamentsContext?.SelectedGroupId ?? TournamentSelectionSectionViewControllerContext.NoGroup, TournamentViewTabs.Events);
-        switch (storage.LastTriggerArgs ?? storage.GetState(MySectionId))
+        switch (storage.LastTriggerArgs)
         {
             case SceneArgs arguments when arguments[TournamentSelectionSceneArguments.Key] is TournamentSelectionSceneArguments chosen:
                 group = chosen.GroupId;
