@@ -8,6 +8,7 @@ using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.FleetManagement;
@@ -236,6 +237,35 @@ public sealed class WavePlayTests : IDisposable
         Assert.True(_bench.Shows("rewards/close"));
         _bench.Click("rewards/close");
         _bench.StepUntil(() => _bench.Shows("more/seeRewards"));
+    }
+
+    [Fact]
+    public void WhoLeavesADefenceStaysWhereHeIsByThenAndNobodyIsAskedOnceItHasBegun()
+    {
+        GetReady();
+        Ask();
+        _bench.Control("delay wave_defense 3");
+        _bench.ClickText("CONFIRM");
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() == null);
+        _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+
+        _bench.Control("heal");
+        Ask();
+        _bench.Control("wave begin");
+        _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible, 5);
+        Assert.NotNull(Waves.GetCurrentWaveDefense());
+
+        void Ask()
+        {
+            _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Exists(static fleet => fleet.CanLaunch), 60);
+            Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch), null);
+            _bench.Await(SectionID.Navigation_System);
+            _bench.Pass(1);
+            Waves.LeaveWaveDefense(null, null);
+            _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+            _bench.Pass(1);
+        }
     }
 
     private void GetReady()

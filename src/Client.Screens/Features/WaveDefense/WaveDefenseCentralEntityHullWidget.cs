@@ -27,14 +27,12 @@ public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntit
         base.OnDidBindContext();
         if (_healthContainer != null)
             _healthContainer.SetActive(true);
-        if (_healthBars != null)
-            _healthBars.BindDataContext(DataProvider, m_context);
+        _healthBars.Present(DataProvider, m_context);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_healthBars != null)
-            _healthBars.ReleaseDataContext();
+        _healthBars.Drop();
     }
 }

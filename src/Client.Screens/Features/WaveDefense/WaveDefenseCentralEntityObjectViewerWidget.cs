@@ -122,7 +122,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             StartWaves();
         else if (!ReferenceEquals(words, _localeSettings.WaveDefenseLabelContext))
         {
-            _quickStartMessageBoxContext.DescriptionContext = words;
+            (_quickStartMessageBoxContext.DescriptionContext, _quickStartMessageBoxContext.IsStillTrue) = (words, static () => Waves.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty });
             MessageBox.Show(_quickStartMessageBoxContext, OnQuickStartAnswered);
         }
     }

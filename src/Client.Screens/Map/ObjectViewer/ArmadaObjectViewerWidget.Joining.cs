@@ -158,14 +158,16 @@ public partial class ArmadaObjectViewerWidget
 
         var isAgainstPlayers = IsAssault || armada.TargetUserProfile is { ProfileType: UserProfileDataType.OtherPlayer };
         if (isAgainstPlayers && (StarbaseManager.Instance.IsShielded || StarbaseManager.Instance.IsCeaseFireShielded))
-            Fleets.ShowLoseBubbleMessage(Switch, true, null, false);
+            Fleets.ShowLoseBubbleMessage(Switch, true, null, false, IsThere);
         else
             Switch();
+
+        bool IsThere() => Armadas.GetArmadaWithId(armada.Id) != null;
 
         void Switch()
         {
             if (fleet.ArmadaAttack is { } other && other.Id != armada.Id)
-                Fleets.ShowSwitchArmadaMessage(Join, () => Armadas.GetArmadaWithId(armada.Id) != null);
+                Fleets.ShowSwitchArmadaMessage(Join, IsThere);
             else
                 Join();
         }

@@ -201,15 +201,17 @@ public partial class MiningObjectViewerWidget
 
     void GiveOrder()
     {
-        if (_nodeSlot == null)
+        if (_nodeSlot is not { } slot)
             return;
 
-        if (_nodeSlot.CurrentState is not (MiningSlotState.BattleInProgress or MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining))
+        if (!IsTaken())
             EngageTarget(TargetAction.Dock);
         else if (OrvexApp.Service<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            Fleets.ShowLoseBubbleMessage(() => EngageTarget(TargetAction.Capture), false, null, false);
+            Fleets.ShowLoseBubbleMessage(() => EngageTarget(TargetAction.Capture), false, null, false, IsTaken);
         else
             EngageTarget(TargetAction.Capture);
+
+        bool IsTaken() => slot.CurrentState is MiningSlotState.BattleInProgress or MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining;
     }
 
     void EngageTarget(TargetAction targetAction)

@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -160,7 +161,7 @@ public partial class PreScanTargetWidget
                 break;
             default:
                 if (fleet.ArmadaAttack != null)
-                    Fleets.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false));
+                    Fleets.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false), FleetsManager.IsThere(target));
                 else
                     CreateArmada(target, fleet, false);
                 break;
@@ -192,7 +193,7 @@ public partial class PreScanTargetWidget
     void AskToCompete(BattleTargetData target, FleetPlayerData fleet)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext("another_armada_title", ArmadaTexts), new LocaleTextContext("another_armada_description", ArmadaTexts));
-        question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.OkCancel, FleetsManager.IsThere(target));
         question.OnSelection = answer =>
         {
             var isAccepted = answer == MessageBox.ButtonResult.Confirm;

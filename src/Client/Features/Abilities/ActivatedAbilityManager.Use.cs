@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -135,7 +136,7 @@ public partial class ActivatedAbilityManager
     static void WarnAboutShield(BattleTargetData target, Action activate)
     {
         if (Client.Core.OrvexApp.Service<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            Fleets.ShowLoseBubbleMessage(activate, false, null, target.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true);
+            Fleets.ShowLoseBubbleMessage(activate, false, null, target.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true, FleetsManager.IsThere(target));
         else
             activate();
     }

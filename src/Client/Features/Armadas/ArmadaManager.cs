@@ -59,7 +59,7 @@ public partial class ArmadaManager
     {
         var isAgainstPlayers = battleTargetData.IsAllianceStarbase || battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
         if (isAgainstPlayers && _starbaseService.Service?.PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
-            Fleets.ShowLoseBubbleMessage(Create, true, () => callbackContainer?.OnError?.Invoke(null), false);
+            Fleets.ShowLoseBubbleMessage(Create, true, () => callbackContainer?.OnError?.Invoke(null), false, FleetsManager.IsThere(battleTargetData));
         else
             Create();
 

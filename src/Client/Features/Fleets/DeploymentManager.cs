@@ -208,6 +208,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         question.Copy(_navigationLocaleSettings.LoseStatusCountersOnRecallMessageBoxContext);
         var name = LocaleUtilities.Localize(With(_navigationLocaleSettings.FleetCommonNameLongLocaleTextContext, Fleets.GetPlayerFleetIndex(fleetId)), false, false);
         question.DescriptionContext.TextParameters = [name, counters];
+        question.IsStillTrue = () => Fleets.GetPlayerFleetDataById(fleetId) is { IsDeployed: true };
         question.OnSelection = answer =>
         {
             if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)

@@ -27,19 +27,25 @@ public partial class FleetsManager
         bool dropsShield = battleTargetData.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true;
         bool isPlayer = battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
         if ((isPlayer || isShielded && dropsShield) && (isShielded || home?.IsCeaseFireActive == true))
-            ShowLoseBubbleMessage(() => EngageTargetInternal(battleTargetData), false, null, dropsShield);
+            ShowLoseBubbleMessage(() => EngageTargetInternal(battleTargetData), false, null, dropsShield, IsThere(battleTargetData));
         else
             EngageTargetInternal(battleTargetData);
     }
 
+    /// <summary>Asks whether the target is still there: others may beat it, and it may fly away.</summary>
+    public static Func<bool> IsThere(BattleTargetData target) =>
+        target.TargetFleetDeployedData is { ID: var fleet } && Deployments.GetDeployedFleet(fleet) != null ? () => Deployments.GetDeployedFleet(fleet) != null : static () => true;
+
     /// <param name="isDropShieldHostile">The target isn't a player, and the attack costs the shield all the same.</param>
-    public void ShowLoseBubbleMessage(Action? confirmedCallback, bool isJoiningArmada, Action? cancelledCallback, bool isDropShieldHostile)
+    /// <param name="isStillTrue">Whether there is still something to go to.</param>
+    public void ShowLoseBubbleMessage(Action? confirmedCallback, bool isJoiningArmada, Action? cancelledCallback, bool isDropShieldHostile, Func<bool> isStillTrue)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext("lose_peace_shield_title", NavigationTexts), new LocaleTextContext(
             isDropShieldHostile ? "lose_peace_shield_hostile" : isJoiningArmada ? "lose_peace_shield_armada" : "lose_peace_shield_attack", NavigationTexts));
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
         question.ButtonColorMode = MessageBox.ButtonColorMode.NavyGreen;
         question.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
+        question.IsStillTrue = isStillTrue;
         question.OnSelection = answer =>
         {
             if (answer == MessageBox.ButtonResult.Confirm)
@@ -50,8 +56,8 @@ public partial class FleetsManager
         MessageBox.Show(question);
     }
 
-    /// <param name="isStillTrue">Whether there is still something to go to.</param>
-    public void ShowSwitchArmadaMessage(Action callback, Func<bool>? isStillTrue = null)
+    /// <inheritdoc cref="ShowLoseBubbleMessage"/>
+    public void ShowSwitchArmadaMessage(Action callback, Func<bool> isStillTrue)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext("switch_armada_title", NavigationTexts), new LocaleTextContext("switch_armada_description", NavigationTexts));
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;

@@ -88,6 +88,7 @@ public partial class FleetsManager
         question.ButtonColorMode = MessageBox.ButtonColorMode.Blue;
         question.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
         question.CustomButtonLeftKey = question.CancelContext;
+        question.IsStillTrue = () => fleet.IsDestroyed || fleet.IsRepairing;
         question.CustomButtonRightKey = button;
         return question;
     }

@@ -372,7 +372,7 @@ public partial class MissionManager
                     {
                         Lock(target, ActionType.Recall);
                         CallHome(fleet, target);
-                    });
+                    }, () => fleet is { IsDeployed: true, IsRecalled: false });
                 return false;
             default:
                 return CallHome(fleet, target);

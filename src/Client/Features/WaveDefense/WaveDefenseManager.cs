@@ -216,7 +216,8 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         if (fleetId != null && GetLocalPlayerFleetsCount() != 1)
             Service.LeaveWaveDefense(false, fleetId, callbacks);
         else if (_localeSettings != null)
-            MessageUtility.ShowConfirmationPopup(_localeSettings.WaveDefenseLabelContext, _localeSettings.LeavingWaveDefenseWarningContext, () => Service.LeaveWaveDefense(true, fleetId, callbacks));
+            MessageUtility.ShowConfirmationPopup(_localeSettings.WaveDefenseLabelContext, _localeSettings.LeavingWaveDefenseWarningContext,
+                () => Service.LeaveWaveDefense(true, fleetId, callbacks), () => GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty });
     }
 
     public void FetchWaveDefenseChallenge(long systemId, CallbackContainer<bool>? callbacks) => Service.GetWaveDefenseChallenge(systemId, callbacks);
@@ -349,7 +350,9 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     {
         _waveDefenseSystemLocationContext?.Clear();
         ForgetEnemies();
-        ViewHomeSystem();
+        // Whoever has gone elsewhere by then stays there.
+        if (_isInWaveDefenseSection == true)
+            ViewHomeSystem();
     }
 
     CheckFeedback OnEnterSectionEvenHandler(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

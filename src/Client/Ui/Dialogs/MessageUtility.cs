@@ -38,10 +38,11 @@ public static partial class MessageUtility
         Errors.AddError(box);
     }
 
-    public static void ShowConfirmationPopup(LocaleTextContext title, LocaleTextContext description, Action onAccept)
+    /// <param name="isStillTrue">Whether there is still something to decide.</param>
+    public static void ShowConfirmationPopup(LocaleTextContext title, LocaleTextContext description, Action onAccept, Func<bool> isStillTrue)
     {
         var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.Blue, title, description);
-        box.TitleDecorMode = TitleDecorMode.Warning;
+        (box.TitleDecorMode, box.IsStillTrue) = (TitleDecorMode.Warning, isStillTrue);
         box.OnSelection = OnAccept(onAccept);
         Errors.AddError(box);
     }

@@ -129,6 +129,7 @@ public partial class FleetLocalViewController : IActionHandler
             return;
         }
 
+        _tolledWarpCancelWarning.IsStillTrue = () => fleet.ActiveCourse?.HasToll == true;
         _tolledWarpCancelWarning.OnSelection = answer =>
         {
             if (answer is MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Confirm)
