@@ -126,6 +126,15 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Pass(6);
         Assert.Equal("Amber Company", _bench.TextOf("who/name"));
 
+        // Nor does the answer that he no longer wants come in place of the next one.
+        AllianceManager.Instance.ShowAllianceProfile(amber + 1);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(0.5f);
+        AllianceManager.Instance.ShowAllianceProfile(amber + 2);
+        _bench.StepUntil(() => _bench.TextOf("who/name") != "Amber Company");
+        Assert.Equal("Quiet Harvest", _bench.TextOf("who/name"));
+
         void LookAtFriend()
         {
             _bench.Go(SectionID.Alliance_Diplomacy_List);

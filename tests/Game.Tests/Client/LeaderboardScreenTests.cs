@@ -131,12 +131,36 @@ public sealed class LeaderboardScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheAnswerAboutAnotherListSaysNothingOfThisOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Leaderboard_General);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        _bench.Control("delay event/rankings 4");
+        _bench.ClickText("Hunters");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(static () => ScreenManager.IsBlocked);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !ScreenManager.IsBlocked);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Leaderboard_General);
+        _bench.Pass(1);
+        _bench.ClickText("The Strongest");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("body/none") || _bench.Shows("body/away"));
+            return Row(1) != null;
+        });
+    }
+
+    [Fact]
     public void ThePowerOfAnAllianceLeadsToItsList()
     {
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
         _bench.Await(SectionID.Leaderboard_Details);
-        _bench.StepUntil(() => _bench.Texts.Contains("Quiet Harvest") && !ScreenManager.BlockingSpinner.InProgress);
+        _bench.StepUntil(() => _bench.Texts.Contains("Quiet Harvest") && Row(1) != null);
         _bench.Click(Row(1)!.SceneObject);
         _bench.Await(SectionID.Alliance_Main);
     }

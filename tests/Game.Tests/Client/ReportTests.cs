@@ -167,7 +167,7 @@ public sealed class ReportTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains($"You find it here: {archives[0]}"));
         _bench.Pass(1);
         _bench.Click("answers/blue");
-        _bench.StepUntil(() => !MessageBox.IsMessageBoxVisible && !ScreenManager.BlockingSpinner.IsShownOrShowing);
+        _bench.StepUntil(() => !MessageBox.IsMessageBoxVisible && !ScreenManager.IsBlocked);
 
         using var archive = ZipFile.OpenRead(archives[0]);
         Assert.Equal(25, archive.Entries.Count);
@@ -230,12 +230,37 @@ public sealed class ReportTests : IDisposable
         OpenInbox(1);
         _bench.Control("delay journals/get 5");
         _bench.Click(((RectTransform)Rows().First().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
-        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        _bench.StepUntil(static () => ScreenManager.IsBlocked);
         _bench.Press(Key.Escape);
-        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen(), 1);
+        _bench.StepUntil(static () => !ScreenManager.IsBlocked, 1);
         _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Inbox_Main, 8);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
+    public void WhoOpensAnotherReportMeanwhileIsLedIntoThatOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 2");
+        OpenInbox(2);
+        _bench.Control("delay journals/get 5");
+        var wanted = 0L;
+        foreach (var row in Rows().ToList())
+        {
+            _bench.Click(((RectTransform)row.SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+            _bench.StepUntil(static () => ScreenManager.IsBlocked);
+            if (wanted == 0)
+            {
+                _bench.Press(Key.Escape);
+                _bench.Pass(1);
+            }
+
+            wanted = row.Context.ID;
+        }
+
+        _bench.Await(SectionID.Combat_Report);
+        Assert.Equal(wanted, Scenes.FindAll<BattleReportViewController>().Single().CanvasContext.ID);
     }
 
     [Fact]

@@ -78,18 +78,18 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("delay bundles/store 5");
         Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
-        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        _bench.StepUntil(static () => ScreenManager.IsBlocked);
         _bench.Press(Key.Escape);
-        _bench.PassWithout(static () => !ScreenManager.BlockingSpinner.IsShownOrShowing, 1);
+        _bench.PassWithout(static () => !ScreenManager.IsBlocked, 1);
         _bench.Await(SectionID.Shop_List);
-        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen());
+        _bench.StepUntil(static () => !ScreenManager.IsBlocked);
 
         // The next sign can be taken down again.
         _bench.Pass(1);
-        ScreenManager.BlockingSpinner.LoadAndShow();
-        _bench.StepUntil(static () => ScreenManager.BlockingSpinner.IsOpen());
+        ScreenManager.Await();
+        _bench.StepUntil(static () => ScreenManager.IsBlocked);
         _bench.Press(Key.Escape);
-        _bench.StepUntil(static () => !ScreenManager.BlockingSpinner.IsOpen(), 1);
+        _bench.StepUntil(static () => !ScreenManager.IsBlocked, 1);
     }
 
     [Fact]

@@ -30,12 +30,12 @@ public partial class SettingsSectionDirector
     static void SetLanguage(int index)
     {
         var language = Enum.Parse<Languages>(SupportedLanguages[index]);
-        ScreenManager.BlockingSpinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
+        var waiting = ScreenManager.Await(canGiveUp: false);
         App.AccountSystem.Metadata.SetAccountLanguage(LocaleUtilities.GetLanguageCodeFromName(SupportedLanguages[index]), new CallbackContainer<int>(_ =>
         {
             LanguageManager.Instance.SelectedLanguage = language;
             App.Reload();
-        }, _ => ScreenManager.BlockingSpinner.Hide()));
+        }, _ => waiting.End()));
     }
 
     void OnQualityOptionSelected(int index)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -11,6 +12,9 @@ public class LeaderboardListDirector : LeaderboardDirector
 {
     [Stored] TournamentSource _leaderboardType;
     [Stored] TournamentTerm _term = TournamentTerm.Monthly;
+
+    /// <summary>Null until the lists had to be asked for.</summary>
+    Action<bool>? _onAnswer;
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
@@ -26,7 +30,7 @@ public class LeaderboardListDirector : LeaderboardDirector
         Hear(ref LeaderboardEvents.OnLeaderboardDataFailed, OnListsFailed);
         if (_leaderboardContext.LeaderboardList is not { Count: > 0 })
         {
-            (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (false, true);
+            _onAnswer = _leaderboardContext.BeginFetch();
             LeaderboardManager.Instance.FetchLists();
         }
 
@@ -44,9 +48,9 @@ public class LeaderboardListDirector : LeaderboardDirector
 
     void OnListsArrived()
     {
-        (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (false, false);
+        _onAnswer?.Invoke(false);
         FillList();
     }
 
-    void OnListsFailed() => (_leaderboardContext.IsUnreachable, _leaderboardContext.IsFetching) = (true, false);
+    void OnListsFailed() => _onAnswer?.Invoke(true);
 }

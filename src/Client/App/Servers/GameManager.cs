@@ -108,8 +108,7 @@ public class GameManager : MonoSingleton<GameManager>
     static void LowerGraphics()
     {
         Quality.SetPlayerChosenQuality(QualityManagerSetting.LD);
-        if (ScreenManager.BlockingSpinner is var spinner && spinner != null)
-            spinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
+        ScreenManager.Await(canGiveUp: false);
         Hub.App.Reload();
     }
 

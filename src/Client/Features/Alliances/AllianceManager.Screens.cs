@@ -181,24 +181,22 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
 
     void FetchAndShow(long allianceId, Action<AllianceProfile> show)
     {
-        if (Service == null || ScreenManager.BlockingSpinner.InProgress)
+        if (Service == null)
             return;
 
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
         {
-            var isAwaited = ScreenManager.IsAwaited;
-            ScreenManager.BlockingSpinner.Hide();
-            if (isAwaited)
+            if (waiting.End())
                 show(profile);
-        }, static _ => ScreenManager.BlockingSpinner.Hide()));
+        }, _ => waiting.End()));
     }
 
     void Ask(LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, params object[] words) =>
         ShowMessagePopup(title, new LocaleTextContext(text) { TextParameters = words }, MessageBox.ButtonLayoutMode.OkCancel, YesNoCallback(() =>
         {
-            ScreenManager.BlockingSpinner.LoadAndShow();
-            send(new CallbackContainer<AllianceProfile>(static _ => ScreenManager.BlockingSpinner.Hide(), static _ => ScreenManager.BlockingSpinner.Hide()));
+            var waiting = ScreenManager.Await();
+            send(new CallbackContainer<AllianceProfile>(_ => waiting.End(), _ => waiting.End()));
         }, null));
 
     /// <summary>Serves buttons that need an alliance: they offer to find one.</summary>

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -29,6 +30,7 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     }
 
     readonly LeaderboardLocaleSettings _localeSettings;
+    int _fetch;
 
     LeaderboardContext(IActionHandler owner, LocaleTextContext[] tabs, LeaderboardLocaleSettings localeSettings)
     {
@@ -57,10 +59,10 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>The rows of the chosen list couldn't be had. The next look asks for them again.</summary>
-    public bool IsUnreachable { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+    public bool IsUnreachable { get; private set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>The rows of the chosen list are on their way.</summary>
-    public bool IsFetching { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
+    public bool IsFetching { get; private set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }
 
     /// <summary>Nobody stands in the part that is shown, as far as anybody knows.</summary>
     public bool IsEmpty => !IsFetching && Participants is not { Count: > 0 };
@@ -100,6 +102,21 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
 
     /// <summary>The player's row as it stands in a part, if it is there.</summary>
     public IParticipant? GetSpecificEventLocalPlayer(ParticipantList participantList) => (SelectedLeaderboard as EventModel)?.GetSpecificLocalPlayer((RankingFetchType)participantList);
+
+    /// <summary>The player chose something whose rows have to be asked for. The answers about what he chose before count no more.</summary>
+    /// <returns>To be told of each answer whether it is a failure.</returns>
+    public Action<bool> BeginFetch(int answers = 1)
+    {
+        var fetch = ++_fetch;
+        (IsUnreachable, IsFetching) = (false, true);
+        return hasFailed =>
+        {
+            if (fetch != _fetch)
+                return;
+            IsUnreachable |= hasFailed;
+            IsFetching = --answers > 0;
+        };
+    }
 
     public bool SetupTitle(LocaleTextContext? title, LocaleTextContext? narrative)
     {

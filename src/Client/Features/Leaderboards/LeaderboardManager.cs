@@ -173,9 +173,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
         if (Service is not { } service)
             return false;
 
-        ScreenManager.BlockingSpinner.LoadAndShow();
-        var context = GetSharedContext();
-        (context.IsUnreachable, context.IsFetching) = (false, true);
+        var (waiting, onAnswer) = (ScreenManager.Await(), GetSharedContext().BeginFetch());
         var isAsked = ask(service, new CallbackContainer<ILeaderboard>(_ => End(false), _ => End(true), CallbackErrorHandling.LeaveAllToCaller));
         if (!isAsked)
             End(false);
@@ -183,8 +181,8 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
 
         void End(bool hasFailed)
         {
-            ScreenManager.BlockingSpinner.Hide();
-            (context.IsUnreachable, context.IsFetching) = (hasFailed, false);
+            waiting.End();
+            onAnswer(hasFailed);
         }
     }
 }

@@ -125,8 +125,7 @@ public partial class MissionManager
                 UpdateRequirementsForMissions(accepted);
                 break;
             case View.Available:
-                ScreenManager.BlockingSpinner.Show();
-                Service?.GetMissionsForNode(sectionMeta.NodeAddress, new CallbackContainer<List<IMission>?>(OnNodeMissionListSuccessful, OnNodeMissionListFailed, CallbackErrorHandling.HandleError));
+                FetchOffered(sectionMeta.NodeAddress);
                 break;
             case View.DailyMissionsAchievements or View.AwayTeams:
                 context.UpdateMissionList([], DateTime.MinValue);
@@ -207,20 +206,22 @@ public partial class MissionManager
     MissionContext MakeContext(List<IMission> missions, MissionsSectionMeta? meta) =>
         MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, Texts.TabHeadings, _tabShortcutInputActions.Select(ShortcutsManager.Instance.Find).ToList());
 
-    void OnNodeMissionListSuccessful(List<IMission>? missions)
+    void FetchOffered(NodeAddress planet)
     {
-        ScreenManager.BlockingSpinner.Hide();
+        var waiting = ScreenManager.Await();
+        Service?.GetMissionsForNode(planet, new CallbackContainer<List<IMission>?>(missions =>
+        {
+            waiting.End();
 
-        // The player may have gone on to another list meanwhile.
-        if (missions != null && _sharedSectionContext is { CurrentListView: View.Available } context)
-            context.UpdateMissionList(missions, DateTime.MinValue);
-        UpdateRequirementsForMissions(missions);
-    }
-
-    void OnNodeMissionListFailed(GSError? error)
-    {
-        ScreenManager.BlockingSpinner.Hide();
-        error.Show();
+            // The player may have gone on to another list meanwhile.
+            if (missions != null && _sharedSectionContext is { CurrentListView: View.Available } context && context.Address == planet)
+                context.UpdateMissionList(missions, DateTime.MinValue);
+            UpdateRequirementsForMissions(missions);
+        }, error =>
+        {
+            waiting.End();
+            error.Show();
+        }, CallbackErrorHandling.HandleError));
     }
 
     /// <summary>Missions went into the archive, or came out of it.</summary>

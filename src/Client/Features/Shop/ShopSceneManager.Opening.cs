@@ -138,7 +138,6 @@ public partial class ShopSceneManager
     {
         _ordered = null;
         ReleasePurchase();
-        HideSpinner();
         ShowPlatformErrorMessageBox(error?.Code ?? 0);
     }
 

@@ -22,7 +22,6 @@ public partial class ShopSceneManager
     /// <summary>The lock of everything that buys or opens.</summary>
     public const int PurchaseCategory = (int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE;
 
-    const int OpeningCategory = (int)GameEvents.SHOP_UI_OPENING;
     const int MessageBoxCategory = (int)GameEvents.SHOP_UI_MESSAGE_BOX;
     const int DefaultTimeout = -1;
 

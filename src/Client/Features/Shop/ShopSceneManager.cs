@@ -173,7 +173,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     void AddEventListeners()
     {
         NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEvent;
-        SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimeout;
         ShopEvents.PurchaseCompletedEvent += OnChestPurchaseCompleted;
         ShopEvents.BundleListReadyEvent += OnBundleListReadyEvent;
         ShopEvents.PurchaseCompletedEvent += OnPurchaseCompletedEvent;
@@ -182,7 +181,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     void RemoveEventListeners()
     {
         NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEvent;
-        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreTimeout;
         ShopEvents.PurchaseCompletedEvent -= OnChestPurchaseCompleted;
         ShopEvents.BundleListReadyEvent -= OnBundleListReadyEvent;
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEvent;
@@ -196,16 +194,4 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     }
 
     void ReadSpendConfirmation() => IsHardCurrencySpendConfirmationOn = PersistentPrefsManager.Instance.GetBool(HardCurrencySpendConfirmationKey, true, true);
-
-    static void OnSemaphoreTimeout(int category, long identifier)
-    {
-        if (category is PurchaseCategory or OpeningCategory)
-            HideSpinner();
-    }
-
-    static void HideSpinner()
-    {
-        if (ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.Hide();
-    }
 }

@@ -8,9 +8,6 @@ namespace Vantro.Client.UI;
 /// <summary>Two rings that turn against each other, also while the game's time stands still. Escape takes them down.</summary>
 public class BlockingSpinner : Behaviour
 {
-    /// <summary>The context of a sign that stays whatever the player presses: while somebody pays, and before a new start.</summary>
-    public const string UntilTheEnd = nameof(UntilTheEnd);
-
     [Stored] SceneObject _antiClockWise = null!;
     [Stored] SceneObject _clockWise = null!;
 
@@ -20,16 +17,10 @@ public class BlockingSpinner : Behaviour
     /// <inheritdoc cref="_anticlockwiseSpeed"/>
     [Stored] Vector3 _clockwiseSpeed = new(0, 0, 100);
 
-    protected override void OnDestroyed()
-    {
-        if (ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.ReleaseDataContext();
-    }
-
     protected override void OnUpdate()
     {
-        if (Keyboard.WentDown(Key.Escape) && ScreenManager.BlockingSpinner.Context == null)
-            ScreenManager.BlockingSpinner.Hide();
+        if (Keyboard.WentDown(Key.Escape))
+            ScreenManager.GiveUp();
         Turn(_antiClockWise.Transform, _anticlockwiseSpeed with { Z = _anticlockwiseSpeed.Z * Clock.UnscaledDelta });
         Turn(_clockWise.Transform, _clockwiseSpeed with { Z = -_clockwiseSpeed.Z * Clock.UnscaledDelta });
     }

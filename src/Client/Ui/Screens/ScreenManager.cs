@@ -50,14 +50,8 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     public static AssetBundleResource ScreenSettingsResource => Instance.m_screenSettingsResource;
     public static Sprite? EmptySprite => Instance.m_emptySprite;
 
-    /// <summary>Covers the game while it waits for something.</summary>
-    public static GenericLoadAndShowUI BlockingSpinner => Initialized ? Instance.m_blockingSpinner : null!;
-
-    /// <summary>The sign lies over everything, and takes the back key first.</summary>
-    public static bool IsBlocked => BlockingSpinner != null && BlockingSpinner.IsOpen();
-
-    /// <summary>False when the player has taken the sign down: the answer that it stood for leads nowhere any more.</summary>
-    public static bool IsAwaited => !BlockingSpinner.IsLoaded || BlockingSpinner.IsShownOrShowing;
+    /// <summary>The sign of <see cref="Await"/> lies over everything, and takes the back key first.</summary>
+    public static bool IsBlocked => Initialized && Instance.m_blockingSpinner != null && Instance.m_blockingSpinner.IsOpen();
 
     /// <summary>Draws all screens. Null before the first scene is there.</summary>
     public static Camera? MainUICamera => Initialized ? Instance._mainUICamera : null;
@@ -110,6 +104,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
 
     protected override void OnApplicationReload()
     {
+        _waiting?.End();
         KillAll();
         ScreenOrientationChangedEvent = default;
         this.SafeStopCoroutine(ref _screenSettingsLoadRoutine);

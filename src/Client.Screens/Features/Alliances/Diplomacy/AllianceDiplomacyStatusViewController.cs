@@ -100,13 +100,13 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
         }
 
         var selected = _selectedDiplomacyIndex;
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         Alliances.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
         {
-            ScreenManager.BlockingSpinner.Hide();
+            waiting.End();
             _cachedCurrentDiplomacyIndex = selected;
             Alliances.HideDiplomacyStatusPopup();
-        }, static _ => ScreenManager.BlockingSpinner.Hide(), _setCurrentStatusRequestHashCode, 0));
+        }, _ => waiting.End(), _setCurrentStatusRequestHashCode, 0));
     }
 
     void TellFull()

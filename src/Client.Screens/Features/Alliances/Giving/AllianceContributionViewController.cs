@@ -144,11 +144,11 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     void Contribute(ResourceData gift)
     {
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         SemaphoreManager.RaiseSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION, NoTimeout);
-        Alliances.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(static _ => EndContribution(), static error =>
+        Alliances.ContributeResource(gift.Spec.Id, gift.Amount, new CallbackContainer<AllianceProfile>(_ => EndContribution(waiting), error =>
         {
-            EndContribution();
+            EndContribution(waiting);
             var texts = Alliances.Texts;
             AllianceManager.ShowFailure(error, () => Alliances.ShowMessagePopup(texts.ErrorTitleLocale, texts.AllianceTryContributeLaterContext, ButtonLayoutMode.Ok, null));
         }, CallbackErrorHandling.Ignore));
@@ -157,9 +157,9 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     /// <summary>Others have given, too. With the level changes what can be given. The player asked for none of it, so a failure isn't told.</summary>
     void OnBankChanged() => Alliances.FetchAllianceProfile(_profile.Id, null, CallbackErrorHandling.LeaveToCaller);
 
-    static void EndContribution()
+    static void EndContribution(ScreenManager.Waiting waiting)
     {
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         SemaphoreManager.ClearSemaphore(ContributionLock, ALLIANCE_CONTRIBUTION);
     }
 

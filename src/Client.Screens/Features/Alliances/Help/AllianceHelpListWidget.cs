@@ -69,28 +69,28 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
         if (DataProvider is not AllianceHelpViewController { CanvasContext: not null } screen)
             return;
 
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         if (m_context.HelpActionType == HelpAction.AskForHelp)
-            AskForHelp(m_context);
+            AskForHelp(m_context, waiting);
         else
-            SpeedUp(screen, m_context);
+            SpeedUp(screen, m_context, waiting);
     }
 
-    void AskForHelp(AllianceHelpListWidgetContext job) => Hub.JobsManager.RequestHelpJob(job.JobID, new SemaphoreCallbackContainer<string>(_ =>
+    void AskForHelp(AllianceHelpListWidgetContext job, ScreenManager.Waiting waiting) => Hub.JobsManager.RequestHelpJob(job.JobID, new SemaphoreCallbackContainer<string>(_ =>
     {
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         job.IsDone = true;
         if (m_context == job)
             RefreshAppearance();
-    }, static _ => ScreenManager.BlockingSpinner.Hide(), Lock, 0));
+    }, _ => waiting.End(), Lock, 0));
 
-    void SpeedUp(AllianceHelpViewController screen, AllianceHelpListWidgetContext job)
+    void SpeedUp(AllianceHelpViewController screen, AllianceHelpListWidgetContext job, ScreenManager.Waiting waiting)
     {
         AllianceManager.Instance.SpeedupRequestedJob(job.JobID, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
         {
-            ScreenManager.BlockingSpinner.Hide();
+            waiting.End();
             screen.UpdateRequestsCarousel();
-        }, _ => screen.FetchAnew(), Lock, 0));
+        }, _ => screen.FetchAnew(waiting), Lock, 0));
         job.IsDone = true;
     }
 }

@@ -83,9 +83,9 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     }
 
     /// <summary>Somebody else may have helped first: the list is asked for again before the player goes on.</summary>
-    public void FetchAnew() => AllianceManager.Instance.FetchAllianceJobHelpList(CanvasContext?.Profile, _ =>
+    public void FetchAnew(ScreenManager.Waiting waiting) => AllianceManager.Instance.FetchAllianceJobHelpList(CanvasContext?.Profile, _ =>
     {
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         UpdateRequestsCarousel();
     });
 
@@ -163,14 +163,14 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         if (_requestedJobsFromMembers.Count == 0)
             return;
 
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         AllianceManager.Instance.SpeedupRequestedJobs([.. _requestedJobsFromMembers], new CallbackContainer<AllianceProfile>(_ =>
         {
-            ScreenManager.BlockingSpinner.Hide();
+            waiting.End();
             UpdateRequestsCarousel();
             if (SectionID.Alliance_Help.IsCurrent)
                 SectionManager.GoBack(force: true);
-        }, _ => FetchAnew()));
+        }, _ => FetchAnew(waiting)));
     }
 
     void OnHelpInfoButtonClicked() => MessageBox.Show(MessageBoxContext.Message(_helpInfoTitleContext, _helpInfoDescriptionContext), static _ => { });

@@ -69,7 +69,7 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     /// <param name="subject">What the error's words may be about.</param>
     void Send(GenericButtonWidget button, Action<AllianceProfile, CallbackContainer<AllianceProfile>> request, Action<AllianceProfile>? onDone, AllianceProfile? subject)
     {
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         SemaphoreManager.RaiseSemaphore(button.SemaphoreButtonListener);
         var handling = subject == null ? CallbackErrorHandling.HandleError : CallbackErrorHandling.Ignore;
         request(m_context, new CallbackContainer<AllianceProfile>(profile =>
@@ -83,9 +83,9 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
                 error.Show(subject);
         }, handling));
 
-        static void End()
+        void End()
         {
-            ScreenManager.BlockingSpinner.Hide();
+            waiting.End();
             SemaphoreManager.ClearSemaphore(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
         }
     }

@@ -86,11 +86,11 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     void OnSearchButtonClicked()
     {
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         _searchButton.OverrideInteractable(false);
         Manager.RequestLookupPlayer(_nameEntered, new CallbackContainer<AllianceProfile>(_ =>
         {
-            EndSearch();
+            EndSearch(waiting);
             if (!IsOpen)
                 return;
             Show(Manager.LookupPlayers);
@@ -98,15 +98,15 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
                 Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext, MessageBox.ButtonLayoutMode.Ok, null);
         }, _ =>
         {
-            EndSearch();
+            EndSearch(waiting);
             if (IsOpen)
                 Manager.ShowMessagePopup(Manager.Texts.AllianceNoAccountFoundTitleContext, Manager.Texts.AllianceNoAccountFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
         }));
     }
 
-    void EndSearch()
+    void EndSearch(ScreenManager.Waiting waiting)
     {
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         _searchButton.OverrideInteractable(true);
     }
 

@@ -36,16 +36,16 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
 
     void OnJoinButtonClicked()
     {
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         Manager.JoinAlliance(m_context, new CallbackContainer<AllianceProfile>(profile =>
         {
-            ScreenManager.BlockingSpinner.Hide();
+            waiting.End();
             ChatManager.Instance.UpdateAllianceChannel(profile);
             if (!canvasController.Visible)
                 return;
 
             canvasController.Hide();
             SectionID.Alliance_Main.Enter(profile);
-        }, static _ => ScreenManager.BlockingSpinner.Hide(), CallbackErrorHandling.HandleError));
+        }, _ => waiting.End(), CallbackErrorHandling.HandleError));
     }
 }

@@ -119,22 +119,22 @@ public partial class AllianceMainViewController
 
     void OnJoinButtonClicked()
     {
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         SemaphoreManager.RaiseSemaphore(_joinButton.SemaphoreButtonListener);
         Manager.JoinAlliance(Profile!, new CallbackContainer<AllianceProfile>(profile =>
         {
-            EndJoining();
+            EndJoining(waiting);
             Chat.UpdateAllianceChannel(profile);
             if (TutorialManager.IsBlockingInput)
                 SectionID.Starbase_Exterior.Enter();
             else
                 FullRefresh();
-        }, _ => EndJoining(), CallbackErrorHandling.HandleError));
+        }, _ => EndJoining(waiting), CallbackErrorHandling.HandleError));
     }
 
-    void EndJoining()
+    void EndJoining(ScreenManager.Waiting waiting)
     {
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         SemaphoreManager.ClearSemaphore(_joinButton.SemaphoreButtonListener);
     }
 }

@@ -31,24 +31,17 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
             _leaderboardLocaleSettings.DescriptionInfoContext);
 
         // The event itself tells when its rows have come. Before all answers are there, nobody knows that it has none.
-        var awaited = 0;
-        context.IsUnreachable = false;
+        var alliance = LocalPlayer.AllianceId;
+        var onAnswer = context.BeginFetch(alliance == 0 ? 1 : 2);
         Ask(callbacks => TournamentManager.Instance.RequestTournamentRanks(tournament.EventId, callbacks));
-        if (LocalPlayer.AllianceId is var alliance and not 0)
+        if (alliance != 0)
             Ask(callbacks => TournamentManager.Instance.RequestAllianceTournamentRanks(tournament.EventId, alliance, callbacks));
         return context;
 
         void Ask(Func<CallbackContainer<ITournament>, bool> request)
         {
-            context.IsFetching = ++awaited > 0;
-            if (!request(new CallbackContainer<ITournament>(_ => End(false), _ => End(true), CallbackErrorHandling.LeaveAllToCaller)))
-                End(false);
-        }
-
-        void End(bool hasFailed)
-        {
-            context.IsUnreachable |= hasFailed;
-            context.IsFetching = --awaited > 0;
+            if (!request(new CallbackContainer<ITournament>(_ => onAnswer(false), _ => onAnswer(true), CallbackErrorHandling.LeaveAllToCaller)))
+                onAnswer(false);
         }
     }
 }

@@ -24,6 +24,8 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
     /// <summary>Offers another try. Errors are shown only while there is one.</summary>
     protected MessageBoxContext? _retryContext;
 
+    ScreenManager.Waiting? _waiting;
+
     protected virtual ShopSectionContext? _shopSectionContext => _context as ShopSectionContext;
 
     /// <summary>The lock of this section's requests.</summary>
@@ -154,14 +156,14 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
 
     protected virtual void SemaphoreActivatedEvent(int category, long instance)
     {
-        if (category == SemaphoreGameEvent && ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.LoadAndShowWithContext(BlockingSpinner.UntilTheEnd);
+        if (category == SemaphoreGameEvent)
+            _waiting = ScreenManager.Await(canGiveUp: false);
     }
 
     protected virtual void SemaphoreReleasedEvent(int category, long instance)
     {
-        if (category == SemaphoreGameEvent && ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.Hide();
+        if (category == SemaphoreGameEvent)
+            _waiting?.End();
     }
 
     protected virtual void SemaphoreTimeoutEvent(int category, long instance)

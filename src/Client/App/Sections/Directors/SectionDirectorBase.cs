@@ -268,8 +268,7 @@ public abstract partial class SectionDirectorBase : Behaviour
     /// <returns>False when the press has led somewhere.</returns>
     public virtual bool OnBackButtonPressed()
     {
-        if (ScreenManager.BlockingSpinner != null)
-            ScreenManager.BlockingSpinner.Hide();
+        ScreenManager.GiveUp();
         return true;
     }
 

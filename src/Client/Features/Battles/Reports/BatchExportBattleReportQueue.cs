@@ -56,7 +56,7 @@ public class BatchExportBattleReportQueue
         }
 
         yield return null;
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         while (InProgress)
         {
             FetchNextBattleReports();
@@ -66,7 +66,7 @@ public class BatchExportBattleReportQueue
 
         var isArchived = ZipAllFiles();
         yield return null;
-        ScreenManager.BlockingSpinner.Hide();
+        waiting.End();
         if (!isArchived || _ioStatuses.Exists(static status => status != DataStatus.Done))
             Manager.ShowFailedToExportMessageBox();
         else

@@ -39,7 +39,6 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
             return;
         Hub.Coroutine.SafeCheckStopCoroutine(ref _batchExport);
         _batchExport = null;
-        ScreenManager.BlockingSpinner.Hide();
     }
 
     public int GetMaximumBattleReportHeaders() => _cachedService.Required.MaxBattleReportHeaders;
@@ -66,8 +65,6 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
     /// <summary>Opens the report, which may have to be fetched first.</summary>
     public void ShowBattleReport(IBattleResultHeader? battleResultHeader)
     {
-        if (ScreenManager.BlockingSpinner.IsShownOrShowing)
-            return;
         if (battleResultHeader == null)
         {
             Debug.LogError("Can't show BattleReport because header is null");
@@ -80,8 +77,12 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
             return;
         }
 
-        ScreenManager.BlockingSpinner.LoadAndShow();
-        FetchBattleReport(battleResultHeader.ID, new CallbackContainer<long>(OnSuccessFetchBattleReport, OnFailedFetchBattleReport));
+        var waiting = ScreenManager.Await();
+        FetchBattleReport(battleResultHeader.ID, new CallbackContainer<long>(id =>
+        {
+            if (waiting.End() && TryGetBattleReport(id, out var fetched))
+                ChangeToBattleReportSection(fetched);
+        }, _ => waiting.End()));
     }
 
     public void ChangeToBattleReportSection(BattleResultData battleResult)
@@ -89,14 +90,4 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
         StoredFight.Keep(battleResult);
         Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Report, Instance.RetrieveBattleTargetDataFromBattleResult(battleResult), allowSameSection: true);
     }
-
-    void OnSuccessFetchBattleReport(long id)
-    {
-        var isAwaited = ScreenManager.IsAwaited;
-        ScreenManager.BlockingSpinner.Hide();
-        if (isAwaited && TryGetBattleReport(id, out var report))
-            ChangeToBattleReportSection(report);
-    }
-
-    void OnFailedFetchBattleReport(GSError? error) => ScreenManager.BlockingSpinner.Hide();
 }

@@ -85,8 +85,7 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
 
     void FetchMission(GalaxyNodeConnection lane, long missionId)
     {
-        ShowPathInfoOn = true;
-        ScreenManager.BlockingSpinner.LoadAndShow();
+        var waiting = ScreenManager.Await();
         MissionManager.Instance.GetMissionSpecs(missionId, new CallbackContainer<List<IMission>>(OnReceived, OnFailed, CallbackErrorHandling.HandleError));
 
         void OnReceived(List<IMission> missions)
@@ -112,8 +111,10 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
 
         void End(IMission? mission, MissionLocationContainer? locations)
         {
+            if (!waiting.End())
+                return;
+            ShowPathInfoOn = true;
             OnShowLockedPathByMissionPopup(lane, mission, locations);
-            ScreenManager.BlockingSpinner.Hide();
         }
     }
 
