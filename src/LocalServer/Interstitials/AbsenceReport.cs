@@ -13,13 +13,15 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Texts;
+using Orvex.LocalServer.Tournaments;
+using Calendar = Orvex.LocalServer.Tournaments.Calendar;
 
 namespace Orvex.LocalServer.Interstitials;
 
 /// <summary>What happened while a player was away: who attacked, what was finished, what waits to be collected, and what the alliance did. A line for each, in the player's language.</summary>
 internal sealed class AbsenceReport(
     Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers,
-    TaskBoard tasks, StaticTables tables, AllianceBook alliances,
+    TaskBoard tasks, StaticTables tables, AllianceBook alliances, EventBook events, Calendar calendar,
     ServerClock clock, TextBook texts, ServerLog log)
 {
     /// <summary>More names don't fit.</summary>
@@ -36,7 +38,7 @@ internal sealed class AbsenceReport(
         }
 
         var attackers = journals.AttackersOf(player, since, until)
-            .Select(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
+            .ConvertAll(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
         var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= until);
         var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now).ToList();
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since, until)) : ("", 0);
@@ -58,13 +60,23 @@ internal sealed class AbsenceReport(
             return null;
         }
 
-        lines.AddRange(Line("waiting", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull))
-            .Concat(producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name")))));
+        // These say more about what is told anyway.
+        if ((until - since).Days is > 0 and var days)
+        {
+            lines.InsertRange(0, Line("since", [_ => days.ToString(CultureInfo.InvariantCulture)]));
+        }
+
+        lines.AddRange(Line("season", events.All.Where(plan => plan is { Season: not "", Pass: 0 } && calendar.RoundOf(plan, player, until)?.Starts > since)
+            .Select(plan => Named("event", $"title_{plan.Key}"))));
+        lines.AddRange(Line("full", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull))));
+        lines.AddRange(Line("waiting", producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name"))));
         // Each absence is told once.
         return bulletin with
         {
             Id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Id}.{since.Ticks}"),
             Words = language => string.Join('\n', lines.Select(line => line(language))),
+            // The other one leads to the reports.
+            Buttons = attackers.Count > 0 ? bulletin.Buttons : [bulletin.Buttons[0]],
         };
     }
 

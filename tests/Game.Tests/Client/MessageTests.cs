@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
@@ -119,7 +120,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesBackIsToldWhatHappenedAndLedToTheReports()
+    public void WhoComesBackIsToldWhatHappened()
     {
         _bench.ArriveAtHome();
         // A clock that was wrong for a while makes nobody present who isn't.
@@ -136,7 +137,22 @@ public sealed class MessageTests : IDisposable
         _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
-        Assert.Contains("Finished: Operations 2\nTo collect: Ironvar Foundry", _bench.Texts);
+        Assert.Contains(_bench.Texts, static text => text.EndsWith("Finished: Operations 2\nTo collect: Ironvar Foundry", StringComparison.Ordinal));
+        Assert.DoesNotContain("TO THE REPORTS", _bench.Texts);
+    }
+
+    [Fact]
+    public void WhoComesBackAfterWeeksIsToldOfAttacksAndNewSeasonsAndLedToTheReports()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        var attacker = _bench.Control("raid station").Split(" reaches ")[0];
+        // Two seasons begin every four weeks, on the same day.
+        _bench.RestartAll("MasterScene", away: 28 * 86400);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        Assert.Contains(_bench.Texts, text => Regex.IsMatch(text, $"^Days away: 28\nAttacks by: .*{attacker}.*\nNew season: Season of .+, Season of Borders\nTo collect: "));
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);
