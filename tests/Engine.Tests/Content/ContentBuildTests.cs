@@ -466,6 +466,14 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_a_class_can_do_without_may_be_none()
+    {
+        Write("src/Client/Dock.xml", "<Object>\n<Notice text=\"fleet/name\" tuning=\"- nobody is in a hurry\" />\n<Dial tuning=\"- nobody is in a hurry\" />\n</Object>");
+        var fault = Assert.Single(Build().Check(), fault => !fault.IsWarning);
+        Assert.Equal((3, ContentError.BrokenRule), (fault.Line, fault.Error));
+    }
+
+    [Fact]
     public void A_template_stands_in_the_project_of_its_class()
     {
         Write("src/Client.Screens/Dock.cs", "");

@@ -76,6 +76,13 @@ internal sealed class Notice : Behaviour
     public Tuning? Tuning => _tuning;
 }
 
+internal sealed class Dial : Behaviour
+{
+    [Stored] private Tuning _tuning = null!;
+
+    public Tuning Tuning => _tuning;
+}
+
 internal sealed class Lamp : Behaviour
 {
     [Stored] private Animator? _animator;

@@ -125,16 +125,19 @@ public sealed class SectionChangeTests : IDisposable
         Assert.Contains(_bench.Requests, request => request.StartsWith("POST") && request.Contains("/instance_accounts/"));
     }
 
-    [Fact]
-    public void APlaceThatCannotBeLoadedOffersANewStart()
+    [Theory]
+    [InlineData(SectionID.Bookmarks_Main)]
+    [InlineData(SectionID.Starbase_ModuleDetails)]
+    public void APlaceThatCannotBeLoadedOffersANewStart(SectionID section)
     {
         _bench.StepUntil(() => IsHome);
         _bench.Pass(1);
         _bench.ExpectAnyErrors();
-        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!.Resource;
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(place => place.MySectionId == section).GetComponent<GenericLoadAndShowUI>()!.Resource;
+        screen.Release(true);
         typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(screen, "screens/gone");
 
-        _bench.LeaveFor(SectionID.Bookmarks_Main);
+        _bench.LeaveFor(section);
         _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
         _bench.Pass(1);
         _bench.Click("answers/blue");

@@ -5,8 +5,8 @@ namespace Vantro.Client.Core;
 /// <summary>Spreads the updates of many scene objects over the frames.</summary>
 public abstract class PeriodicUpdateManager<T> : MonoSingleton<T> where T : PeriodicUpdateManager<T>, new()
 {
-    [Stored] UpdateTaskRuntimeSet _updateTaskRuntimeSet = null!;
-    [Stored] LateUpdateTaskRuntimeSet _lateUpdateTaskRuntimeSet = null!;
+    [Stored(Optional = true)] UpdateTaskRuntimeSet _updateTaskRuntimeSet = SettingsAsset.Create<UpdateTaskRuntimeSet>();
+    [Stored(Optional = true)] LateUpdateTaskRuntimeSet _lateUpdateTaskRuntimeSet = SettingsAsset.Create<LateUpdateTaskRuntimeSet>();
 
     readonly PeriodicLoop<IPeriodic> updates = new(static member => member.PeriodicUpdate());
     readonly PeriodicLoop<IPeriodicLate> lateUpdates = new(static member => member.PeriodicLateUpdate());
@@ -37,15 +37,7 @@ public abstract class PeriodicUpdateManager<T> : MonoSingleton<T> where T : Peri
             Instance._lateUpdateTaskRuntimeSet.Remove(timeSliceTarget);
     }
 
-    protected override void Initialize()
-    {
-        // A manager that no scene holds is made when the first member joins, and brings its own sets.
-        if (_updateTaskRuntimeSet == null)
-            _updateTaskRuntimeSet = SettingsAsset.Create<UpdateTaskRuntimeSet>();
-        if (_lateUpdateTaskRuntimeSet == null)
-            _lateUpdateTaskRuntimeSet = SettingsAsset.Create<LateUpdateTaskRuntimeSet>();
-        ResetCallbacks();
-    }
+    protected override void Initialize() => ResetCallbacks();
 
     protected void ResetCallbacks()
     {

@@ -16,7 +16,7 @@ public class BadNetworkConnectionWidget : Behaviour
     static readonly int _stateAnimatorHash = NameHash.Of("State");
 
     [Stored] VisibilityController _visibilityController = null!;
-    [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds = null!;
+    [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
     [Stored] Animator _stateAnimator = null!;
 
     /// <summary>Seconds after a pause in which nothing is shown: the connections have to come back first.</summary>
@@ -35,8 +35,6 @@ public class BadNetworkConnectionWidget : Behaviour
 
     protected override void OnStarted()
     {
-        if (_connectivityThresholds == null)
-            _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
         ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
         SectionManager.Entering += OnEnterSection;
     }

@@ -11,7 +11,7 @@ public class SkipReveal : ViewController<StoryboardBase>
 {
     [Stored] Button _skipAreaButton = null!;
     [Stored] GenericButtonWidget _skipButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator? _animator;
 
     /// <summary>Seconds of the player's own time.</summary>
     [Stored] float _countdownToHideSkipButton = 6;

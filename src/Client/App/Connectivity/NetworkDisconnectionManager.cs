@@ -15,7 +15,7 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 {
     const string ReloadFeature = "bad_network_reset_dialog";
 
-    [Stored] ConnectivityThresholds _connectivityThresholds = null!;
+    [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
     [Stored] LocaleTextContext _errorMessageBoxTitle = null!;
     [Stored] LocaleTextContext _errorMessageBoxDescription = null!;
     [Stored] LocaleTextContext _genericServerErrorContext = null!;
@@ -37,8 +37,6 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 
     protected override void Initialize()
     {
-        if (_connectivityThresholds == null)
-            _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
         Forget();
         RegisterEvents();
     }

@@ -34,7 +34,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     /// <summary>{0} is the kind of news, and in the text the number that comes with it. Without it the news is left to another widget.</summary>
     [Stored] TextLocalizer? _notificationText;
-    [Stored] ResourceWidget _cargoCollectItem = null!;
+    [Stored] ResourceWidget? _cargoCollectItem;
 
     /// <summary>Seconds for each resource that was brought home.</summary>
     [Stored] float _cargoCollectNotificationDelayBetweenItems = 1;

@@ -7,7 +7,7 @@ namespace Vantro.Client.Tools;
 public sealed class ShipWidget : Widget<ListedShip>
 {
     [Stored] Label title = null!;
-    [Stored] Label detail = null!;
+    [Stored] Label? detail;
     [Stored] Label value = null!;
 
     protected override void SetWidgetData()

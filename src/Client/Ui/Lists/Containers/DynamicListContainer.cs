@@ -24,7 +24,7 @@ public class DynamicListContainer : BaseListContainer
 
     public HubEvent AllContentAdded;
 
-    [Stored] SceneObject m_template = null!;
+    [Stored] SceneObject? m_template;
 
     /// <summary>Most views at once; below 1 there may be any number.</summary>
     [Stored] int m_maxQuantity;
@@ -44,10 +44,10 @@ public class DynamicListContainer : BaseListContainer
     int m_activeCount;
     bool m_busy;
 
-    public SceneObject Template { get => m_template; set => m_template = value; }
+    public SceneObject? Template { get => m_template; set => m_template = value; }
     public int MaxQuantity { get => m_maxQuantity; set => m_maxQuantity = value; }
     public bool SpawnInProgress => m_busy || m_contextQueue.Count > 0;
-    public float TemplateWidth => ((RectTransform)m_template.Transform).Size.X;
+    public float TemplateWidth => m_template == null ? 0 : ((RectTransform)m_template.Transform).Size.X;
 
     Timer DelayTimer => m_delayTimer ??= new Timer(m_spawnDelay);
     bool IsFull => m_maxQuantity >= 1 && m_activeCount >= m_maxQuantity;
