@@ -99,6 +99,27 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Starbase_Interior);
     }
 
+    [Fact]
+    public void AllThatWasLostMeanwhileIsToldAtOnceAndLeadsToTheFirst()
+    {
+        string[] lost = ["first_silence", "sleepers_bay", "stopped_clocks"];
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        foreach (var territory in lost)
+            _bench.Control($"territory {territory} owner AMBER");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(SleepersBay + 1));
+        _bench.Pass(1);
+
+        _bench.Restart("MasterScene", _ => Array.ForEach(lost, territory => _bench.Control($"territory {territory} owner nobody")));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("LOST WHILE YOU WERE AWAY"));
+        Assert.Contains("First Silence, Sleepers’ Bay, Stopped Clocks", _bench.Texts);
+        _bench.Pass(0.5f);
+        _bench.ClickText("LOST WHILE YOU WERE AWAY");
+        _bench.Await(SectionID.TerritoryCapture_Embassy);
+        Assert.Contains("First Silence", _bench.Texts);
+    }
+
     /// <summary>The embassy is open while the line is cut, the fight begins and the server starts anew.</summary>
     [Fact]
     public void AnEmbassyFollowsItsTerritoryThroughFaults()

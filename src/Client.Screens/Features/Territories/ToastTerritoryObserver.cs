@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -76,8 +77,7 @@ public class ToastTerritoryObserver : ToastObserver
         {
             foreach (var won in held.Keys.Except(known.Keys))
                 Tell(ToastState.TakeoverVictory, won, _localeSettings.TakeoverVictoryTextContext, GameEvents.TOASTS_SHOW_VICTORY);
-            foreach (var lost in known.Keys.Except(held.Keys))
-                Tell(ToastState.TakeoverDefeat, lost, _localeSettings.TakeoverDefeatTextContext, GameEvents.TOASTS_SHOW_DEFEAT);
+            TellOfLost([.. known.Keys.Except(held.Keys).Where(static territory => Territories.TryGetTerritory(territory, out _))]);
         }
 
         _wasAway = false;
@@ -153,6 +153,19 @@ public class ToastTerritoryObserver : ToastObserver
         {
             SecondaryTextLocaleTextContext = headline == null ? null : new LocaleTextContext(text) { TextParameters = [name], ForceLocalizeParams = true },
             Timeout = ToastTimeout.Long, UserDataLong = territory, IsTriumph = state == ToastState.TakeoverVictory
+        });
+    }
+
+    /// <summary>All that others have taken meanwhile is one piece of news, which leads to the first of them.</summary>
+    void TellOfLost(List<long> territories)
+    {
+        if (territories.Count == 0)
+            return;
+        var names = LocaleUtilities.List(territories.Select(static territory => LocaleUtilities.Localize(Territories.Texts.GetTerritoryName(territory), false, false)));
+        EnqueueToast(new Toast(ToastState.TakeoverDefeat, Territories.Texts.TakeoverLostAwayCapsContext, _localeSettings.TerritoryIconId, OpenTerritory, GameEvents.TOASTS_SHOW_DEFEAT)
+        {
+            SecondaryTextLocaleTextContext = new LocaleTextContext("shared_single_value", "shared_common") { TextParameters = [names] },
+            Timeout = ToastTimeout.Long, UserDataLong = territories[0]
         });
     }
 

@@ -23,6 +23,7 @@ public class TerritoryCaptureLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext Tier5Context = Text("territory_tier_5");
     [Stored] public LocaleTextContext TakeoverVictoryTitleCapsContext = Text("takeover_victory_title_caps");
     [Stored] public LocaleTextContext TakeoverDefeatTitleCapsContext = Text("takeover_defeat_title_caps");
+    [Stored] public LocaleTextContext TakeoverLostAwayCapsContext = Text("takeover_lost_away");
 
     // When alliances fight
     [Stored] public LocaleTextContext ScheduleInfoFailureErrorMessage = new("schedule_info_failed", "territory_capture") { OverrideBaseIdentifier = true };
