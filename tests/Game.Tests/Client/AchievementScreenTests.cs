@@ -26,7 +26,8 @@ public sealed class AchievementScreenTests : IDisposable
     {
         _bench.ArriveAtHome();
         Open("Out There");
-        _bench.StepUntil(() => _bench.Texts.Count(static text => text == Waits) == 4);
+        _bench.Pass(2);
+        Assert.Equal(4, _bench.Texts.Count(static text => text == Waits));
 
         _bench.Control("event deeds_pilot_1 points 25");
         _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"), 60);

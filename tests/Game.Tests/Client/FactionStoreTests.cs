@@ -30,15 +30,17 @@ public sealed class FactionStoreTests : IDisposable
     [Fact]
     public void WhoRisesIsLedToNewWaresAndIsTaught()
     {
-        MeetKarsk();
-        _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: Known"));
+        // Not the one whose tab is the first.
+        const long lesson = 5211;
+        Meet(2, 1229, 405);
+        _bench.StepUntil(() => _bench.Texts.Contains("Lantern League: Known"));
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
         _bench.Await(SectionID.Shop_MainFactions);
-        _bench.StepUntil(() => _bench.Texts.Contains("Level 0 of 3") && FindCard() != null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 0 of 3") && FindCard(lesson) != null);
         _bench.Pass(1);
 
-        _bench.Click(FindCard()!.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
+        _bench.Click(FindCard(lesson)!.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
         _bench.Await(SectionID.Shop_Summary);
         _bench.Pass(1);
         _bench.ClickText("DONE");
@@ -126,18 +128,20 @@ public sealed class FactionStoreTests : IDisposable
     }
 
     /// <summary>A visit makes the acquaintance; then come money and trust.</summary>
-    private void MeetKarsk()
+    private void Meet(long faction, int star, int money)
     {
         _bench.ArriveAtHome();
-        _bench.Control("send 1188");
+        _bench.Control($"send {star}");
         _bench.Control("clock 3600");
-        _bench.StepUntil(static () => FactionsManager.Instance.TryGetFaction(1, out var karsk) && karsk.Discovered, 120);
-        _bench.Control("give resource 404 500");
-        _bench.Control("give standing 1 3");
+        _bench.StepUntil(() => FactionsManager.Instance.TryGetFaction(faction, out var met) && met.Discovered, 120);
+        _bench.Control($"give resource {money} 500");
+        _bench.Control($"give standing {faction} 3");
     }
+
+    private void MeetKarsk() => Meet(1, 1188, 404);
 
     private static long Badge() => Hub.PipManager.GetPipCount(PipType.FactionsAmaryn);
 
-    private static BundleDataWidget? FindCard() =>
-        Scenes.FindAll<BundleDataWidget>().FirstOrDefault(static card => card.Context is Bundle { BundleId: Drill } && card.SceneObject.Name == "offer");
+    private static BundleDataWidget? FindCard(long offer = Drill) =>
+        Scenes.FindAll<BundleDataWidget>().FirstOrDefault(card => card.Context is Bundle { BundleId: var id } && id == offer && card.SceneObject.Name == "offer");
 }
