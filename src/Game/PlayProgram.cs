@@ -38,16 +38,20 @@ internal static class PlayProgram
 
     public static int Run(string[] args)
     {
-        if (args is ["--help"])
+        var chosen = PlayOptions.Parse(args);
+        if (chosen is not { NoWindow: false })
         {
             Terminal.Join();
+        }
+
+        if (args is ["--help"])
+        {
             Console.WriteLine(PlayOptions.Usage);
             return 0;
         }
 
-        if (PlayOptions.Parse(args) is not { } options)
+        if (chosen is not { } options)
         {
-            Terminal.Join();
             Console.Error.WriteLine(PlayOptions.Usage);
             return BadArguments;
         }

@@ -37,6 +37,20 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void NewsThatCannotBeHadAreSaidToBeAwayAndComeByThemselves()
+    {
+        _bench.Tolerate("/news/");
+        _bench.Control("answer /news/ 503");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.GameNews);
+        _bench.StepUntil(() => _bench.Shows("away"));
+        Assert.False(_bench.Shows("coming"));
+        _bench.Control("heal");
+        _bench.StepUntil(() => _bench.Shows("both/article") || _bench.Shows("body/nothing"), 90);
+        Assert.False(_bench.Shows("away"));
+    }
+
+    [Fact]
     public void AnArticleThatWasReadStaysRead()
     {
         _bench.ArriveAtHome();

@@ -1,11 +1,14 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -32,6 +35,21 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("has won the clash", StringComparison.Ordinal)), 60);
         _bench.Pass(60);
         Assert.Equal((1, SectionID.Starbase_Exterior), (_bench.Asked("recall_home_server"), Hub.SectionManager.CurrentSection));
+    }
+
+    [Fact]
+    public void NamesFromTheOtherServerStayReadableWhileTheyAreAskedForTwice()
+    {
+        _bench.ArriveAtHome();
+        var id = _bench.Server.Get<AccountBook>().All().Find(static player => player.IsPlayedByServer)!.Id;
+        var rival = OrvexApp.Service<UserProfileService>().GetUserProfile(id, "somebody", isCrossServerParticipant: true, crossServerParticipantServerId: 2)!;
+        OrvexApp.Service<PlatformUserProfileService>().RequestPlatformPlayerProfiles([id]);
+        OrvexApp.Service<PlatformUserProfileService>().RequestPlatformPlayerProfiles([id]);
+        _bench.StepUntil(() =>
+        {
+            Assert.NotEqual("", rival.Name);
+            return rival.IsFetched;
+        });
     }
 
     /// <summary>The clash ends while the game is off, and the home server was closed just then.</summary>

@@ -22,6 +22,9 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
     /// <summary>All articles that there are; the list is the service's own.</summary>
     public HubEvent<List<GameNewsModel>> NewsReceivedEvent;
 
+    /// <summary>The next try is a minute away.</summary>
+    public HubEvent NewsFailedEvent;
+
     public IList<string> LocalizationCategories { get; } = ["news"];
     public List<List<long>> ContentIdentifiers { get; } = [[]];
 
@@ -86,7 +89,11 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
         Dispatcher.DispatchRequest(request, succeeded =>
         {
             if (!succeeded)
+            {
                 Vantro.Engine.Log.Info($"Unable to retrieve in-game news: {Errors.FetchError(request.Uid)?.Message}");
+                NewsFailedEvent.Raise();
+            }
+
             onComplete?.Invoke();
             ScheduleNextInGameNewsFetch();
         }, null, CallbackErrorHandling.LeaveAllToCaller);

@@ -24,17 +24,11 @@ public class PlatformUserProfileService(ServerContext ctx, string product) : Bas
     {
         var request = CreateRequest<PostRequest>(GamePlatformEndpoints.LOOKUP_NAMES, "", RequestDispatcher.DataType.JSON, RequestDispatcher.DataType.ProtoBuff);
         request.Body = JsonConvert.SerializeObject(new PlatformUserProfileRequest { UserIds = userIds });
-        Dispatcher.DispatchRequest(request, succeeded =>
+        Query(request, new CallbackContainer<bool>(callbacks?.OnSuccess, error =>
         {
-            if (succeeded)
-            {
-                callbacks?.OnSuccess?.Invoke(true);
-                return;
-            }
-
-            callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+            callbacks?.OnError?.Invoke(error);
             userIds.ForEach(id => Profiles?.SetCrossServerUserProfile(id, ""));
-        }, null, CallbackErrorHandling.HandleError);
+        }), static () => true);
     }
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)

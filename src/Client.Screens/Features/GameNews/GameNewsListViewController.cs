@@ -16,6 +16,7 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
     [Stored] SelectableList _gameNewsList = null!;
     [Stored] GameNewsDetailsWidget _details = null!;
     [Stored] SceneObject _waiting = null!;
+    [Stored] SceneObject _unreachable = null!;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -45,8 +46,10 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
     void Refresh()
     {
         var articles = m_context.FilteredNewsItems.ToList();
-        _waiting.SetActive(m_context.AllKnownNews == null);
-        _animator.SceneObject.SetActive(m_context.AllKnownNews != null);
+        var isThere = m_context.AllKnownNews != null;
+        _waiting.SetActive(!isThere && !m_context.IsUnreachable);
+        _unreachable.SetActive(!isThere && m_context.IsUnreachable);
+        _animator.SceneObject.SetActive(isThere);
         _gameNewsList.ClearAndGenerateContents(this, articles);
         _gameNewsList.ResetSelection();
         _animator.SetBoolSafe(StateParameter, articles.Count > 0);

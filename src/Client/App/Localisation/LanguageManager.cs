@@ -102,13 +102,12 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         try
         {
             Directory.Delete(GetLocaleDbPath(), recursive: true);
+            EnsureLocaleDbPathExists();
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            // On Windows a file stays while somebody reads it, such as a virus scanner.
+            // On Windows a file stays while somebody reads it, such as a virus scanner, and the folder is "being deleted" so long.
         }
-
-        EnsureLocaleDbPathExists();
     }
 
     public bool Localize(ref string translation, LocaleTextContext context) => Localize(ref translation, context.IdentifierHash, context.Category);

@@ -35,6 +35,9 @@ public class GameNewsContext : IReactiveObservable
         }
     }
 
+    /// <summary>The first answer didn't come, and is asked for again by itself.</summary>
+    public bool IsUnreachable { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.NEWS_LIST); }
+
     /// <summary>Pinned ones first, then the most urgent, then the newest.</summary>
     public IReadOnlyList<GameNewsModel> FilteredNewsItems => _filteredNewsItems;
 

@@ -34,7 +34,7 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
     {
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
-        GameNewsContext.AllKnownNews = null;
+        (GameNewsContext.AllKnownNews, GameNewsContext.IsUnreachable) = (null, false);
     }
 
     /// <summary>Finds it, even if nobody can read it now.</summary>
@@ -83,12 +83,14 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
     void GameSessionStartedEventHandler()
     {
         _gameNewsServiceCache.Required.NewsReceivedEvent += NewsReceivedEventHandler;
+        _gameNewsServiceCache.Required.NewsFailedEvent += NewsFailedEventHandler;
         _gameNewsServiceCache.Required.FetchGameNewsNow();
     }
 
     void GameSessionEndedEventHandler()
     {
         _gameNewsServiceCache.Required.NewsReceivedEvent -= NewsReceivedEventHandler;
+        _gameNewsServiceCache.Required.NewsFailedEvent -= NewsFailedEventHandler;
         _gameNewsServiceCache.Required.StopInGameNewsFetch();
     }
 
@@ -100,6 +102,8 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         GameNewsContext.AllKnownNews = [.. news];
         ShowWhatIsKnown();
     }
+
+    void NewsFailedEventHandler() => GameNewsContext.IsUnreachable = GameNewsContext.AllKnownNews == null;
 
     /// <summary>The player's flags may come after the news.</summary>
     void ShowWhatIsKnown()
