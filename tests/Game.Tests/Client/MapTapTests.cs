@@ -398,32 +398,50 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void AShipThatHasDisruptedAnotherCountsDownUntilItCanAgain()
     {
-        const string Disrupt = "PreScanTargetWidget/abilities/second";
-        foreach (var gift in new[] { "level 12", "module 18 1", "ship 7", "research 652 1", "resource 6 5000" })
-            _bench.Control("give " + gift);
-        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
-        var (server, strong) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[1]);
-        var (equal, better) = (Place(12, new Spot(260, 40)), Place(24, new Spot(260, 160)));
-        _bench.OpenMapAtHome();
-        FleetsManager.Instance.SelectPlayerFleet(strong);
-        DeploymentManager.Instance.DeployFleet(strong.ID, null);
-        _bench.StepUntil(() => strong.CurrentState == FleetState.IdleInSpace);
-
-        Look(better);
+        var (equal, better) = MeetStrangers();
+        LookAt(better);
         Assert.False(IsOn());
-        Look(equal);
+        LookAt(equal);
         Assert.True(IsOn());
-        _bench.Click(Disrupt);
-        _bench.StepUntil(() => _bench.Shows("answers/use"));
-        _bench.Pass(1);
-        _bench.Click("answers/use");
+        DisruptIt();
         _bench.StepUntil(() => _bench.Asked("use_ability") == 1 && !_bench.Shows(Disrupt));
         _bench.Pass(1);
-        Look(equal);
+        LookAt(equal);
         Assert.False(IsOn());
         Assert.Contains("14 min", _bench.TextOf(Disrupt + "/rest"));
 
         bool IsOn() => _bench.Find(Disrupt).GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    /// <summary>Its answer closed the panel of whoever the player looked at by then.</summary>
+    [Fact]
+    public void ALateAnswerAboutOneTargetLeavesThePanelOfAnother()
+    {
+        var (equal, better) = MeetStrangers();
+        LookAt(equal);
+        _bench.Control("delay use_ability 4");
+        DisruptIt();
+        _bench.StepUntil(() => !_bench.Shows("answers/use"));
+        LookAt(better);
+        _bench.PassWithout(() => !_bench.Shows(Disrupt), 5);
+        Assert.Equal(1, _bench.Asked("use_ability"));
+    }
+
+    private const string Disrupt = "PreScanTargetWidget/abilities/second";
+
+    /// <summary>A strong ship out at home, and two others there: one of a like level, and one far above.</summary>
+    private (long Equal, long Better) MeetStrangers()
+    {
+        foreach (var gift in new[] { "level 12", "module 18 1", "ship 7", "research 652 1", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (server, strong) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        var strangers = (Place(12, new Spot(260, 40)), Place(24, new Spot(260, 160)));
+        _bench.OpenMapAtHome();
+        FleetsManager.Instance.SelectPlayerFleet(strong);
+        DeploymentManager.Instance.DeployFleet(strong.ID, null);
+        _bench.StepUntil(() => strong.CurrentState == FleetState.IdleInSpace);
+        return strangers;
 
         long Place(int level, Spot spot)
         {
@@ -432,15 +450,23 @@ public sealed class MapTapTests : IDisposable
             server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = other.Id, Instance = other.Instance, System = Home, Position = spot }));
             return fleet;
         }
+    }
 
-        void Look(long fleet)
-        {
-            _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
-            _bench.BringIntoView(POI.GetOfType(fleet, InteractableType.Fleet)!);
-            _bench.Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
-            _bench.StepUntil(() => _bench.Shows(Disrupt));
-            _bench.Pass(1);
-        }
+    private void LookAt(long fleet)
+    {
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+        _bench.BringIntoView(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(() => Map.NavigationInteractionUIViewController!.IsOffering(fleet) && _bench.Shows(Disrupt));
+        _bench.Pass(1);
+    }
+
+    private void DisruptIt()
+    {
+        _bench.Click(Disrupt);
+        _bench.StepUntil(() => _bench.Shows("answers/use"));
+        _bench.Pass(1);
+        _bench.Click("answers/use");
     }
 
     /// <summary>Whether the other one has only just come, or has a full hold.</summary>

@@ -115,10 +115,11 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
         SemaphoreManager.RaiseSemaphore(LockOf(button));
         if (m_context is { SelectedPlayerFleet.PlayerFleetData: { } fleet, SelectedTargetFleet.FleetDeployedData: { } target } data)
         {
+            var place = Chosen;
             var isBeam = Abilities.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
             Abilities.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
             {
-                if (result != 1 || !IsStillAbout(target))
+                if (result != 1 || Chosen != place)
                     return;
 
                 NavigationManager.Current.HideInteraction();
@@ -126,7 +127,7 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
                     SectionID.Combat_Scan.Enter(data);
             }, _ =>
             {
-                if (IsStillAbout(target))
+                if (Chosen == place)
                     NavigationManager.Current.HideInteraction();
             }, CallbackErrorHandling.HandleError), isBeam ? data : null);
         }
@@ -135,8 +136,8 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
         SemaphoreManager.ClearSemaphore(LockOf(button));
     }
 
-    /// <summary>The panel and its context are the same for each target.</summary>
-    bool IsStillAbout(FleetDeployedData target) => IsActiveAndEnabled && m_context?.SelectedTargetFleet?.FleetDeployedData?.ID == target.ID;
+    /// <summary>What the panel is about, or will be as soon as it is scanned.</summary>
+    long? Chosen => !IsActiveAndEnabled ? null : NavigationManager.Current.NavigationInteractionUIViewController.OrNull()?.CanvasContext?.Poi.OrNull()?.ID;
 
     static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();
 }

@@ -1,0 +1,80 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Profiles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What is answered after the player has asked something else, or gone on, says nothing any more and leads nowhere.</summary>
+[Collection("one client")]
+public sealed class LateAnswerTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ThatOfOneRaceDoesNotCallTheNextEmpty()
+    {
+        _bench.BeginWith("module 25 1");
+        foreach (var race in new[] { "lamp_race", "kolms_wager" })
+            _bench.Control($"event {race} begin -40000 90000");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Known("lamp_race") != null && Known("kolms_wager") != null);
+        _bench.Control("delay event/rankings 4");
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race")!.EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.Pass(2);
+        TournamentManager.Instance.GoToTournamentDetails(Known("kolms_wager")!.EventId);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("ranks/nobody"));
+            return Known("kolms_wager")!.TopRanks.Count > 0;
+        });
+
+        static ITournament? Known(string id) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.FirstOrDefault(known => known.ConfigId == id) : null;
+    }
+
+    [Fact]
+    public void ThatOfOneNameDoesNotReplaceTheNext()
+    {
+        _bench.ArriveAtHome();
+        var profiles = _bench.Server.Get<ProfileBook>();
+        var names = _bench.Server.Get<AccountBook>().All().Where(static other => other.IsPlayedByServer).Select(other => profiles.Of(other).Name).Take(2).ToList();
+        var heard = "";
+        _bench.Control($"delay {names[0].Split(' ')[0]} 3");
+        foreach (var name in names)
+            AllianceManager.Instance.RequestLookupPlayer(name, new CallbackContainer<AllianceProfile>(_ => heard += name, _ => heard += "?"));
+        _bench.Pass(6);
+        Assert.Equal(names[1], heard);
+    }
+
+    [Fact]
+    public void ThatToLeavingAnAllianceLeadsNobodyBackThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("JOIN"));
+        _bench.ClickText("JOIN");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Pass(1);
+        _bench.LeaveFor(SectionID.Alliance_Management);
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
+        _bench.Control("delay leave_alliance 4");
+        _bench.ClickText("CONFIRM");
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.StepUntil(static () => !AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+        _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+    }
+}
