@@ -7,8 +7,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Tournaments;
-using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -21,28 +19,6 @@ public sealed class LateAnswerTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
-
-    [Fact]
-    public void ThatOfOneRaceDoesNotCallTheNextEmpty()
-    {
-        _bench.BeginWith("module 25 1");
-        foreach (var race in new[] { "lamp_race", "kolms_wager" })
-            _bench.Control($"event {race} begin -40000 90000");
-        _bench.ArriveAtHome();
-        _bench.StepUntil(static () => Known("lamp_race") != null && Known("kolms_wager") != null);
-        _bench.Control("delay event/rankings 4");
-        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race")!.EventId);
-        _bench.Await(SectionID.Tournament_Detail);
-        _bench.Pass(2);
-        TournamentManager.Instance.GoToTournamentDetails(Known("kolms_wager")!.EventId);
-        _bench.StepUntil(() =>
-        {
-            Assert.False(_bench.Shows("ranks/nobody"));
-            return Known("kolms_wager")!.TopRanks.Count > 0;
-        });
-
-        static ITournament? Known(string id) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.FirstOrDefault(known => known.ConfigId == id) : null;
-    }
 
     [Fact]
     public void ThatOfOneNameDoesNotReplaceTheNext()

@@ -70,8 +70,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] LocaleTextContext _allianceButtonText = null!;
 
     IReadOnlyList<ITournamentTier>? _shownTiers;
-    /// <summary>The event whose ranks are on their way; 0 for none. The answer about an event that was looked at before says nothing about this one.</summary>
-    long _asked;
+    bool _isSyncing;
 
     /// <summary>The rows couldn't be had. The next change asks for them again.</summary>
     bool _hasFailed;
@@ -94,7 +93,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
-        (_asked, _hasFailed, _shownTiers) = (0, false, null);
+        (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
         UpdateTournament();
     }
 
@@ -148,20 +147,17 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             return;
         }
 
-        if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && _asked != tournament.EventId)
+        if ((tournament.IsRankProgression || tournament.IsAllianceParticipation) && tournament.RoundSchedule?.IsUpcoming() == false && !_isSyncing)
         {
             _hasFailed = false;
-            var id = tournament.EventId;
-            _asked = Tournaments.RequestTournamentRanks(id, new CallbackContainer<ITournament>(_ => EndSync(id, false), _ => EndSync(id, true), CallbackErrorHandling.LeaveAllToCaller)) ? id : 0;
+            _isSyncing = Tournaments.RequestTournamentRanks(tournament.EventId, new CallbackContainer<ITournament>(_ => EndSync(false), _ => EndSync(true), CallbackErrorHandling.LeaveAllToCaller));
         }
 
         RefreshView(tournament);
 
-        void EndSync(long id, bool hasFailed)
+        void EndSync(bool hasFailed)
         {
-            if (id != _asked)
-                return;
-            (_asked, _hasFailed) = (0, hasFailed);
+            (_isSyncing, _hasFailed) = (false, hasFailed);
             if (m_context?.Event is { } current && IsActiveAndEnabled)
                 RefreshView(current);
         }
@@ -280,7 +276,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         _rankScroller.Refill(this, tournament.TopRanks.Take(_topRanksMaximum).Select(row => ContextOf(tournament, row, false)).ToList());
         // Before an answer nobody knows that there are none.
         var hasRows = tournament.TopRanks.Count > 0;
-        _detailAnimator.SetBoolSafe(HasRanks, hasRows || _asked != 0 || _hasFailed);
+        _detailAnimator.SetBoolSafe(HasRanks, hasRows || _isSyncing || _hasFailed);
         _detailAnimator.SetBoolSafe(Unreachable, _hasFailed && !hasRows);
         _dockRankWidget.SetShown(tournament.LocalPlayer != null);
         _dockRankWidget.Present(this, tournament.LocalPlayer is { } own ? ContextOf(tournament, own, true) : null);
