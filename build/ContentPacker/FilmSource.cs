@@ -11,10 +11,12 @@ using Vantro.Engine.Content;
 namespace Orvex.ContentPacker;
 
 /// <summary>Makes the films of the content: those in videos/, which the server offers one by one, and those among the assets. Posters are made like a film's first picture; the server offers those in messages/.</summary>
-internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, PictureStore pictures)
+internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureStore pictures)
 {
     private const int ShipWidth = 720;
-    private const int ShipHeight = 450;
+
+    /// <summary>They are full of small things.</summary>
+    private const int StationWidth = 960;
 
     private const string Folder = "videos";
     private const string PosterFolder = "messages";
@@ -22,6 +24,9 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
     public const string Extension = ".film";
 
     public const string PosterExtension = ".poster";
+
+    /// <summary>What only films show. It lies beside them, and isn't among the assets.</summary>
+    public static IEnumerable<string> DrawingsIn(string contentFolder) => Path.Combine(contentFolder, Folder) is var folder && Directory.Exists(folder) ? Directory.GetFiles(folder, "*.svg") : [];
 
     /// <param name="originOfPictures">Changes with whatever a film may show.</param>
     public void Pack(string contentFolder, string originOfPictures, OutputFolder output, Action<ContentFault> report)
@@ -46,8 +51,8 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
         var film = Film.Read(XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!);
         // A film is as old as the newest of what it shows.
         byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships)
-            .Select(ship => ship.Model).Distinct().SelectMany(model => HullPicture.SourceOf(hullOf(model).Make(0)))];
-        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintShip, tree.Faces.PaintFigure).Paint(), nameof(Filming));
+            .Select(ship => ship.Model).Distinct().SelectMany(PaintModel)];
+        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintModel, tree.Faces.PaintFigure).Paint(), nameof(Filming));
     }
 
     /// <exception cref="InvalidDataException">The file doesn't describe a poster.</exception>
@@ -56,15 +61,19 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
         var root = XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!;
         var poster = Film.ReadPoster(root, divisor);
         var drawings = Film.DrawingsOf(root);
-        if (drawings.Count == 0)
-            throw new InvalidDataException("A poster has an <svg>.");
-        byte[] source = [.. file, .. poster.Shots[0].Ships.SelectMany(ship => HullPicture.SourceOf(hullOf(ship.Model).Make(0))),
+        byte[] ground = drawings.Count > 0 ? Encoding.UTF8.GetBytes(drawings[0].ToString()) : PaintingOf(poster.Shots[0].Picture);
+        byte[] source = [.. file, .. ground, .. poster.Shots[0].Ships.SelectMany(ship => PaintModel(ship.Model)),
             .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
-        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(Encoding.UTF8.GetBytes(drawings[id == Film.FrontOfPoster ? 1 : 0].ToString()), 1), PaintShip, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
     }
 
-    private byte[] PaintShip(string model) => Pictures.Paint(hullOf(model).Make(0), ShipWidth, ShipHeight);
+    /// <summary>Several pictures show the same one.</summary>
+    private byte[] PaintModel(string model) => pictures.Take(models.SourceOf(model), 1, painter: nameof(Hulls), extension: ".large.png", paint: () =>
+    {
+        int width = ModelSource.IsStation(model) ? StationWidth : ShipWidth;
+        return models.Paint(model, width, width * 5 / 8);
+    });
 
-    private byte[] PaintingOf(string id) => tree.Files.FirstOrDefault(file => file.Id == id && file.Path.EndsWith(".svg", StringComparison.Ordinal)) is { } painting
-        ? File.ReadAllBytes(tree.FullPath(painting)) : throw new KeyNotFoundException($"There is no drawing '{id}'.");
+    private byte[] PaintingOf(string id) => tree.FullPath(new ContentFile(id, AssetKind.Picture, $"content/{id}.svg")) is var drawing && File.Exists(drawing)
+        ? File.ReadAllBytes(drawing) : throw new KeyNotFoundException($"There is no drawing '{id}'.");
 }

@@ -1,14 +1,11 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
 using System.Linq;
-using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
-using System.Xml.Linq;
 using Orvex.ContentPacker.Plans;
 using Orvex.LocalServer.People;
 using Vantro.Engine;
@@ -25,12 +22,11 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
-    private const string Models = "models/";
+    private const int HullWidth = 320;
+    private const int HullHeight = 200;
     private static readonly string[] s_noVariants = [""], s_variants = ["hd", "md", "ld"];
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
-
-    private readonly ConcurrentDictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
 
     private readonly Lazy<FaceSource> _faces = new(() =>
     {
@@ -39,10 +35,12 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     });
 
     private readonly Lazy<string> _originOfPictures = new(() => PackingOrigin.Hash(
-        tree.Files.Where(static file => file.Kind != AssetKind.Authored || file.Id.StartsWith(Models, StringComparison.Ordinal)).Select(tree.FullPath)
-            .Append(Path.Combine(contentFolder, "server", Person.File)).Distinct().Where(File.Exists).Order(StringComparer.Ordinal).Select(PackingOrigin.StampOf)));
+        tree.Files.Where(new ModelSource(tree).IsShown).Select(tree.FullPath)
+            .Append(Path.Combine(contentFolder, "server", Person.File)).Concat(FilmSource.DrawingsIn(contentFolder)).Distinct().Where(File.Exists).Order(StringComparer.Ordinal).Select(PackingOrigin.StampOf)));
 
-    private FilmSource Films => new(tree, HullOf, pictures);
+    private readonly ModelSource _models = new(tree);
+
+    private FilmSource Films => new(tree, _models, pictures);
 
     public void Pack()
     {
@@ -186,46 +184,15 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
             case FilmSource.PosterExtension:
                 return Films.MakePoster(source, divisor);
             case ".hull":
-                var (hull, points) = HullIn(file, source);
-                return pictures.Take(points, divisor, () => Pictures.Paint(hull, divisor));
+                return pictures.Take(_models.SourceOf(ModelIn(source)), divisor, () => _models.Paint(ModelIn(source), HullWidth / divisor, HullHeight / divisor), nameof(Hulls));
             case ".plan":
                 // The package is made anew with each change of the content, and a hull takes long.
-                byte[] shape = pictures.Take(Encoding.UTF8.GetBytes($"{_originOfPictures.Value} {file.Path}"), 1, () => SHA256.HashData(HullIn(file, source).Source), extension: ".shape");
-                return pictures.Take([.. shape, (byte)file.Scale], divisor, () => PlanPicture.Paint(HullIn(file, source).Hull, (float)file.Scale / divisor), nameof(Plans));
+                byte[] shape = pictures.Take(Encoding.UTF8.GetBytes($"{_originOfPictures.Value} {file.Path}"), 1, () => _models.SourceOf(ModelIn(source)), extension: ".shape");
+                return pictures.Take([.. shape, (byte)file.Scale], divisor, () => PlanPicture.Paint(_models.MeshOf(ModelIn(source)), (float)file.Scale / divisor), nameof(Plans));
             default:
                 return divisor == 1 ? source : pictures.Take(source, divisor, () => Pictures.Shrink(source, divisor));
         }
     }
 
-    /// <summary>Made once for all sizes of its picture.</summary>
-    private (Mesh Hull, byte[] Source) HullIn(ContentFile file, byte[] source) => _hulls.GetOrAdd(file.Path, _ =>
-    {
-        var model = Encoding.UTF8.GetString(source).Trim();
-        var hull = Turned(HullOf(model).Make(0), model);
-        return (hull, HullPicture.SourceOf(hull));
-    });
-
-    /// <summary>The hull as its model turns it: stations stand upright.</summary>
-    private Mesh Turned(Mesh hull, string model)
-    {
-        if (tree.Open(model)?.Root?.Descendants("Use").FirstOrDefault()?.Ancestors().Attributes("rotation").FirstOrDefault() is not { } rotation)
-            return hull;
-
-        var degrees = rotation.Value.Split(',').Select(static angle => float.Parse(angle, CultureInfo.InvariantCulture)).ToList();
-        var turned = new Mesh { Name = hull.Name };
-        turned.Append(hull, Matrix4x4.CreateFromQuaternion(Turns.FromDegrees(new Vector3(degrees[0], degrees[1], degrees[2]))));
-        return turned;
-    }
-
-    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours, and a building is shown with all that it grows.</summary>
-    private Hull HullOf(string model)
-    {
-        // Pictures are made anew when something in there has changed.
-        var root = model.StartsWith(Models, StringComparison.Ordinal) ? tree.Open(model)?.Root : null;
-        return root?.Descendants("Growth").Attributes("parts").ToList() is { Count: > 0 } growth ? Hull.Parse(model, string.Join(';', growth.Select(static parts => parts.Value)))
-            : root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
-            : root?.DescendantsAndSelf("Use").Attributes("template").FirstOrDefault() is { } other
-            ? HullOf(other.Value).Painted(root.Descendants().Attributes("livery").FirstOrDefault()?.Value ?? "")
-            : throw new KeyNotFoundException($"There is no model '{model}' with a hull.");
-    }
+    private static string ModelIn(byte[] source) => Encoding.UTF8.GetString(source).Trim();
 }

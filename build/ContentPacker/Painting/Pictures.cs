@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using SkiaSharp;
 using Svg.Skia;
-using Vantro.Engine;
 
 namespace Orvex.ContentPacker;
 
@@ -34,15 +33,7 @@ internal static class Pictures
         return Encode(painted);
     }
 
-    public static byte[] Paint(Mesh hull, int divisor) => Paint(hull, 320 / divisor, 200 / divisor);
-
-    public static byte[] Paint(Mesh hull, int width, int height)
-    {
-        using var painted = new HullPicture(width, height).Paint(hull);
-        return Encode(painted);
-    }
-
-    private static byte[] Encode(SKBitmap bitmap)
+    public static byte[] Encode(SKBitmap bitmap)
     {
         using var png = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();

@@ -29,7 +29,7 @@ internal sealed class Film
 
     public const string FrontOfPoster = "front";
 
-    /// <summary>A picture alone: its drawing stands in the file, and what glows and flies there stands still. A second drawing lies over that.</summary>
+    /// <summary>A picture alone: its drawing stands in the file, or is named as a "picture", and what glows and flies there stands still. A second drawing lies over that.</summary>
     /// <exception cref="InvalidDataException">Something is missing or can't be read.</exception>
     public static Film ReadPoster(XElement file, int divisor)
     {
@@ -39,7 +39,7 @@ internal sealed class Film
             Width = width / divisor,
             Height = height / divisor,
             Rate = 1,
-            Shots = [new Shot(1, "", Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file),
+            Shots = [new Shot(1, DrawingsOf(file).Count > 0 ? "" : Text(file, "picture"), Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file),
                 ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList(),
                 Front = DrawingsOf(file).Count > 1 ? FrontOfPoster : "" }],
         };
@@ -52,7 +52,7 @@ internal sealed class Film
         shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList();
 
     private static List<Ship> ShipsOf(XElement shot) =>
-        shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"))).ToList();
+        shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"), Filming.Course.Parse((string?)ship.Attribute("light") ?? "1"))).ToList();
 
     private static string Text(XElement element, string name) =>
         (string?)element.Attribute(name) ?? throw new InvalidDataException($"<{element.Name}> lacks \"{name}\".");
@@ -79,7 +79,8 @@ internal sealed record Glow(Course At, Course Size, string Colour, Course Streng
 /// <param name="Size">Its length, in pixels of the painting.</param>
 /// <param name="Turn">Degrees, against the clock.</param>
 /// <param name="Jets">The colour of its engines; empty for what doesn't fly.</param>
-internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets);
+/// <param name="Light">0 for a black one.</param>
+internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets, Course Light);
 
 /// <summary>Somebody of content/faces.xml.</summary>
 /// <param name="At">The middle of the figure's lower edge.</param>

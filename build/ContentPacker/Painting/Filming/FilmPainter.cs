@@ -14,10 +14,16 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
 {
     private const int Quality = 78;
 
+    /// <summary>Players wait for a film, and see each of its pictures for a moment.</summary>
+    private const int QualityInMotion = 62;
+
     /// <summary>Degrees by which ships climb in their pictures.</summary>
     private const float Climb = 17;
 
     private static readonly SKSamplingOptions s_smooth = new(SKCubicResampler.Mitchell);
+
+    /// <summary>For what is full of small things, which else would flicker.</summary>
+    private static readonly SKSamplingOptions s_calm = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly Dictionary<string, SKImage> _images = [];
 
@@ -27,7 +33,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         TakeImages();
         var moments = film.Shots.SelectMany(shot => Enumerable.Range(0, (int)(shot.Seconds * film.Rate)).Select(i => (Shot: shot, Time: (float)i / film.Rate))).ToList();
         byte[][] pictures = new byte[moments.Count][];
-        Parallel.For(0, moments.Count, i => pictures[i] = Paint(moments[i].Shot, moments[i].Time));
+        Parallel.For(0, moments.Count, i => pictures[i] = Paint(moments[i].Shot, moments[i].Time, QualityInMotion));
         DropImages();
         return AnimatedWebP.Join(film.Width, film.Height, 1000 / film.Rate, pictures);
     }
@@ -36,7 +42,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
     public byte[] PaintStill()
     {
         TakeImages();
-        byte[] picture = Paint(film.Shots[0], 0);
+        byte[] picture = Paint(film.Shots[0], 0, Quality);
         DropImages();
         return picture;
     }
@@ -67,7 +73,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             image.Dispose();
     }
 
-    private byte[] Paint(Shot shot, float time)
+    private byte[] Paint(Shot shot, float time, int quality)
     {
         using var picture = new SKBitmap(new SKImageInfo(film.Width, film.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
@@ -79,9 +85,12 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         canvas.Scale(scale);
         canvas.Translate(-view[0], -view[1]);
         canvas.DrawImage(painting, 0, 0, s_smooth);
+        // What stands there wears the lights, and ships pass before them.
+        foreach (var ship in shot.Ships.Where(static ship => ship.Jets == ""))
+            Fly(canvas, ship, time);
         foreach (var glow in shot.Glows)
             Shine(canvas, glow.At.At(time), glow.Size.At(time)[0], SKColor.Parse(glow.Colour), glow.Strength.At(time)[0]);
-        foreach (var ship in shot.Ships)
+        foreach (var ship in shot.Ships.Where(static ship => ship.Jets != ""))
             Fly(canvas, ship, time);
         foreach (var person in shot.People)
         {
@@ -98,7 +107,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         if (shade > 0)
             canvas.DrawColor(SKColors.Black.WithAlpha((byte)(shade * 255)), SKBlendMode.SrcOver);
         using var pixels = picture.PeekPixels();
-        using var encoded = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        using var encoded = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality));
         return encoded!.ToArray();
     }
 
@@ -120,10 +129,12 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         canvas.Translate(at[0], at[1]);
         canvas.RotateDegrees(-ship.Turn.At(time)[0]);
         float height = length * image.Height / image.Width;
+        byte light = (byte)(Math.Clamp(ship.Light.At(time)[0], 0, 1) * 255);
+        using var dimmed = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate) };
         if (ship.Jets == "")
         {
             canvas.RotateDegrees(Climb);
-            canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth);
+            canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_calm, dimmed);
             canvas.Restore();
             return;
         }
@@ -135,7 +146,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         using (var paint = new SKPaint { Shader = trail, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, length * 0.012f) })
             canvas.DrawOval(-length * 0.4f - flame / 2, 0, flame / 2, length * 0.035f, paint);
         canvas.RotateDegrees(Climb);
-        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth);
+        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth, dimmed);
         canvas.RotateDegrees(-Climb);
         Shine(canvas, [-length * 0.4f, 0], length * 0.16f, SKColor.Parse(ship.Jets), 0.9f);
         canvas.Restore();

@@ -1,4 +1,5 @@
 using System;
+using Orvex.ContentPacker.Hulls;
 using SkiaSharp;
 using Vantro.Engine;
 
@@ -21,7 +22,7 @@ internal static class PlanPicture
         {
             canvas.Scale(scale);
             PaintSheet(canvas);
-            using var full = new HullPicture((int)(s_ship.Width * scale), (int)(s_ship.Height * scale)).Paint(hull);
+            using var full = HullPicture.Paint(hull, (int)(s_ship.Width * scale), (int)(s_ship.Height * scale));
             using var lines = Trace(full);
             canvas.DrawBitmap(lines, s_ship, SKSamplingOptions.Default);
         }
