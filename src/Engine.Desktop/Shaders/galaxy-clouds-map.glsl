@@ -32,7 +32,12 @@ void main()
     realm.a *= step(0.5, _RealmsKey);
     float ruled = smoothstep(0.25, 0.85, realm.a);
     float own = smoothstep(0.42, 0.85, Cloudy(p * 1.9 + bend * 2.0 + 31.0, 7));
-    hue = mix(hue, Light(realm.rgb), ruled);
+    // A dark yellow would be brown. So warm ones are embers: violet where they are thin, then red, and aglow where they are dense.
+    vec3 flag = Light(realm.rgb);
+    vec3 ember = mix(flag.rgr * vec3(0.46, 0.24, 0.66), flag * vec3(1.1, 0.32, 1.5), smoothstep(0.0, 0.25, own));
+    ember = mix(ember, flag * vec3(1.7, 0.5 + 1.9 * flag.g, 1.0), smoothstep(0.2, 0.55, own));
+    flag = mix(flag, ember, smoothstep(0.0, 0.5, flag.r - flag.b));
+    hue = mix(hue, flag, ruled);
     thick = mix(thick, 0.45 * thick + 0.06 + 0.42 * own, ruled) + 0.16 * exp(-pow((realm.a - 0.42) * 9.0, 2.0)) * (0.5 + own);
     Pixel = vec4(Seen(hue * thick * smoothstep(1.0, 0.6, length(at))), 1);
 }
