@@ -13,6 +13,9 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 {
     const long NoPlanet = -1;
 
+    /// <summary>Of all bodies, below the plane of the fleets.</summary>
+    const float Depth = -20;
+
     [Stored] NavigationPlanetSettings _sharedSettings = null!;
     [Stored] SceneObject _meshLODGroup = null!;
     [Stored(Optional = true)] SceneObject? _mission;
@@ -75,6 +78,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 
         Transform.LocalPosition = viewData.Place(Data);
         Transform.LocalScale = new Vector3(Data.PlanetScale);
+        Body.LocalPosition = new Vector3(0, Depth / Data.PlanetScale, 0);
         UpdateLODGroupScale(CurrentScale);
         _mission.SetActiveWithNullCheck(Data.Missions);
         _playerContainer.SetActiveWithNullCheck(Data.PlayerContainer);
