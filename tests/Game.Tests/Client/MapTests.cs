@@ -172,7 +172,7 @@ public sealed class MapTests : IDisposable
         _bench.Control("send 1003");
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.StepUntil(static () => Shapes().ContainsKey(Gleaner), 90);
-        Assert.All(Shapes(), static ship => Assert.Equal(ship.Key == Gleaner, ship.Value.Contains("barge")));
+        Assert.All(Shapes(), static ship => Assert.Equal(ship.Key == Gleaner, ship.Value.Contains("survey")));
 
         static Dictionary<long, string[]> Shapes() => Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data?.Hull != null)
             .DistinctBy(static fleet => fleet.Data.Hull!.Id)

@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A small sign that lies on the map: an outline around its middle, x to the right and y ahead. It looks folded, so that its heading is seen.</summary>
+/// <summary>A small sign that lies on the map: an outline around its middle, x to the right and y ahead. It is folded from nose to tail, so that its heading is seen.</summary>
 public class MarkerShape : SettingsAsset
 {
     static readonly Vector3 Sun = Vector3.Normalize(new Vector3(-0.5f, 0.8f, 0.4f));
@@ -15,8 +15,8 @@ public class MarkerShape : SettingsAsset
     /// <summary>Makes a circle with so many corners in place of the outline.</summary>
     [Stored] int _corners;
 
-    /// <summary>How far the middle stands above the edge.</summary>
-    [Stored] float _height = 0.25f;
+    /// <summary>How far the fold stands above the sides.</summary>
+    [Stored] float _height = 0.5f;
 
     /// <summary>Leaves the middle free up to this share of the outline.</summary>
     [Stored] float _hole;
@@ -60,7 +60,7 @@ public class MarkerShape : SettingsAsset
     Vector3 Corner(int i)
     {
         var (ahead, right) = _corners > 0 ? (MathF.Cos(i * MathF.Tau / _corners), MathF.Sin(i * MathF.Tau / _corners)) : (_outline[i].Y, _outline[i].X);
-        return new Vector3(right, 0, ahead);
+        return new Vector3(right, _hole > 0 ? 0 : _height * (1 - MathF.Abs(right)), ahead);
     }
 
     static void Add(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, int copy)
