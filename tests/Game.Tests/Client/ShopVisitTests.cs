@@ -214,8 +214,8 @@ public sealed class ShopVisitTests : IDisposable
         BuildRefinery("resource 2 9000");
         _bench.StepUntil(static () => News() > 0);
         _bench.Enter(SectionID.Shop_Refining_List);
-        _bench.Turn(ShopCategory.Refining_Resources);
         _bench.Turn(ShopCategory.Refining_Materials);
+        _bench.Turn(ShopCategory.Refining_Ship_Parts);
         Assert.Equal(0, News());
         var owned = Owned(Ironvar);
         _bench.Control("give resource 2 100");

@@ -40,8 +40,11 @@ public struct BundleGroupConfig : IEquatable<BundleGroupConfig>, IEquatable<Shop
     /// <summary>The crates that the player owns lie on the shelf, too. The shop doesn't ask for it: they have their place in the hold, and a badge leads there.</summary>
     public readonly bool AddInventoryBundles => _addInventoryBundles;
 
-    /// <summary>Shelves that are asked for in the same request.</summary>
+    /// <summary>Shelves that lie on the same tab.</summary>
     public readonly ShopCategoryMask ExtraCategoriesToFetch => (_extraCategoriesToFetch ?? []).Aggregate(default(ShopCategoryMask), static (mask, category) => mask + category);
+
+    /// <summary>All shelves of the tab.</summary>
+    public readonly IEnumerable<ShopCategory> Shelves => [_category, .. _extraCategoriesToFetch ?? []];
 
     public static bool operator ==(BundleGroupConfig a, BundleGroupConfig b) => a.Equals(b);
     public static bool operator !=(BundleGroupConfig a, BundleGroupConfig b) => !a.Equals(b);

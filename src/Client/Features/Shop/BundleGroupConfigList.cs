@@ -24,9 +24,12 @@ public class BundleGroupConfigList : SettingsAsset, IList
         set { }
     }
 
-    /// <summary>The first of the shelf, else <see cref="BundleGroupConfig.InvalidGroup"/>.</summary>
-    public BundleGroupConfig GetBundleGroupForCategory(ShopCategory category) =>
-        _bundleGroupConfigs.Where(group => group.Equals(category)).DefaultIfEmpty(BundleGroupConfig.InvalidGroup).First();
+    /// <summary>
+    /// The tab of the shelf, else <see cref="BundleGroupConfig.InvalidGroup"/>. A shelf that shares one lies on the last that names it, as the first may show them all.
+    /// </summary>
+    public BundleGroupConfig GetBundleGroupForCategory(ShopCategory category) => _bundleGroupConfigs.Where(group => group.Equals(category))
+        .Concat(_bundleGroupConfigs.Where(group => group.Shelves.Contains(category)).Reverse())
+        .DefaultIfEmpty(BundleGroupConfig.InvalidGroup).First();
 
     public bool Contains(object? value) => IndexOf(value) >= 0;
     public int IndexOf(object? value) => value is BundleGroupConfig group ? Array.IndexOf(_bundleGroupConfigs, group) : -1;

@@ -21,7 +21,6 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     // As wide as the bar of the hardest hit.
     const float HitWidth = 286;
-    const float FaintNumber = 0.55f;
 
     // Round titles have buttons for those before and after them.
     const int SingleRound = 0;
@@ -154,7 +153,7 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
             part.SetActive(parts[i] > 0);
             part.GetComponent<LayoutElement>()!.PreferredWidth = HitWidth * parts[i] / Math.Max(1, attack.HardestHit);
             if (i < lines.Length)
-                Fade(lines[i], parts[i] > 0 ? 1 : FaintNumber);
+                Fade(lines[i], parts[i] > 0 ? 1 : 0);
         }
     }
 

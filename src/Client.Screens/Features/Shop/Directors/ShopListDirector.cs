@@ -259,8 +259,8 @@ public class ShopListDirector : ShopGenericDirector
         var group = argument switch
         {
             ShopSectionContext or Bucket or SceneArgs => _shopCategories.GetBundleGroupForCategory(context.ShopCategory) == BundleGroupConfig.InvalidGroup ? First() : context.BundleGroup,
-            BundleGroupConfig wanted when _shopCategories.Contains(wanted) => wanted,
-            ShopCategory category when _shopCategories.GetBundleGroupForCategory(category) is var found && found != BundleGroupConfig.InvalidGroup => found,
+            BundleGroupConfig wanted => TabOf(wanted.Category),
+            ShopCategory category => TabOf(category),
             _ => First()
         };
         _requestedGroupIndex = _shopCategories.IndexOf(group);
@@ -270,6 +270,8 @@ public class ShopListDirector : ShopGenericDirector
 
         // This is how the section begins, not a tab that the player turned.
         context.DirtyFlagsObservable.RemoveFlag(ShopSectionContext.Elements.CurrentGroup);
+
+        BundleGroupConfig TabOf(ShopCategory shelf) => _shopCategories.GetBundleGroupForCategory(shelf) is var found && found != BundleGroupConfig.InvalidGroup ? found : First();
 
         BundleGroupConfig First() => _shopCategories.Count > 0 ? _shopCategories[0] : BundleGroupConfig.InvalidGroup;
     }

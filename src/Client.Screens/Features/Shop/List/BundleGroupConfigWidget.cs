@@ -71,11 +71,14 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
 
     void OnListReady(ShopCategory category, IList<Bundle> offers) => ShowNews();
 
-    /// <summary>Among many boosts for sale nobody would see that one is a gift.</summary>
+    /// <summary>Among many boosts for sale nobody would see that one is a gift. The tab that shows all others has no number.</summary>
     void ShowNews()
     {
+        PipType[] counted = m_context.Category == ShopCategory.Refining ? []
+            : m_context.Category == ShopCategory.Consumables && HasGifts() ? [PipType.BoostGifts]
+            : [.. m_context.Shelves.Where(PipTypes.ContainsKey).Select(static shelf => PipTypes[shelf])];
         if (_pipHelper != null)
-            _pipHelper.PipType = m_context.Category == ShopCategory.Consumables && HasGifts() ? PipType.BoostGifts : PipTypes.GetValueOrDefault(m_context.Category);
+            _pipHelper.PipType = counted;
     }
 
     bool HasGifts() => _shop.Service?.GetBundlesFromCache(m_context.Category)?.Any(static offer => offer.IsGift && offer.CanBePurchased()) == true;

@@ -137,8 +137,12 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
             Pips.GetTypeManager<GachaPipManager>()?.ClearPips();
         if (left.Category == ShopCategory.Consumables)
             Pips.GetTypeManager<ConsumablesPipManager>()?.ClearPips();
-        if (left.IsRefiningCategory())
-            Pips.GetTypeManager<RefineryCanAffordPipManager>()?.ClearPipsByShopCategory(left.Category);
+
+        // Who has looked at all of the refinery hasn't seen each thing.
+        if (left.Category == ShopCategory.Refining || Pips.GetTypeManager<RefineryCanAffordPipManager>() is not { } refinery)
+            return;
+        foreach (var shelf in left.Shelves.Where(refinery.IsCategoryRelevant))
+            refinery.ClearPipsByShopCategory(shelf);
     }
 
     /// <summary>Any answer leads back.</summary>
