@@ -99,7 +99,7 @@ public sealed class DuelTests : IDisposable
         var left = Duel.GameTime;
         _bench.Pass(3);
         Assert.Equal(left, Duel.GameTime);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("LEAVE");
         _bench.StepUntil(() => _bench.Shows("buttons/retry"));
         _bench.Pass(1);
 
@@ -133,7 +133,7 @@ public sealed class DuelTests : IDisposable
         _bench.BeginDuel();
         _bench.Click("exit");
         _bench.Pass(1);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("SKIP");
         Assert.False(Mission()!.IsComplete);
         _bench.StepUntil(() => _bench.Shows("buttons/exit"));
         _bench.StepUntil(static () => Mission()!.IsComplete);
@@ -179,7 +179,7 @@ public sealed class DuelTests : IDisposable
         _bench.Click("exit");
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.Await(SectionID.Inbox_Main);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("LEAVE");
         _bench.Pass(1);
         _bench.Go(SectionID.MinigameStages);
         _bench.ClickText("FIGHT");

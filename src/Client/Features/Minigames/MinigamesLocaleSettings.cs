@@ -18,8 +18,6 @@ public class MinigamesLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _rewardsTitle = Text("rewards_title");
 
     // Questions and errors
-    [Stored] LocaleTextContext _exitPopupTitle = Text("skip_title");
-    [Stored] LocaleTextContext _exitPopupBody = Text("skip_words");
     [Stored] LocaleTextContext _errorPopupTitle = Text("error_title");
     [Stored] LocaleTextContext _errorPopupBody = Text("error_words");
     [Stored] LocaleTextContext _unreportedPopupBody = Text("unreported_words");
@@ -27,6 +25,8 @@ public class MinigamesLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _skipStageDuringFtuePopupBody = Text("skip_first_words");
     [Stored] LocaleTextContext _skipStagePopupTitle = Text("skip_title");
     [Stored] LocaleTextContext _skipStagePopupBody = Text("skip_words");
+    [Stored] LocaleTextContext _leave = Text("leave");
+    [Stored] LocaleTextContext _skip = Text("skip");
 
     // How it ended
     [Stored] LocaleTextContext _victorySuccessTitleLocale = Text("victory");
@@ -38,8 +38,6 @@ public class MinigamesLocaleSettings : LocaleSettings
     public LocaleTextContext Subtitle => _subtitleLocale;
     public LocaleTextContext UnlockCondition => _unlockConditionLocale;
     public LocaleTextContext RewardsTitle => _rewardsTitle;
-    public LocaleTextContext ExitPopupTitle => _exitPopupTitle;
-    public LocaleTextContext ExitPopupBody => _exitPopupBody;
     public LocaleTextContext ErrorPopupTitle => _errorPopupTitle;
     public LocaleTextContext ErrorPopupBody => _errorPopupBody;
     public LocaleTextContext UnreportedPopupBody => _unreportedPopupBody;
@@ -47,6 +45,8 @@ public class MinigamesLocaleSettings : LocaleSettings
     public LocaleTextContext SkipStageDuringFtuePopupBody => _skipStageDuringFtuePopupBody;
     public LocaleTextContext SkipStagePopupTitle => _skipStagePopupTitle;
     public LocaleTextContext SkipStagePopupBody => _skipStagePopupBody;
+    public LocaleTextContext Leave => _leave;
+    public LocaleTextContext Skip => _skip;
     public LocaleTextContext VictorySuccessTitle => _victorySuccessTitleLocale;
     public LocaleTextContext VictoryPerfectTitle => _victoryPerfectTitleLocale;
     public LocaleTextContext DefeatTitle => _defeatTitleLocale;

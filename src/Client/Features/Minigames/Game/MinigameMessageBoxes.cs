@@ -7,8 +7,6 @@ namespace Vantro.Orvex.Minigames.Game.Utils;
 /// <summary>What the duel asks and says.</summary>
 public static class MinigameMessageBoxes
 {
-    public static MessageBoxContext GetExitMessageBox(MinigamesLocaleSettings localeSettings) => Question(localeSettings.ExitPopupTitle, localeSettings.ExitPopupBody);
-
     public static MessageBoxContext GetErrorMessageBox(MinigamesLocaleSettings localeSettings) =>
         Make(MessageBox.ButtonColorMode.BlueRed, MessageBox.ButtonLayoutMode.Ok, localeSettings.ErrorPopupTitle, localeSettings.ErrorPopupBody);
 
@@ -18,10 +16,15 @@ public static class MinigameMessageBoxes
 
     /// <param name="canCompleteSkippedStage">Whoever leaves it has won it all the same.</param>
     public static MessageBoxContext GetSkipStageMessageBox(MinigamesLocaleSettings localeSettings, bool canCompleteSkippedStage) => canCompleteSkippedStage
-        ? Question(localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody)
-        : Question(localeSettings.SkipStagePopupTitle, localeSettings.SkipStagePopupBody);
+        ? Question(localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody, localeSettings.Skip)
+        : Question(localeSettings.SkipStagePopupTitle, localeSettings.SkipStagePopupBody, localeSettings.Leave);
 
-    static MessageBoxContext Question(LocaleTextContext title, LocaleTextContext body) => Make(MessageBox.ButtonColorMode.NavyGreen, MessageBox.ButtonLayoutMode.OkCancel, title, body);
+    static MessageBoxContext Question(LocaleTextContext title, LocaleTextContext body, LocaleTextContext answer)
+    {
+        var box = Make(MessageBox.ButtonColorMode.NavyGreen, MessageBox.ButtonLayoutMode.OkCancel, title, body);
+        box.OKContext.MainTextContext = answer;
+        return box;
+    }
 
     static MessageBoxContext Make(MessageBox.ButtonColorMode colours, MessageBox.ButtonLayoutMode buttons, LocaleTextContext title, LocaleTextContext body)
     {
