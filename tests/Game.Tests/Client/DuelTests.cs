@@ -99,7 +99,8 @@ public sealed class DuelTests : IDisposable
         var left = Duel.GameTime;
         _bench.Pass(3);
         Assert.Equal(left, Duel.GameTime);
-        _bench.ClickText("LEAVE");
+        Assert.Equal("LEAVE", _bench.TextOf("green"));
+        _bench.Click("green");
         _bench.StepUntil(() => _bench.Shows("buttons/retry"));
         _bench.Pass(1);
 
@@ -133,7 +134,7 @@ public sealed class DuelTests : IDisposable
         _bench.BeginDuel();
         _bench.Click("exit");
         _bench.Pass(1);
-        _bench.ClickText("SKIP");
+        _bench.Click("green");
         Assert.False(Mission()!.IsComplete);
         _bench.StepUntil(() => _bench.Shows("buttons/exit"));
         _bench.StepUntil(static () => Mission()!.IsComplete);
@@ -179,7 +180,7 @@ public sealed class DuelTests : IDisposable
         _bench.Click("exit");
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.Await(SectionID.Inbox_Main);
-        _bench.ClickText("LEAVE");
+        _bench.Click("green");
         _bench.Pass(1);
         _bench.Go(SectionID.MinigameStages);
         _bench.ClickText("FIGHT");
