@@ -93,6 +93,17 @@ public sealed class ShopTroubleTests : IDisposable
     }
 
     [Fact]
+    public void AnotherShelfShowsWhatLayThereUntilTheStoreHasAnswered()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Shop_List);
+        _bench.Control("delay bundles/store 5");
+        _bench.Turn(ShopCategory.Resources);
+        Assert.False(ScreenManager.IsBlocked);
+        Assert.True(_bench.Shows("offer/buy"));
+    }
+
+    [Fact]
     public void ACrateWhoseStageCantBeLoadedIsListedAtOnce()
     {
         LookAt(Crates, ShopCategory.Chests);

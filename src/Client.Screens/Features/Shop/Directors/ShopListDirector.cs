@@ -210,7 +210,9 @@ public class ShopListDirector : ShopGenericDirector
             (context.ResourceList, context.PlayerChests, context.SelectedBundleBucket) = (new GenericHudResourcesData(), null, null);
             var isFirstLook = _forceFetchCategories.Contains(context.ShopCategory);
             _forceFetchCategories -= context.ShopCategory;
-            RequestShopData(isFirstLook);
+            RequestShopData(false);
+            if (isFirstLook)
+                FetchPrices(context.BundleGroup);
         }
 
         if ((flags & (ShopSectionContext.Elements.List | ShopSectionContext.Elements.SelectedFactionIdx)) != 0)
@@ -290,6 +292,15 @@ public class ShopListDirector : ShopGenericDirector
         if (_shopSectionContext is { } context)
             context.IsFetchingBundlesInProgress = isFetching;
     }
+
+    /// <summary>What was here is on display meanwhile.</summary>
+    void FetchPrices(BundleGroupConfig group) => SceneManager.FetchBundles(group.Currency, CategoriesOf(group), new CallbackContainer<List<Bundle>>(bundles =>
+    {
+        if (!MySectionId.IsCurrent || _shopSectionContext is not { } context || context.BundleGroup != group)
+            return;
+        Show(bundles);
+        ShopDataUpdated(bundles);
+    }, null));
 
     void RetryRequest()
     {
