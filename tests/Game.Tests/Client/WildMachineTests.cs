@@ -76,9 +76,16 @@ public sealed class WildMachineTests : IDisposable
         _bench.Await(SectionID.ForbiddenTech_Management);
         _bench.Pass(1);
         Assert.False(PlayBench.TakesClicks(_bench.Find("swap/box/answers/yes")), "A question ends with its visit.");
-        Assert.Equal(Bones, Scenes.FindAny<ForbiddenTechManagementViewController>()!.CanvasContext.CurrentElement!.RefId);
+        Assert.Equal(Bones, Picked());
 
+        // Whoever only looked elsewhere finds what they had picked.
         Pick(Saw);
+        _bench.Go(SectionID.GameSettings);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Pass(1);
+        Assert.Equal(Saw, Picked());
         _bench.Click("orders/build");
         _bench.Pass(1);
         _bench.ClickTwice("swap/box/answers/yes");
@@ -205,6 +212,8 @@ public sealed class WildMachineTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Pass(1);
     }
+
+    private static long Picked() => Scenes.FindAny<ForbiddenTechManagementViewController>()!.CanvasContext.CurrentElement!.RefId;
 
     private void Pick(long tech)
     {

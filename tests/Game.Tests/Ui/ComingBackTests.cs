@@ -8,6 +8,7 @@ using Vantro.Client.DeepLinking;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Xunit;
@@ -22,8 +23,15 @@ public sealed class ComingBackTests : IDisposable
 {
     private const int Steps = 20;
 
-    /// <summary>A patron is picked for the next press, and the ladder of an alliance shows where it stands each time.</summary>
-    private static readonly string[] s_newEachTime = ["DrevanerManagementViewController/page/others", "AllianceContributionViewController/room/desk/ladder"];
+    /// <summary>
+    /// A patron is picked for the next press, and the ladder of an alliance shows where it stands each time. The chat begins with its field, and what floats
+    /// over the station of an alliance comes anew.
+    /// </summary>
+    private static readonly string[] s_newEachTime =
+    [
+        "DrevanerManagementViewController/page/others", "AllianceContributionViewController/room/desk/ladder", "FullScreenChatViewController/tabs/items/tab ",
+        "AllianceStarbaseViewController/follower"
+    ];
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -53,6 +61,7 @@ public sealed class ComingBackTests : IDisposable
             _bench.Go(page == SectionID.GameSettings ? SectionID.GameNews : SectionID.GameSettings);
             SectionManager.GoBack(force: true);
             _bench.Await(page);
+            _bench.Pass(1.5f);
             var after = Look();
             faults.AddRange(before.Where(thing => !after.TryGetValue(thing.Key, out var now) || Math.Abs(now - thing.Value) > (thing.Key.EndsWith('%') ? 1 : 0))
                 .Select(thing => $"{page}: {thing.Key} was {thing.Value} and is {after.GetValueOrDefault(thing.Key, -1)}"));
@@ -77,14 +86,19 @@ public sealed class ComingBackTests : IDisposable
         foreach (var view in Views())
             view.NormalizedPosition = new Vector2(0.5f);
         _bench.Pass(0.5f);
+        for (var i = 0; i < 4; i++)
+            _bench.Press(Key.Tab);
+        _bench.Pass(0.5f);
     }
 
-    /// <summary>What is picked in each list, and how far each has scrolled.</summary>
+    /// <summary>What is picked in each list, how far each has scrolled, and where the keys are.</summary>
     private static Dictionary<string, int> Look()
     {
         var found = Lists().Where(static list => list.SelectedIndex >= 0).ToDictionary(static list => Elements.PathOf(list.SceneObject), static list => list.SelectedIndex);
         foreach (var view in Views())
             found[Elements.PathOf(view.SceneObject) + " %"] = (int)MathF.Round((view.Horizontal ? view.HorizontalPosition : view.VerticalPosition) * Steps);
+        if (EventSystem.Current!.Selected is { Transform: RectTransform { ScreenRect.Center: var place } } chosen)
+            (found[Elements.PathOf(chosen) + " x %"], found[Elements.PathOf(chosen) + " y %"]) = ((int)place.X / Steps, (int)place.Y / Steps);
         foreach (var thing in found.Keys.Where(static thing => Array.Exists(s_newEachTime, thing.Contains)).ToList())
             found.Remove(thing);
         return found;

@@ -322,10 +322,18 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         }
         else if (_state == VisibilityState.Visible && TargetState == VisibilityState.Visible)
         {
-            // What is seen at the station, and the edges of the screen, come and go by themselves.
-            if (!ResetFocus() && EventSystem.Current != null && !(Hub.Initialized && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection)) && GetComponent<HudVisibilityController>() == null)
-                EventSystem.Current.LeadKeysInto(Transform);
+            LeadKeys();
             Tell(DidShowEvent, "when its screen had come");
         }
+    }
+
+    /// <summary>Whoever comes back goes on where they were.</summary>
+    void LeadKeys()
+    {
+        // What is seen at the station, and the edges of the screen, come and go by themselves.
+        var comesByItself = Hub.Initialized && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection) || GetComponent<HudVisibilityController>() != null;
+        var keys = comesByItself ? null : EventSystem.Current;
+        if ((keys == null || !keys.LeadKeysBackInto(Transform)) && !ResetFocus() && keys != null)
+            keys.LeadKeysInto(Transform);
     }
 }

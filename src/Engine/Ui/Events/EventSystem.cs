@@ -153,6 +153,9 @@ public sealed class EventSystem : Behaviour
     /// <inheritdoc cref="FocusKeeper.IsTooNew"/>
     internal bool IsFocusTooNew => keeper.IsTooNew;
 
+    /// <inheritdoc cref="FocusKeeper.LeadBackInto"/>
+    public bool LeadKeysBackInto(Transform opened) => keeper.LeadBackInto(opened);
+
     /// <inheritdoc cref="FocusKeeper.LeadInto"/>
     public void LeadKeysInto(Transform opened) => keeper.LeadInto(opened);
 

@@ -20,10 +20,12 @@ internal sealed class FocusKeeper(EventSystem events)
     /// <summary>Seconds in which a press still means what had the focus before.</summary>
     private const double Late = 0.4;
 
-    /// <summary>The one that had the focus last on each page, the latest at the end.</summary>
-    private readonly List<Selectable> before = [];
-    private Canvas? page;
-    private Rect place;
+    /// <summary>Where the focus was last on each page, the latest at the end. The page of a list may have other controls when the player comes back to it.</summary>
+    private readonly List<Mark> before = [];
+
+    /// <summary>What has the focus though the player hasn't chosen it, nor been there before.</summary>
+    private Selectable? guess;
+    private SceneObject? seen;
     private float untilLook, secondsOff;
     private double ledAt = double.NegativeInfinity;
     private bool isLost;
@@ -36,12 +38,15 @@ internal sealed class FocusKeeper(EventSystem events)
         if (!events.ShowsFocus)
         {
             before.Clear();
-            (page, isLost) = (null, false);
+            isLost = false;
             return;
         }
 
+        // Whoever moves and presses at once is remembered there, too.
+        var hasMoved = events.Selected != null && !ReferenceEquals(events.Selected, seen);
+        seen = events.Selected;
         untilLook -= Clock.UnscaledDelta;
-        if (untilLook > 0)
+        if (untilLook > 0 && !hasMoved)
         {
             return;
         }
@@ -62,39 +67,52 @@ internal sealed class FocusKeeper(EventSystem events)
         isLost = false;
         Remember(control);
         secondsOff = control.IsInteractable() ? 0 : secondsOff + Pause;
-        if (secondsOff > Patience && Best(Open(), isAsked: false) is { } better)
+        if (secondsOff > Patience)
         {
-            Give(better);
+            Guess(Best(Open(), isAsked: false));
         }
     }
 
     /// <summary>Gives the focus to the next control, if there is one.</summary>
     public void Lead(bool isAsked)
     {
-        before.RemoveAll(static control => control.IsDestroyed);
+        before.RemoveAll(static last => last.Page is { IsDestroyed: true });
         var open = Open();
-        var best = Best(open, isAsked);
-        if (best is not null && events.Module!.Invites(best, isAsked) == InputModule.Calls)
+        if (IsCalled(open) || !LeadBack(open, before))
         {
-            Give(best);
-            return;
-        }
-
-        var successor = page is { IsActiveAndEnabled: true }
-            ? open.Where(IsInPlace).MinBy(control => Vector2.DistanceSquared(control.UiTransform!.ScreenRect.Center, place.Center))
-            : null;
-        if ((successor ?? before.FindLast(open.Contains) ?? best) is { } next)
-        {
-            Give(next);
+            Guess(Best(open, isAsked));
         }
     }
 
-    /// <summary>Goes on in something that has opened beside the control that has the focus.</summary>
-    public void LeadInto(Transform opened)
+    /// <summary>Goes on where the player was before in something that has opened again. False where they haven't been.</summary>
+    public bool LeadBackInto(Transform opened)
     {
-        if (events.ShowsFocus && Best(Open().FindAll(control => control.Transform.IsChildOf(opened)), isAsked: true) is { } first)
+        var open = OpenIn(opened);
+        return !IsCalled(open) && LeadBack(open, before.Where(static last => !last.IsGuess));
+    }
+
+    /// <summary>Goes on in something that has opened beside the control that has the focus.</summary>
+    public void LeadInto(Transform opened) => Guess(Best(OpenIn(opened), isAsked: true));
+
+    private bool IsCalled(List<Selectable> open) => open.Exists(control => events.Module?.Invites(control, isAsked: true) == InputModule.Calls);
+
+    private bool LeadBack(List<Selectable> open, IEnumerable<Mark> marks)
+    {
+        var found = marks.Reverse().Select(last => last.Successor(open)).FirstOrDefault(static successor => successor is not null);
+        if (found is not null)
         {
-            Give(first);
+            Give(found);
+        }
+
+        return found is not null;
+    }
+
+    private void Guess(Selectable? control)
+    {
+        if (control is not null)
+        {
+            Give(control);
+            guess = control;
         }
     }
 
@@ -107,6 +125,12 @@ internal sealed class FocusKeeper(EventSystem events)
     /// <summary>Only the player can choose to write.</summary>
     private List<Selectable> Open() => [.. Navigation.Reachable(events).Where(static control => control is not TextField)];
 
+    /// <summary>What begins by writing keeps the focus.</summary>
+    private List<Selectable> OpenIn(Transform opened) =>
+        events.ShowsFocus && !(events.Selected != null && events.Selected!.Transform.IsChildOf(opened) && events.Selected.GetComponent<TextField>() is not null)
+            ? Open().FindAll(control => control.Transform.IsChildOf(opened))
+            : [];
+
     private Selectable? Best(List<Selectable> open, bool isAsked) =>
         open.Where(control => events.Module?.Invites(control, isAsked) != null).MaxBy(control => events.Module!.Invites(control, isAsked));
 
@@ -116,19 +140,23 @@ internal sealed class FocusKeeper(EventSystem events)
 
     private void Remember(Selectable control)
     {
-        (page, place) = (Canvas.Above(control.Transform), control.UiTransform!.ScreenRect);
-        if (before.Count == 0 || !ReferenceEquals(before[^1], control))
-        {
-            before.RemoveAll(other => other.IsDestroyed || ReferenceEquals(Canvas.Above(other.Transform), page));
-            before.Add(control);
-        }
+        var page = Canvas.Above(control.Transform);
+        guess = ReferenceEquals(control, guess) ? guess : null;
+        before.RemoveAll(last => ReferenceEquals(last.Page, page));
+        before.Add(new Mark(page, control, control.UiTransform!.ScreenRect, guess is not null));
     }
 
-    /// <summary>Whether it lies where the last one did, and is about as large.</summary>
-    private bool IsInPlace(Selectable control)
+    private sealed record Mark(Canvas? Page, Selectable Control, Rect Place, bool IsGuess)
     {
-        var area = control.UiTransform!.ScreenRect;
-        var shared = Vector2.Min(area.Max, place.Max) - Vector2.Max(area.Min, place.Min);
-        return ReferenceEquals(Canvas.Above(control.Transform), page) && shared.X > 0 && shared.Y > 0 && shared.X * shared.Y > place.Size.X * place.Size.Y / 4;
+        /// <summary>What lies there now and is about as large, or else the same control elsewhere.</summary>
+        public Selectable? Successor(List<Selectable> open) =>
+            open.Where(IsInPlace).MinBy(control => Vector2.DistanceSquared(control.UiTransform!.ScreenRect.Center, Place.Center)) ?? open.Find(control => ReferenceEquals(control, Control));
+
+        private bool IsInPlace(Selectable control)
+        {
+            var area = control.UiTransform!.ScreenRect;
+            var shared = Vector2.Min(area.Max, Place.Max) - Vector2.Max(area.Min, Place.Min);
+            return ReferenceEquals(Canvas.Above(control.Transform), Page) && shared.X > 0 && shared.Y > 0 && shared.X * shared.Y > Place.Size.X * Place.Size.Y / 4;
+        }
     }
 }

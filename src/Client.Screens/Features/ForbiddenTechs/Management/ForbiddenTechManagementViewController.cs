@@ -96,10 +96,8 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
         _sortWidget.Present(this, CanvasContext.FilterAndSortComparer);
         Hear(ref CanvasContext.FilterAndSortComparer.OnUpdatedEvent, SortChanged);
-        _forbiddenTechList.TrySetNormalisedPosition(0, 0, null);
         if (CanvasContext.CurrentElement == null && CanvasContext.ForbiddenTechList.Count > 0)
             CanvasContext.SetCurrentIndex(0);
-        TrySelectEquippedForbiddenTechElement();
         SelectCurrent();
         Hear(ref Techs.ForbiddenTechSlotUnlockedEvent, OnForbiddenTechUpdatedEventHandler);
         Hear(ref Techs.ForbiddenTechSlotUpdatedEvent, OnForbiddenTechUpdatedEventHandler);
@@ -128,13 +126,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
         // The button follows at once, and not with the next frame.
         CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
-    }
-
-    /// <summary>Selects what is in the ship for which the player came; for an empty one, what was on view last.</summary>
-    void TrySelectEquippedForbiddenTechElement()
-    {
-        if (CanvasContext.ShipSlottedForbiddenTech != null)
-            CanvasContext.SelectCurrentShipEquippedForbiddenTech(ForbiddenTechManagementContext.Automatic);
     }
 
     void SelectCurrent()
