@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -52,11 +53,19 @@ public sealed class PooledListTests : AssetBench, IDataContextProvider
         Step();
         Assert.Equal(ships[499].Name, TextOf(499));
 
+        // A larger window waits for more of them, and stays where it is.
+        ((RectTransform)grid.Transform).SetSize(new Vector2(300, 600));
+        grid.Refill(this, Enumerable.Range(0, 500).Select(ListedShip.Number).ToList());
+        Assert.False(grid.IsInitialized);
+        StepUntil(() => grid.IsInitialized, "more cards");
+        Step();
+        Assert.Equal(ships[499].Name, TextOf(499));
+
         var pool = ScreenManager.Instance.UIObjectPool;
         var free = pool.GetPoolAvailableCount(0);
         ScreenManager.Destroy(screen);
         Step(frames: 2);
-        Assert.Equal(free + 24, pool.GetPoolAvailableCount(0));
+        Assert.Equal(free + 30, pool.GetPoolAvailableCount(0));
         Assert.Empty(ClientLog);
 
         string TextOf(int index)

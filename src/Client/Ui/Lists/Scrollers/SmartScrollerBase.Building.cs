@@ -10,7 +10,8 @@ namespace Vantro.Client.UI;
 /// <summary>Fills the list, keeps its views, and follows the size of its window.</summary>
 public abstract partial class SmartScrollerBase
 {
-    (IDataContextProvider? Provider, IList? Data, IList<SimpleTuple<int, object>>? Groups)? _heldWhilstInitializing;
+    /// <summary>Fills the list once that is possible.</summary>
+    Action? _heldWhilstInitializing;
 
     /// <summary>What was in sight when the screen was left, for whoever comes back. Empty at the top.</summary>
     List<(object? Item, float Beyond)> _left = [];
@@ -31,7 +32,7 @@ public abstract partial class SmartScrollerBase
         _heldWhilstInitializing = null;
         if (!IsReadyForInitialization)
         {
-            _heldWhilstInitializing = (provider, dataList, groups);
+            _heldWhilstInitializing = FillAgain;
             OnListReadyForInitializationEvent += RetriggerClearAndGenerate;
             PrepareForInitialization();
             return;
@@ -46,12 +47,12 @@ public abstract partial class SmartScrollerBase
         var isBack = DataCount == 0 && _left.Count > 0;
         var seen = (isBack ? _left : InSight()).Find(seen => dataList?.Contains(seen.Item) == true);
         Measure(dataList?.Count ?? 0, _supportsHeaders && groups != null ? groups : []);
-        if (!HasPooledViews((provider, dataList, groups)))
+        if (!HasPooledViews(FillAgain))
             return;
 
-        isSameList = seen.Item != null || isSameList && (isBack || DataCount > 0);
+        var stays = seen.Item != null || isSameList && (isBack || DataCount > 0);
         // Whoever is switched off loses the keyboard's focus.
-        if (isSameList)
+        if (stays)
             ReleaseViews();
         else
             ClearContents();
@@ -59,11 +60,13 @@ public abstract partial class SmartScrollerBase
         KeepData(dataList, groups);
         Arrange();
         SpawnElements();
-        Place(seen, isSameList, isBack);
+        Place(seen, stays, isBack);
         BindAnew();
         InitRevealer();
         IsInitialized = true;
         OnContentUpdated.Raise();
+
+        void FillAgain() => Fill(provider, dataList, groups, isSameList);
     }
 
     public override void ClearContents() => ClearContents(forceDestroy: false);
@@ -189,8 +192,7 @@ public abstract partial class SmartScrollerBase
     void RetriggerClearAndGenerate()
     {
         OnListReadyForInitializationEvent -= RetriggerClearAndGenerate;
-        if (_heldWhilstInitializing is { } held)
-            ClearAndGenerateContents(held.Provider, held.Data, held.Groups);
+        _heldWhilstInitializing?.Invoke();
     }
 
     void KeepData(IList? dataList, IList<SimpleTuple<int, object>>? groups)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -73,7 +74,7 @@ public abstract partial class SmartScrollerBase
     }
 
     /// <summary>False while the pool makes the views that are missing; the list is filled when they are there.</summary>
-    bool HasPooledViews((IDataContextProvider? Provider, IList? Data, IList<SimpleTuple<int, object>>? Groups) wanted)
+    bool HasPooledViews(Action fill)
     {
         if (!_usePooling)
             return true;
@@ -83,7 +84,7 @@ public abstract partial class SmartScrollerBase
         if (available >= required)
             return true;
 
-        _heldWhilstInitializing = wanted;
+        _heldWhilstInitializing = fill;
         if (!Pool.ExpandPool(_poolMetaData.PoolId, required - available, OnPoolExpanded))
             Refuse();
         return false;
