@@ -18,7 +18,8 @@ internal sealed class StationPicture
 
     private static readonly Vector3 s_sunlight = new(1.50f, 1.40f, 1.24f);
     private static readonly Vector3 s_sky = new(0.15f, 0.19f, 0.27f);
-    private static readonly Vector3 s_window = new(1.9f, 0.95f, 0.36f);
+    private static readonly Vector3 s_silver = new(0.34f, 0.39f, 0.48f);
+    private static readonly Vector3 s_window = new(1.9f, 1.25f, 0.62f);
 
     /// <summary>How far lamps shine into the picture around them, in widths of it.</summary>
     private static readonly float[] s_halos = [0.004f, 0.016f];
@@ -51,18 +52,22 @@ internal sealed class StationPicture
             _raster.Fill(_places[a], _places[b], _places[c], _mesh.Colors[a].A > 0 ? _ => own * 1.9f : share => LightFrom(a, b, c, own, share));
         }
 
-        using var plain = _raster.Shrink();
-        using var bright = _raster.Shrink(static point => 4 * point * (1 - 1 / MathF.Max(MathF.Max(point.X, point.Y), MathF.Max(point.Z, 1))));
+        // What dazzles keeps its colour, and the more of it there is, the wider it shines.
+        using var plain = _raster.Shrink(static point => new Vector4(point.AsVector3() / Dazzle(point), point.W));
+        using var bright = _raster.Shrink(static point => new Vector4(point.AsVector3() / Dazzle(point), point.W) * MathF.Min(2 - 2 / Dazzle(point), 1));
         var picture = new SKBitmap(plain.Width, plain.Height);
         using var canvas = new SKCanvas(picture);
         canvas.DrawBitmap(plain, 0, 0, SKSamplingOptions.Default);
         foreach (float reach in s_halos)
         {
-            using var halo = new SKPaint { BlendMode = SKBlendMode.Plus, ImageFilter = SKImageFilter.CreateBlur(plain.Width * reach, plain.Width * reach) };
+            using var halo = new SKPaint { Color = SKColors.White.WithAlpha(0xA0), BlendMode = SKBlendMode.Plus, ImageFilter = SKImageFilter.CreateBlur(plain.Width * reach, plain.Width * reach) };
             canvas.DrawBitmap(bright, 0, 0, SKSamplingOptions.Default, halo);
         }
         return picture;
     }
+
+    /// <summary>How many times brighter it is than what a picture can show, or 1.</summary>
+    private static float Dazzle(Vector4 point) => MathF.Max(MathF.Max(point.X, point.Y), MathF.Max(point.Z, 1));
 
     private Vector3 LightFrom(int a, int b, int c, Vector3 own, Vector3 share)
     {
@@ -73,17 +78,19 @@ internal sealed class StationPicture
         float gloss = _mesh.Uv[2][a].X;
         float shine = MathF.Pow(MathF.Max(Vector3.Dot(normal, s_gleam), 0), 8 + 60 * gloss) * 0.4f * gloss;
         float edge = MathF.Pow(1 - MathF.Min(MathF.Abs(normal.Z), 1), 3);
-        var (plate, window) = Plate(a, b, c, share);
+        var at = PlaceOf(a) * share.X + PlaceOf(b) * share.Y + PlaceOf(c) * share.Z;
+        float length = _mesh.Uv[1][a].Z;
+        var (plate, window) = length > 0 ? Plate(at, _mesh.Uv[0][a], _mesh.Uv[1][a]) : (1, 0);
+        if (length < 0)
+            own = Vector3.Lerp(own, s_silver, LineOfCells(at, -length));
         var light = own * plate * (s_sunlight * lit + s_sky * (1 - 0.5f * normal.Y + edge) * open) + s_sunlight * shine * lit + s_sky * gloss * gloss * (0.06f + edge) * plate * open;
         // Only lamps dazzle.
         return Vector3.Lerp(Vector3.Min(light, Vector3.One), s_window, window);
     }
 
     /// <summary>How bright its plate is there, and how much of a lit window one sees, as the shader "hull" has it.</summary>
-    private (float Plate, float Window) Plate(int a, int b, int c, Vector3 share)
+    private (float Plate, float Window) Plate(Vector3 at, Vector4 first, Vector4 fitting)
     {
-        var (first, fitting) = (_mesh.Uv[0][a], _mesh.Uv[1][a]);
-        var at = PlaceOf(a) * share.X + PlaceOf(b) * share.Y + PlaceOf(c) * share.Z;
         float scale = at.Z, around = MathF.Abs(at.Y / MathF.Max(scale, 0.001f));
         around = MathF.Min(around, first.Z - around);
 
@@ -104,6 +111,14 @@ internal sealed class StationPicture
         var off = Vector2.Abs(pane - Floor(pane) - new Vector2(0.5f)) * new Vector2(0.12f, 0.19f * scale);
         bool isHome = Hash(Floor(pane) + new Vector2(first.W)) > 0.42f && Hash(Floor(pane / new Vector2(7, 1)) + new Vector2(40 + first.W)) > 0.5f;
         return (plate, isHome ? Cover(off.X, 0.036f) * Cover(off.Y, 0.024f) : 0);
+    }
+
+    /// <summary>How much one sees of the thin lines between solar cells.</summary>
+    private float LineOfCells(Vector3 at, float width)
+    {
+        var cell = new Vector2(at.X, at.Y) / width;
+        var rim = new Vector2(0.5f) - Vector2.Abs(cell - Floor(cell) - new Vector2(0.5f));
+        return Cover(MathF.Min(rim.X, rim.Y) * width, 0.035f * width);
     }
 
     private Vector3 PlaceOf(int vertex) => new(_mesh.Uv[0][vertex].X, _mesh.Uv[0][vertex].Y * _mesh.Uv[1][vertex].X, _mesh.Uv[1][vertex].X);
