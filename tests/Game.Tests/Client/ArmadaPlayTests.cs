@@ -240,6 +240,21 @@ public sealed class ArmadaPlayTests : IDisposable
         });
     }
 
+    [Fact]
+    public void ArmadasOfWhichOneHasHeardAreListedBeforeTheAnswers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas() is [{ TargetUserProfile.LocaId: not 0 }]);
+        _bench.Control("delay armadas/attack 5");
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
+        _bench.Await(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.Shows("armada/go"), 1);
+    }
+
     private static Queue<Toast> News => ToastManager.Instance.Context.ToastQueue;
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;

@@ -38,6 +38,7 @@ public class AllianceArmadasDirector : AllianceBaseDirector
         }
 
         _lastAllianceArmadasRequestTime = Clock.RealTime;
+        ShowKnown();
         var callbacks = new CallbackContainer<int>(_ => FillWithQuickScan(), _ => Fill(), CallbackErrorHandling.HandleError);
         if (IsThreats)
             Manager.RequestAllianceDefendingArmadas(callbacks);
@@ -79,6 +80,7 @@ public class AllianceArmadasDirector : AllianceBaseDirector
     /// <summary>Only the server knows who has come to armadas at other stars.</summary>
     void FillWithQuickScan()
     {
+        ShowKnown();
         var armadas = Armadas;
         var fleets = armadas.Where(static armada => armada.TargetLocationData == null)
             .SelectMany(static armada => armada.MemberFleetIds.Prepend(armada.Target?.FleetId ?? 0)).Where(static id => id != 0).Distinct().ToList();
@@ -86,6 +88,13 @@ public class AllianceArmadasDirector : AllianceBaseDirector
             Fill();
         else
             Manager.QuickScanArmadaFleets(armadas, fleets, new CallbackContainer<List<ArmadaAttack>>(_ => Fill(), _ => Fill(), CallbackErrorHandling.Ignore));
+    }
+
+    /// <summary>Nobody waits for answers to see armadas of which the game has heard before. A giant elsewhere has no name until it was scanned.</summary>
+    void ShowKnown()
+    {
+        if (Armadas is { Count: > 0 } armadas && armadas.TrueForAll(static armada => armada.Target?.Type != ArmadaTargetType.Fleet || armada.TargetUserProfile is { LocaId: not 0 }))
+            Fill();
     }
 
     void Fill()
