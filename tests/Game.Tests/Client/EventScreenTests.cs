@@ -289,6 +289,18 @@ public sealed class EventScreenTests : IDisposable
         Assert.True(_bench.Shows("events/viewport"));
     }
 
+    [Fact]
+    public void WhatIsOverLeavesTheStallWhileSomebodyLooksAtIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("sale 9501 0 20");
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.ClickText("Fair stall");
+        _bench.StepUntil(() => _bench.Texts.Contains("2 offers"), 5);
+        _bench.StepUntil(() => !_bench.Texts.Contains("2 offers"), 30);
+        Assert.Contains("Lamp Warrant", _bench.Texts);
+    }
+
     /// <summary>Another tab leads out of it, and the way back not into it again.</summary>
     [Fact]
     public void WhatLiesInTheWeekendStallIsListedOnTheScreenOfEvents()

@@ -138,6 +138,23 @@ public sealed class ThingScreenTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
     }
 
+    /// <summary>And nobody is taken out of what he writes.</summary>
+    [Fact]
+    public void WhatWasInACrateWaitsForTheAnswerToAQuestion()
+    {
+        _bench.ArriveAtHome();
+        OpenCrates();
+        _bench.Control("delay inventory/open_chests 4");
+        _bench.Click("picked/content/use/button");
+        _bench.GoHome();
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent, 6);
+        _bench.ClickText("NO");
+        _bench.Await(SectionID.SpecialRewardScreen);
+    }
+
     /// <summary>The game ends while the lid moves, or when the player has long seen what was below it.</summary>
     [Theory]
     [InlineData(0.3f, true)]

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Missions;
@@ -85,15 +86,11 @@ public partial class UIManager
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
     public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Sections.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
 
-    /// <summary>Serves places that nobody has asked for: they wait for the last word, and for the rewards and explanations before them.</summary>
+    /// <summary>Serves places that nobody has asked for: they wait for the last word, for the rewards and explanations before them, for the answer to a question, and while the player writes.</summary>
     public void ShowInTurn(Action goThere)
     {
-        if (IsSomebodyTalking)
-            MissionManager.Instance.OnDialogueStateReset += ShowPending;
-        if (SectionManager.IsChanging || IsSomethingShown || IsSomebodyTalking)
-            _pending.Enqueue(goThere);
-        else
-            goThere();
+        _pending.Enqueue(goThere);
+        ShowPending();
     }
 
     /// <inheritdoc cref="ShowAnimatedRewards"/>
@@ -133,8 +130,8 @@ public partial class UIManager
 
     void ShowPending()
     {
-        if (!IsSomethingShown && !IsSomebodyTalking && !SectionManager.IsChanging && _pending.TryDequeue(out var goThere))
-            goThere();
+        if (_pending.Count > 0 && !IsSomethingShown && !IsSomebodyTalking && !SectionManager.IsChanging && !MessageBox.IsMessageBoxVisible && !TextInput.IsActive)
+            _pending.Dequeue()();
     }
 
     void OnSectionChangeCompleted(SectionStatus status)

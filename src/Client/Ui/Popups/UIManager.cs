@@ -97,6 +97,8 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     protected override void Initialize() => Listen();
 
+    protected override void OnUpdate() => ShowPending();
+
     protected override void OnApplicationPrepareReload()
     {
         _pending.Clear();

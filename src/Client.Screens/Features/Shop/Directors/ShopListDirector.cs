@@ -47,6 +47,9 @@ public class ShopListDirector : ShopGenericDirector
     BundleGroupConfig _requestedGroup = BundleGroupConfig.InvalidGroup;
     bool _isNextForced;
 
+    /// <summary>The offers that were put on display last, by their ids.</summary>
+    readonly HashSet<long> _shown = [];
+
     protected override int SemaphoreGameEvent => (int)GameEvents.SHOP_UI_LOAD;
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -91,6 +94,12 @@ public class ShopListDirector : ShopGenericDirector
 
         answer = CheckFeedback.NotOk;
         return false;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);
+        return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -280,8 +289,20 @@ public class ShopListDirector : ShopGenericDirector
 
     static ShopCategoryMask CategoriesOf(BundleGroupConfig group) => group.ExtraCategoriesToFetch + group.Category;
 
+    /// <summary>Offers have come or gone while the player looks at their shelf. Inside a bucket each card tells it.</summary>
+    void OnListReady(ShopCategory category, IList<Bundle> offers)
+    {
+        if (!MySectionId.IsCurrent || _shopSectionContext is not { SelectedBundleBucket: null } context || !CategoriesOf(context.BundleGroup).Contains(category))
+            return;
+        var there = SceneManager.GetBundlesFromCache(CategoriesOf(context.BundleGroup));
+        if (!_shown.SetEquals(there.Select(static offer => offer.BundleId)))
+            Show([.. there]);
+    }
+
     void Show(List<Bundle> bundles)
     {
+        _shown.Clear();
+        _shown.UnionWith(bundles.Select(static offer => offer.BundleId));
         bundles.SafeSort((IComparer)_bundleSortingFunction);
         if (_shopSectionContext is { } context)
             context.PlayerChests = bundles;
