@@ -108,7 +108,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Rect room;
         int top, left, bottom, right, width, height, x, y;
         if ((SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) != 0
-            || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
+            || !FindRoom(&room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
             || !SDL_GetWindowSize(Handle, &width, &height) || !SDL_GetWindowPosition(Handle, &x, &y))
         {
             return;
@@ -126,6 +126,10 @@ public sealed unsafe class DesktopWindow : IDisposable
             SDL_SetWindowPosition(Handle, fittingX, fittingY);
         }
     }
+
+    /// <summary>A screen that was just taken away may still count as the window's own, and has no room any more.</summary>
+    private bool FindRoom(SDL_Rect* room) =>
+        SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), room) && room->w > 0 || SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), room) && room->w > 0;
 
     /// <param name="picture">In <see cref="TextureFormat.ARGB32"/>.</param>
     public void SetIcon(Texture picture)

@@ -159,6 +159,8 @@ internal sealed unsafe class EventPump
                 hasLostPicture = true;
                 break;
             case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+            // Not every desktop says that a screen is gone, but each that there is less room.
+            case SDL_EventType.SDL_EVENT_DISPLAY_USABLE_BOUNDS_CHANGED:
                 window.KeepOnScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
