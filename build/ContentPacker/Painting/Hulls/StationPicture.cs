@@ -17,7 +17,7 @@ internal sealed class StationPicture
     private static readonly Quaternion s_toSun = Quaternion.Normalize(new Quaternion(Vector3.Cross(s_sun, -Vector3.UnitZ), 1 + Vector3.Dot(s_sun, -Vector3.UnitZ)));
 
     private static readonly Vector3 s_sunlight = new(1.50f, 1.40f, 1.24f);
-    private static readonly Vector3 s_sky = new(0.15f, 0.19f, 0.27f);
+    private static readonly Vector3 s_sky = new(0.20f, 0.24f, 0.32f);
     private static readonly Vector3 s_silver = new(0.34f, 0.39f, 0.48f);
     private static readonly Vector3 s_window = new(1.9f, 1.25f, 0.62f);
 
