@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -58,8 +57,7 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(static () => Row(1) != null);
 
         // Whoever looks at somebody's page comes back to the same place in the list.
-        Scenes.FindAll<CarouselPositionHelper>().Single(static list => list.CarouselId == CarouselId.Leaderboards && list.SceneObject.ActiveInHierarchy)
-            .GetComponent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
+        Row(1)!.SceneObject.GetComponentInParent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
         _bench.StepUntil(static () => Row(61) != null);
         _bench.Click(Row(61)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
@@ -79,6 +77,31 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Await(SectionID.PlayerProfile);
         _bench.Pass(0.5f);
         Assert.Equal(self, _bench.TextOf("who/name"));
+    }
+
+    [Fact]
+    public void WhoLooksAtASecondListFromAPlayersPageComesBackToTheSamePlaceInTheFirst()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Leaderboard_General);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        _bench.ClickText("The Strongest");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(static () => Row(1) != null);
+        Row(1)!.SceneObject.GetComponentInParent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
+        _bench.StepUntil(static () => Row(61) != null);
+
+        var context = LeaderboardManager.Instance.GetSharedContext();
+        _bench.Go(SectionID.PlayerProfile);
+        _bench.Go(SectionID.Leaderboard_Details, context.LeaderboardList!.First(list => list != context.SelectedLeaderboard));
+        foreach (var page in new[] { SectionID.PlayerProfile, SectionID.Leaderboard_Details })
+        {
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+        }
+
+        _bench.StepUntil(static () => Row(61) != null);
     }
 
     [Fact]

@@ -55,11 +55,11 @@ public sealed class PooledListTests : AssetBench, IDataContextProvider
 
         // A larger window waits for more of them, and stays where it is.
         ((RectTransform)grid.Transform).SetSize(new Vector2(300, 600));
-        grid.Refill(this, Enumerable.Range(0, 500).Select(ListedShip.Number).ToList());
+        grid.Refill(this, Enumerable.Range(500, 500).Select(ListedShip.Number).ToList());
         Assert.False(grid.IsInitialized);
         StepUntil(() => grid.IsInitialized, "more cards");
         Step();
-        Assert.Equal(ships[499].Name, TextOf(499));
+        Assert.Equal(ListedShip.Number(999).Name, TextOf(499));
 
         var pool = ScreenManager.Instance.UIObjectPool;
         var free = pool.GetPoolAvailableCount(0);

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Localization;
@@ -63,8 +62,7 @@ public sealed class SinglePartFaultTests : IDisposable
         Put(row, "_userProfileWidget", part);
         _bench.Tolerate(nameof(FailingPart));
 
-        Scenes.FindAll<CarouselPositionHelper>().Single(static list => list.CarouselId == CarouselId.Leaderboards && list.SceneObject.ActiveInHierarchy)
-            .GetComponent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
+        row.SceneObject.GetComponentInParent<SmartScroller>()!.TryScrollToIndex(60, 0.5f, 0.5f, 0, null);
         _bench.Pass(1);
         var places = Rows().ConvertAll(static row => row.Context.Position);
         Assert.Contains(61, places);

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -22,7 +21,6 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     [Stored(Optional = true)] TextLocalizer? _leaderboardTitle;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored] SmartScroller _participantsList = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored] ListDockDriver _dockedParticipant = null!;
     [Stored(Optional = true)] GenericButtonWidget? _joinAllianceButton;
     [Stored] GenericButtonWidget _backToTopButton = null!;
@@ -35,7 +33,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         m_context.DirtyFlagsObservable.Subscribe(HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
         OnClick(_backToTopButton, HidePeerRanks);
         OnClick(_joinAllianceButton, OnClickJoinAlliance);
-        _carouselPositionHelper.RestoreCarouselPosition();
+        _participantsList.SetStartingPositionIndex(Sections.Activation.isGoBackStep && m_context.SelectedLeaderboard is { } shown ? m_context.Places.GetValueOrDefault(KeyOf(shown)) : 0);
         HandleReactive(Flags.Everything);
     }
 
@@ -43,7 +41,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     {
         m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
         if (_shown != null)
-            _carouselPositionHelper.StoreWhatIsSeen();
+            m_context.Places[KeyOf(_shown)] = Math.Max(0, _participantsList.GetMiddleIndex());
         _participantsList.ClearContents();
         _dockedParticipant.ReleaseDataContext();
         _shown = null;
@@ -54,7 +52,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
 
     public void HidePeerRanks()
     {
-        _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        _participantsList.SetStartingPositionIndex(0);
         m_context.ActiveRankList = ParticipantList.TopRanks;
     }
 
@@ -104,6 +102,8 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         else if (_dockedParticipant.Context != null)
             _dockedParticipant.ReleaseDataContext();
     }
+
+    static (long, string) KeyOf(ILeaderboard leaderboard) => (leaderboard.EventId, leaderboard.ConfigId);
 
     static void OnClickJoinAlliance() => SectionID.Alliance_Join.Enter();
 }

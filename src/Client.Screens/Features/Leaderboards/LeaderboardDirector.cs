@@ -1,4 +1,3 @@
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -16,9 +15,6 @@ public class LeaderboardDirector : SectionDirectorLoadAndShow
     {
         _leaderboardContext = LeaderboardManager.Instance.GetSharedContext();
         _leaderboardContext.IsPreparingData = true;
-        // Another list begins with the best; on the way back the same rows are in sight.
-        if (storage.LastTriggerArgs is { } chosen && chosen != storage.GetState(MySectionId))
-            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Leaderboards);
         return _leaderboardContext;
     }
 

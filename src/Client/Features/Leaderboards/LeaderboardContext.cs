@@ -54,6 +54,9 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public PipTypeFilter[] Pips => [];
     public InputAction[] ShortcutInputActions => [];
 
+    /// <summary>The middle row of what was seen of each list, for the way back.</summary>
+    public Dictionary<(long Event, string List), int> Places { get; } = [];
+
     /// <summary>0 for players, 1 for alliances.</summary>
     public int SelectedTabIndex { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.SELECT_LEADERBOARD_TAB); }
     public bool IsPreparingData { get; set => DirtyFlagsObservable.Set(ref field, value, DirtyFlagsConsts.LOADING_STATE); }

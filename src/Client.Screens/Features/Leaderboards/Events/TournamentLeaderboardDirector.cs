@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -20,10 +19,6 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
         var context = LeaderboardManager.Instance.GetSharedContext();
         if ((storage.LastTriggerArgs ?? storage.GetState(MySectionId)) is not ITournament tournament)
             return context;
-
-        // The way back from a player's page leads to the place in the list, another event begins with the first.
-        if ((context.SelectedLeaderboard as ITournament)?.EventId != tournament.EventId)
-            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Leaderboards);
 
         storage.SetState(MySectionId, tournament);
         (context.SelectedLeaderboard, context.ActiveRankList) = (tournament, ParticipantList.TopRanks);
