@@ -6,8 +6,10 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using Alliance = Orvex.LocalServer.Alliances.Alliance;
@@ -220,6 +222,28 @@ public sealed class AllianceScreenTests : IDisposable
             Assert.DoesNotContain("Nobody has invited you yet", _bench.Texts);
             return Hub.SectionManager.CurrentSection == SectionID.Alliance_Main;
         });
+    }
+
+    [Fact]
+    public void WhoIsTakenInWhileFoundingOneIsAtHisAlliance()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        _bench.Pass(1);
+        _bench.Control("alliance join AMBER");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+
+        // What can be done about a member is drawn as it opens, so the log says nothing of it.
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<LeaderboardRankingWidget>().First(static row => row.SceneObject.ActiveInHierarchy && PlayBench.TakesClicks(row.SceneObject)));
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        _bench.Pass(2);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
     }
 
     /// <summary>The player leaves on another device.</summary>

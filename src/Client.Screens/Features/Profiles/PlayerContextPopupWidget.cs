@@ -155,10 +155,6 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     protected override void OnDidBindContext() => ShowButtons(m_context.Buttons);
     protected override void OnAboutToReleaseContext() => ShowButtons([]);
 
-    protected override void SetWidgetData()
-    {
-    }
-
     void ShowButtons(PlayerContextPopupButton[] shown)
     {
         foreach (var (kind, _) in Actions)

@@ -2,6 +2,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -29,12 +30,20 @@ public class AllianceSetupDirector : AllianceBaseDirector
         if (!base.OnSectionEnterActivate(status, storage, ref answer))
             return false;
 
+        Hear(ref AllianceEvents.AllianceJoinedEvent, OnJoined);
         _previousBackButtonState = Screens.BackButtonEnabled;
         if (TutorialManager.IsBlockingInput)
             Screens.BackButtonEnabled = false;
         if (MySectionId == SectionID.Alliance_Invite)
             Alliances.AddInviteErrorHandler();
         return true;
+    }
+
+    /// <summary>Some are taken in by others while they still look around here, or write.</summary>
+    void OnJoined(AllianceProfile own)
+    {
+        if (!TutorialManager.IsBlockingInput)
+            Sections.TriggerSectionChange(SectionID.Alliance_Main, own, isGoBackStep: true);
     }
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
