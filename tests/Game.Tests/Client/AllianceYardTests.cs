@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
@@ -247,11 +248,7 @@ public sealed class AllianceYardTests : IDisposable
     [Fact]
     public void OneSignStandsWhereTheStationIsAndGoesWithIt()
     {
-        ArriveWithAlliance();
-        _bench.Control("yard grow 1");
-        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
-        var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);
-        _bench.StepUntil(() => GameWorldManager.Instance.GetGalaxyNode(place).IsViewable);
+        var place = FindStation();
         _bench.OpenMap(place);
         _bench.StepUntil(static () => Signs().Count == 1);
         for (var times = 0; times < 2; times++)
@@ -272,6 +269,31 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Empty(Signs());
 
         static List<NavigationAllianceStarbaseWidget> Signs() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Where(static sign => sign.Context != null).ToList();
+    }
+
+    /// <summary>Who looked away while its model was loading found a plain one there ever after.</summary>
+    [Fact]
+    public void TheStationHasItsOwnHullAlsoForWhoLeavesItsStarAtOnce()
+    {
+        var place = FindStation();
+        NavigationSectionManager.ChangeNavigationSection(place, Vector3.Zero, false, false, null);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(static station => station.Data != null) && !Hub.SectionManager.IsSectionChangeInProgress);
+        Assert.False(HasOwnHull());
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(place);
+        _bench.StepUntil(static () => HasOwnHull(), 5);
+
+        static bool HasOwnHull() => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Single().GetComponentsInChildren<Transform>().Any(static part => part.SceneObject.Name == "CommonHull");
+    }
+
+    private NodeAddress FindStation()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
+        var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);
+        _bench.StepUntil(() => GameWorldManager.Instance.GetGalaxyNode(place).IsViewable);
+        return place;
     }
 
     [Fact]

@@ -56,12 +56,12 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
 
         _art = art;
         if (AssetDefinition.Find<ShipDefinition>(art)?.SlimShip is { IsEmpty: false } ship)
-            ship.GetLoadedResource<SceneObject>(this, model => ShowHull(art, model), null, SceneObject);
+            ship.GetLoadedResource<SceneObject>(Hub.CoroutineMonoBehaviour, model => ShowHull(art, model), null, SceneObject);
     }
 
     void ShowHull(long art, SceneObject? model)
     {
-        if (art != _art || model == null)
+        if (this == null || art != _art || model == null)
             return;
 
         Destroy(_ownHull);
