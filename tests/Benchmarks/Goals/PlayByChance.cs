@@ -60,6 +60,8 @@ public sealed class PlayByChance : IGoals
         // What is loaded once for good is there after 10 minutes, then.
         foreach (var place in places.Take(extent.Of(places.Count)))
             FindGrey(place);
+        // On a bad line the last place may still be opening.
+        ComeHome();
         game.GoHome(SectionID.ServerTransfer);
         Draw(1);
         // After the first warning the game prepares less: the two figures are to be those of one way to play.
