@@ -2,7 +2,7 @@
 // vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it, _scriptbrightness how much its lights shine.
 //
 // Where the processor draws, what stands behind an "if" costs as much as what is done. So HULL_MIRROR, for plates that are smooth enough to show
-// the sky, is a keyword, and what changes slowly over a hull is found for its vertices.
+// the sky, is a keyword, as is HULL_CELLS, for solar cells among them, and what changes slowly over a hull is found for its vertices.
 //
 // With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
 // widths of the fire at their edge.
@@ -161,6 +161,21 @@ void main()
     float line = Cover(gap, 0.009, pixel);
     float near = clamp(0.05 / pixel - 0.6, 0.0, 1.0);
 
+    vec3 paint = color.rgb;
+#ifdef HULL_CELLS
+    // Solar cells are all alike, with cut corners between thin lines of silver.
+    if (part.y < 0.0)
+    {
+        kind = 0.5;
+        line = 0.0;
+        vec2 rim = (0.5 - abs(fract(spread * vec2(1.0, 0.8)) - 0.5)) * vec2(2.0, 1.0);
+        float grain = pixel / -part.y;
+        float silver = max(Cover(min(rim.x, rim.y), 0.028, grain), clamp((0.2 - rim.x - rim.y) / grain + 0.5, 0.0, 1.0) * min(1.0, 0.1 / grain));
+        paint = mix(paint, vec3(0.34, 0.39, 0.48), silver);
+        gap = 1.0;
+    }
+#endif
+
     // Some plates have a lid, some a grille.
     vec2 off = abs(inside - 0.5) * size / cuts * vec2(1.0, fitting.x);
     float lid = step(0.62, fract(kind * 13.0)) * Cover(abs(gap - 0.075), 0.006, pixel);
@@ -168,7 +183,7 @@ void main()
         * mix(0.5, Cover(abs(fract(off.y / 0.03) - 0.5) * 0.03, 0.008, pixel), near);
 
     float open = fitting.y * fitting.y;
-    vec3 own = color.rgb * (1.0 + (kind - 0.5) * 0.16 - 0.22 * step(0.86, kind)) * (1.0 - 0.10 * near * (1.0 - smoothstep(0.0, 0.09, gap)));
+    vec3 own = paint * (1.0 + (kind - 0.5) * 0.16 - 0.22 * step(0.86, kind)) * (1.0 - 0.10 * near * (1.0 - smoothstep(0.0, 0.09, gap)));
     own *= (1.0 - 0.55 * line) * (1.0 - 0.3 * lid) * (1.0 - 0.75 * grille);
 
     // Each plate lies a little askew, so that light plays over them.

@@ -14,6 +14,7 @@ namespace Vantro.Engine;
 /// band   accent       FROM,TO ...                       another paint around the body or pod above it, between places along z
 /// hoop   rooms crate  X,Y,Z,RADIUS  WIDTH,HEIGHT        a ring around the height of a building
 /// wing   plate        X,Y,Z,LENGTH,THICKNESS ...        from its root to its tip
+/// panel  solar        X,Y,Z  X,Y,Z  WIDTH,TILT          cells in frames along an arm, from its root to its tip
 /// rod    dark         X,Y,Z,RADIUS ...                  masts, pipes, dishes
 /// turret plate        X,Y,Z,SIZE                        guns, looking astern when the size is negative
 /// works  dark         X,Y,Z  WIDTH,LENGTH,HEIGHT        a field of small machines
@@ -139,6 +140,7 @@ public sealed class Hull : SettingsAsset
     {
         var skins = Array.ConvertAll(["hull", "flare", "hull-far", "hull", "matter"], static name => new Material(Shader.Find(name)!));
         skins[Mirrors].SetKeyword("HULL_MIRROR", MirrorsSky);
+        skins[Mirrors].SetKeyword("HULL_CELLS", true);
         return skins;
     }
 

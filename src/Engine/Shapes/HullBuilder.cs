@@ -13,6 +13,12 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <summary>Width by height of the thinnest body that is still seen from afar.</summary>
     private const float SmallestFar = 0.9f;
 
+    /// <summary>By the width of a panel, as the room between its leaves.</summary>
+    private const float ArmOfPanel = 0.022f, GapInPanel = 0.045f;
+
+    /// <summary>From the arm to the edge.</summary>
+    private const int CellsInLeaf = 7;
+
     /// <summary>In one field of them.</summary>
     private const int MostMachines = 40;
 
@@ -20,9 +26,13 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     private readonly HullGlow glow = new(mesh);
     private readonly Random dice = new(5);
 
+    /// <summary>The last one that was laid: trees stand on it.</summary>
+    private HullPaint lawn = HullPaint.Parse("garden");
+
     public void Add(HullPart part)
     {
         skin.Bands = part.Bands;
+        lawn = part.Paint.Matter == HullMatter.Grass ? part.Paint : lawn;
         // What lies in the middle is there once; all else is on both sides.
         var isInMiddle = part.Kind == "body" || part.Groups[0][0] == 0;
         for (var side = 1; side >= (isInMiddle ? 1 : -1); side -= 2)
@@ -67,6 +77,9 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
                 break;
             case "wing":
                 AddWing(paint, groups);
+                break;
+            case "panel":
+                AddPanel(paint, PlaceOf(first), PlaceOf(groups[1]), groups[2][0], groups[2][1]);
                 break;
             case "rod" when detail == 0 || (detail == 1 && first[3] > 0.1f):
                 AddRod(paint, groups);
@@ -200,6 +213,49 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         skin.Stretch(outlines, paint, SoftnessOf(outline));
     }
 
+    /// <summary>Leaves in pale frames on both sides of an arm, with a little room between them.</summary>
+    /// <param name="tilt">How far it is turned around the arm, in degrees.</param>
+    private void AddPanel(HullPaint paint, Vector3 root, Vector3 tip, float width, float tilt)
+    {
+        var along = Vector3.Normalize(tip - root);
+        var length = Vector3.Distance(root, tip);
+        var across = Vector3.Transform(Vector3.Normalize(Vector3.UnitZ - along * along.Z), Quaternion.CreateFromAxisAngle(along, tilt * MathF.PI / 180));
+        if (detail == 2)
+        {
+            skin.AddSheet((root + tip) / 2, along * length / 2, across * width / 2, paint, 0);
+            return;
+        }
+
+        var (arm, gap) = (width * ArmOfPanel, width * GapInPanel);
+        AddRod(HullPaint.Parse("steel"), [[root.X, root.Y, root.Z, arm], [tip.X, tip.Y, tip.Z, arm * 0.7f]]);
+        var leaves = Math.Max(1, (int)MathF.Round(length / width * 2));
+        var half = new Vector2(length / leaves - gap, (width - gap) / 2 - arm) / 2;
+        for (var leaf = 0; leaf < leaves * 2; leaf++)
+        {
+            var middle = root + along * length * (leaf / 2 + 0.5f) / leaves + across * (leaf % 2 == 0 ? 1 : -1) * (half.Y + arm + gap / 2);
+            skin.AddSheet(middle, along * half.X, across * half.Y, paint, CellsInLeaf);
+            if (detail == 0)
+            {
+                AddFrame(middle, along * half.X, across * half.Y, gap / 4);
+            }
+        }
+    }
+
+    /// <summary>Four bars around a sheet.</summary>
+    private void AddFrame(Vector3 middle, Vector3 right, Vector3 up, float thickness)
+    {
+        var (wide, high) = (Vector3.Normalize(right) * thickness, Vector3.Normalize(up) * thickness);
+        var front = Vector3.Normalize(Vector3.Cross(right, up)) * thickness;
+        ReadOnlySpan<Vector2> corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1), new(1, 1)];
+        var rings = new Vector3[corners.Length][];
+        for (var i = 0; i < rings.Length; i++)
+        {
+            rings[i] = HullOutline.Simple.At(middle + right * corners[i].X + up * corners[i].Y, wide * corners[i].X + high * corners[i].Y, front);
+        }
+
+        skin.Stretch(rings, HullPaint.Parse("plate"), 0, hasEnds: false, castsShade: false);
+    }
+
     /// <param name="stations">Place and radius of each.</param>
     private void AddRod(HullPaint paint, float[][] stations)
     {
@@ -287,7 +343,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     {
         const float crown = 0.3f, fir = 1.6f;
         var own = leaves with { Color = Color.Lerp(leaves.Color, dice.NextSingle() < 0.5f ? Color.FromRgba(0x86A83CFF) : Color.FromRgba(0x2F6A44FF), dice.NextSingle() * 0.6f) };
-        skin.AddShadow(at + new Vector3(-0.12f, 0.1f, 0.002f) * height, new Vector2(width * 0.85f), HullPaint.Parse("garden"));
+        skin.AddShadow(at + new Vector3(-0.12f, 0.1f, 0.002f) * height, new Vector2(width * 0.85f), lawn);
         AddRod(HullPaint.Parse("bark"), [[at.X, at.Y, at.Z, width * 0.09f], [at.X, at.Y, at.Z + height * 0.5f, width * 0.05f]]);
         if (height > width * fir)
         {

@@ -6,7 +6,7 @@ namespace Vantro.Engine;
 /// <summary>What covers a part of a hull. Hulls only name it, so that a fleet of a hundred still looks like one.</summary>
 /// <param name="Gloss">From 0, like chalk, to 1, like a mirror.</param>
 /// <param name="Metal">How much its shine has its own colour.</param>
-/// <param name="Plate">The length of a plate.</param>
+/// <param name="Plate">The length of a plate, or, below 0, the width of a solar cell.</param>
 /// <param name="Accent">How much it takes the colour that the fleet gives to its ships.</param>
 /// <param name="HasWindows">People live behind its sides.</param>
 /// <param name="IsTower">They look out to the front and back too.</param>
@@ -20,14 +20,17 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
         ["plate"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f),
         ["deck"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f, HasWindows: true),
         ["rooms"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f, HasWindows: true, IsTower: true),
+        ["clay"] = new(Color.FromRgba(0x92786AFF), 0.35f, 0, 1.1f, HasWindows: true, IsTower: true),
+        ["slate"] = new(Color.FromRgba(0x586C84FF), 0.45f, 0.10f, 1.1f, HasWindows: true, IsTower: true),
         ["steel"] = new(Color.FromRgba(0x6A7683FF), 0.55f, 0.55f, 0.8f),
         ["dark"] = new(Color.FromRgba(0x2C333DFF), 0.42f, 0.45f, 0.5f),
         ["accent"] = new(Color.White, 0.55f, 0.15f, 1.3f, Accent: 1),
         ["glass"] = new(Color.FromRgba(0x16283AFF), 0.92f, 0.30f, 0.6f),
-        ["solar"] = new(Color.FromRgba(0x1F3C72FF), 0.80f, 0.60f, 0.42f),
+        ["solar"] = new(Color.FromRgba(0x182852FF), 0.80f, 0.30f, -0.2f),
         ["stone"] = new(Color.FromRgba(0x8A8478FF), 0.22f, 0, 0.7f),
         ["bark"] = new(Color.FromRgba(0x5A4634FF), 0.05f, 0, 1, Matter: HullMatter.Leaves),
         ["garden"] = new(Color.FromRgba(0x4C7A3AFF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),
+        ["meadow"] = new(Color.FromRgba(0x3A6238FF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),
         ["leaves"] = new(Color.FromRgba(0x5E9A46FF), 0.10f, 0, 0.22f, Matter: HullMatter.Leaves),
         ["water"] = new(Color.FromRgba(0x1B5A78FF), 0.96f, 0.20f, 6, Matter: HullMatter.Water),
         ["molten"] = new(Color.FromRgba(0xFF9A3CFF), 0, 0, 1, Matter: HullMatter.Molten),

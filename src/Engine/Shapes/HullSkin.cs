@@ -7,7 +7,7 @@ namespace Vantro.Engine;
 
 /// <summary>
 /// Stretches plates over outlines that stand one behind another. Each vertex knows where on the plating it lies, and the shader "hull"
-/// draws the plates themselves. Uv: along, around, the way around, seed; Uv1: scale of "around", openness, length of a plate, windows;
+/// draws the plates themselves. Uv: along, around, the way around, seed; Uv1: scale of "around", openness, length of a plate (below 0 of a solar cell), windows;
 /// Uv2: gloss, metal, accent, blinking. Without plates the second of Uv2 is the <see cref="HullMatter"/>.
 /// </summary>
 /// <param name="rough">Takes the triangles of most plates.</param>
@@ -133,6 +133,32 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth, Lis
             {
                 AddTriangle(first, first + corner + 1, first + corner);
             }
+        }
+    }
+
+    /// <summary>
+    /// Two sides without anything between them, under whole cells that are twice as long as wide. They bulge for the light alone, which so
+    /// runs over them.
+    /// </summary>
+    public void AddSheet(Vector3 middle, Vector3 right, Vector3 up, HullPaint cover, int cells)
+    {
+        const float bulge = 0.14f;
+        seed++;
+        var size = up.Length() * 2 / Math.Max(cells, 1);
+        var end = new Vector2(MathF.Round(right.Length() / size) * 2, cells) * size;
+        paint = cover with { Plate = -size };
+        var front = Vector3.Normalize(Vector3.Cross(right, up));
+        for (var side = 1; side >= -1; side -= 2)
+        {
+            var first = mesh.Positions.Count;
+            foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)])
+            {
+                var normal = front * side + (Vector3.Normalize(right) * corner.X + Vector3.Normalize(up) * corner.Y) * bulge;
+                AddVertex(middle + right * corner.X + up * corner.Y, Vector3.Normalize(normal), new Vector4((corner + Vector2.One) / 2 * end, 1000, seed), 1);
+            }
+
+            AddTriangle(first, first + 2 - side, first + 2);
+            AddTriangle(first, first + 2, first + 2 + side);
         }
     }
 

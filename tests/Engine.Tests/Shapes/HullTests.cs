@@ -14,6 +14,7 @@ public class HullTests
         pod steel tube 1.4,-0.1 -4,0.5,0.5,0 -2,0.7,0.7,0 0,0.2,0.2,0
         wing plate 0.5,0,-1,3,0.3 4,0.2,-3,1,0.1
         wing plate 0,0.5,-2,2,0.2 0,2,-3,1,0.1
+        panel solar 1,0.2,-2 3,0.4,-2 1.2,30
         rod steel 0.3,0,2,0.1 0.6,1,4,0.1
         turret plate 1,0.5,0,0.8
         turret plate 0,0.5,-2,-0.8
@@ -30,10 +31,10 @@ public class HullTests
     public void Plates_look_outwards_on_both_sides(int detail)
     {
         var mesh = Hull.Parse("test", EachKindOfPart + "\ntree leaves 1,1,0,1,1.2\ntree leaves 2,1,0,0.5,1.5").Make(detail);
-        var (skin, trees) = (mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[4]);
+        var (skin, cells, trees) = (mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[3], mesh.Parts[4]);
         Assert.NotEmpty(skin);
-        Assert.Equal(detail == 2, trees.Count == 0);
-        foreach (var triangle in skin.Concat(trees).Chunk(3))
+        Assert.Equal((detail == 2, detail == 2), (cells.Count == 0, trees.Count == 0));
+        foreach (var triangle in skin.Concat(cells).Concat(trees).Chunk(3))
         {
             var (a, b, c) = (mesh.Positions[triangle[0]], mesh.Positions[triangle[1]], mesh.Positions[triangle[2]]);
             var front = Vector3.Cross(b - a, c - a);
