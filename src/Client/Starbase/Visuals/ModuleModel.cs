@@ -9,6 +9,9 @@ public class ModuleModel : Behaviour
 {
     [Stored] GrowingHull _hull = null!;
 
+    /// <summary>Nobody comes near it, so that a plainer mesh will do.</summary>
+    [Stored] bool _isFar;
+
     DetailRenderer? _renderer;
 
     /// <summary>Whether the model can be seen, or nobody looks.</summary>
@@ -35,7 +38,7 @@ public class ModuleModel : Behaviour
         var upright = new SceneObject("upright") { Layer = SceneObject.Layer };
         upright.Transform.SetParent(Transform, false);
         upright.Transform.LocalRotation = Turns.FromDegrees(new Vector3(-90, 0, 0));
-        _hull.At(level).Show(upright);
+        _hull.At(level).Show(upright, _isFar ? 1 : 0);
         _renderer = upright.GetComponent<DetailRenderer>();
         if (isNew)
             upright.AddComponent<RisingModule>();
