@@ -2,6 +2,8 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Starbase;
@@ -27,6 +29,18 @@ public sealed class HomeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Assert.NotEmpty(Scenes.FindAll<StationFloatyDetailsWidget>());
+    }
+
+    /// <summary>Outside no name stands below it, so the mouse reads it.</summary>
+    [Fact]
+    public void ANumberOutsideKnowsWhoseItIs()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var number = Scenes.FindAll<StationFloatyDetailsWidget>().First(static number => number.Context?.ModuleID == 17);
+        var hint = number.SceneObject.GetComponentInChildren<Hint>(true)!;
+        Assert.True(hint.Enabled);
+        Assert.Equal("Drydock A", LocaleUtilities.Localize(hint.Words, false, false));
     }
 
     [Fact]

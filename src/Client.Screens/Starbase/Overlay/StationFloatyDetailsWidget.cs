@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
@@ -11,6 +12,7 @@ namespace Vantro.Orvex.Starbase;
 public class StationFloatyDetailsWidget : Widget<ModuleData>
 {
     static readonly int StateHash = NameHash.Of("State");
+    static readonly int IsQuietHash = NameHash.Of("IsQuiet");
     static readonly int ShowTriggerHash = NameHash.Of("ShowTrigger");
 
     // "State" of the animator.
@@ -22,23 +24,36 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     [Stored(Optional = true)] TextLocalizer? _levelLabel;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] SemaphoreButtonListener? _button;
+    [Stored(Optional = true)] Hint? _name;
     [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
 
     // One box for ever: a label that is drawn often allocates nothing.
     readonly BoxedInt _boxedCurrentLevel = new();
     object[]? _textParamenters;
+    int _state;
+    Selectable? _control;
+
+    /// <summary>Whose name the mouse reads.</summary>
+    ModuleData? _named;
+
+    bool IsOutside => m_context?.Section == StarbaseModuleSection.EXTERIOR;
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         if (_button != null)
             _button.SubscribeToEvent(OnClicked);
+        _control = _button != null ? _button.GetComponent<Selectable>() : null;
+        if (_control != null)
+            _control.StateChanged += UpdateQuiet;
     }
 
     protected override void OnDisabled()
     {
         if (_button != null)
             _button.UnsubscribeFromEvent(OnClicked);
+        if (_control != null)
+            _control.StateChanged -= UpdateQuiet;
         base.OnDisabled();
     }
 
@@ -64,11 +79,25 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
         _animator.SetTriggerSafe(ShowTriggerHash);
     }
 
-    void UpdateUpgradeAvailableState() => _animator.SetIntegerSafe(StateHash,
-        m_context.CurrentStatus == BuildStatus.ReadyToBuild ? CanBeBuilt
-        : m_context.CurrentStatus != BuildStatus.UpgradeAvailable_Requirements_Met ? Nothing
-        : m_context.CanAffordAllUpgradeCosts() ? CanRise
-        : TooExpensive);
+    void UpdateUpgradeAvailableState()
+    {
+        _state = m_context.CurrentStatus == BuildStatus.ReadyToBuild ? CanBeBuilt
+            : m_context.CurrentStatus != BuildStatus.UpgradeAvailable_Requirements_Met ? Nothing
+            : m_context.CanAffordAllUpgradeCosts() ? CanRise
+            : TooExpensive;
+        _animator.SetIntegerSafe(StateHash, _state);
+        if (_name != null && _named != m_context)
+        {
+            _named = m_context;
+            _name.Enabled = IsOutside;
+            _name.Words = new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [m_context.ModuleID] };
+        }
+
+        UpdateQuiet(_control != null ? _control.State : SelectableState.Normal);
+    }
+
+    void UpdateQuiet(SelectableState control) =>
+        _animator.SetBoolSafe(IsQuietHash, _state == Nothing && control == SelectableState.Normal && IsOutside);
 
     void OnClicked()
     {
