@@ -427,6 +427,22 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal(1, _bench.Asked("use_ability"));
     }
 
+    [Fact]
+    public void NobodyIsAskedAboutATruceForATargetThatHasLeft()
+    {
+        var (target, _) = MeetStrangers();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Starbase.Truces>().Begin(server.Get<AccountBook>().People().Single(), 311));
+        _bench.Control("give resource 6 1");
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded, 60);
+        LookAt(target);
+        FleetsManager.Instance.EngageTarget(OrvexApp.Service<ScanningService>().TargetDataCache);
+        _bench.StepUntil(() => _bench.Texts.Contains("End the truce?"));
+        _bench.PassWithout(() => !_bench.Texts.Contains("End the truce?"), 3);
+        server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Remove(server.Get<DeployedFleets>().Find(target)!));
+        _bench.StepUntil(() => !_bench.Texts.Contains("End the truce?"));
+    }
+
     private const string Disrupt = "PreScanTargetWidget/abilities/second";
 
     /// <summary>A strong ship out at home, and two others there: one of a like level, and one far above.</summary>
