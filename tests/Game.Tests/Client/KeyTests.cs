@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -67,6 +68,28 @@ public sealed class KeyTests : IDisposable
         _bench.Pass(2);
         Assert.DoesNotContain("/map", Focus);
     }
+
+    [Fact]
+    public void WhoeverLooksAtAnOfficerGoesOnAtTheSameOne()
+    {
+        _bench.BeginWith("all");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.OfficerInventory);
+        _bench.Pass(2);
+        for (var i = 0; i < 12; i++)
+            _bench.Press(Key.Tab);
+        var place = Place;
+        Assert.EndsWith("/content/officer", Focus);
+        _bench.Press(Key.Enter);
+        _bench.Await(SectionID.OfficerShowcase);
+        _bench.Pass(2);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.OfficerInventory);
+        Await("/content/officer");
+        Assert.Equal(place, Place);
+    }
+
+    private static Vector2 Place => ((Vantro.Engine.RectTransform)EventSystem.Current!.Selected!.Transform).ScreenRect.Center;
 
     private static string Focus => EventSystem.Current!.Selected is { } chosen ? PathOf(chosen) : "";
 
