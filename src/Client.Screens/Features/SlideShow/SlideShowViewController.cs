@@ -40,7 +40,8 @@ public class SlideShowViewController : ViewController<SlideShowContext>
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        _image.OverrideSprite = null;
+        // Without a picture it would be white while the screen fades.
+        (_image.OverrideSprite, _image.Enabled) = (null, false);
         _nextSlideButton.UnsubscribeFromEvent(NextSlide);
         _currentSlideIndex = 0;
     }
