@@ -113,7 +113,7 @@ internal sealed partial class Newcomer
             else if (_bench.Texts.Contains("THANK YOU, VENN"))
                 _bench.ClickText("THANK YOU, VENN");
             else if (_bench.Texts.Contains("Others will take notice"))
-                _bench.ClickText("CONFIRM");
+                _bench.ClickText("OK");
             else if (MissionManager.Instance.MissionDialogueActive)
                 _bench.Pass(0.5f);
             else if (Place is SectionID.RewardScreen or SectionID.SpecialRewardScreen && _bench.Texts.Contains("COLLECT"))

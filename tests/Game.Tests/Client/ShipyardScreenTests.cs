@@ -340,7 +340,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal(0, ShipScrappingEvents.OnShipScrappingItemFailedLoad.Count);
         _bench.StepUntil(() => _bench.Texts.Contains("Something is missing"));
         _bench.Pass(1);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("OK");
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.LeaveFor(SectionID.ShipScrapping_List);
         Open(SectionID.ShipScrapping_List, "Scrapyard");

@@ -41,7 +41,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Pass(2);
         Assert.Contains("Its price has just changed. The card shows the new one.", _bench.Texts);
         Assert.Equal(1200, Owned(Lumerac));
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("OK");
         _bench.Pass(1);
         Assert.Contains("400", _bench.PriceOf("one"));
         _bench.Click("prices/one");
@@ -61,7 +61,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("prices/one");
         _bench.StepUntil(() => _bench.Texts.Contains("This isn’t for sale any more."));
         _bench.Pass(1);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("OK");
         _bench.Pass(1);
         Assert.False(_bench.Shows("prices/one"));
         Assert.Contains("All gone", _bench.Texts);

@@ -266,6 +266,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.ClickText("REFINERY");
         _bench.Await(SectionID.Shop_Refining_List);
         _bench.Pass(1);
+        Assert.Equal(ShopCategory.Refining_Forbidden_Tech, Hub.ShopSceneManager.GetSharedContext<ShopSectionContext>(SectionID.Shop_Refining_List)!.ShopCategory);   // relics lie there, too
         Assert.Equal(0, Owned(Dust));
         _bench.Look(DustOfBenches, SectionID.Shop_Refining_Showcase);
         _bench.Click("prices/one");

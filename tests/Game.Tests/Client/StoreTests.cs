@@ -127,12 +127,12 @@ public sealed class StoreTests : IDisposable
         Fetch(ShopCategory.Chests);
         _bench.Control("refuse chests/orders 60 shop");
         Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Offer(FreeCrate), 1));
-        _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
+        _bench.StepUntil(() => _bench.Texts.Contains("OK"));
         Assert.Contains("There are fewer left than that.", _bench.Texts);
         _bench.Pass(1);
-        _bench.ClickText("CONFIRM");
+        _bench.ClickText("OK");
         _bench.Pass(2);
-        Assert.DoesNotContain("CONFIRM", _bench.Texts);
+        Assert.DoesNotContain("OK", _bench.Texts);
         Assert.True(Offer(FreeCrate).CanBePurchased());
     }
 

@@ -11,12 +11,13 @@ namespace Vantro.Client.UI;
 public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDisposable
 {
     public const string OkKey = "shared_confirm_caps";
+    public const string SeenKey = "shared_ok_caps";
     public const string CancelKey = "shared_cancel_caps";
     public const string YesKey = "shared_yes_caps";
     public const string NoKey = "shared_no_caps";
     public const string SharedCategory = "shared_common";
 
-    [Stored] GenericButtonContext _okContext = Button(OkKey);
+    [Stored(Optional = true)] GenericButtonContext? _okContext;
     [Stored] public GenericButtonContext CancelContext = Button(CancelKey);
     [Stored] public GenericButtonContext YesContext = Button(YesKey);
     [Stored] public GenericButtonContext NoContext = Button(NoKey);
@@ -54,7 +55,9 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
 
     public int? SempahoreToDisableCategory { get; set; }
     public long? SempahoreToDisableIdentifier { get; set; }
-    public GenericButtonContext OKContext => _okContext;
+
+    /// <summary>A question is confirmed. Where there is nothing to decide, one has only seen it.</summary>
+    public GenericButtonContext OKContext => _okContext ??= Button(ButtonMode == MessageBox.ButtonLayoutMode.Ok ? SeenKey : OkKey);
     public MessageBox.ButtonResult OkModeResult => _okModeResult;
     public bool UsesEnabledPref => !string.IsNullOrEmpty(EnabledPrefKey);
 
