@@ -91,7 +91,7 @@ public sealed class WayTests : IDisposable
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
         _bench.Pass(1);
         var job = Fleet.Job!.Id;
-        _bench.ClickText("FINISH");
+        _bench.ClickText("APPROVE");
         // Its buttons elsewhere are busy meanwhile.
         _bench.StepUntil(() => SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job));
         _bench.StepUntil(static () => Fleet.Ship!.Tier == 2);
