@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Localization;
@@ -104,6 +105,9 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         _opponentOfficer.SetShown(false);
         foreach (var mark in new[] { _playerHit, _opponentHit, _playerCritical, _opponentCritical })
             mark.SetActive(false);
+        // One line tells what became of a ship, and stands in the middle.
+        foreach (var more in ActingStatusLines.Skip(1))
+            more.SetShown(m_context.ActionData is not BattleActionShipData);
         switch (m_context.ActionData)
         {
             case BattleActionAttackData attack:
