@@ -220,9 +220,10 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         var along = Vector3.Normalize(tip - root);
         var length = Vector3.Distance(root, tip);
         var across = Vector3.Transform(Vector3.Normalize(Vector3.UnitZ - along * along.Z), Quaternion.CreateFromAxisAngle(along, tilt * MathF.PI / 180));
-        if (detail == 2)
+        if (detail > 0)
         {
-            skin.AddSheet((root + tip) / 2, along * length / 2, across * width / 2, paint, 0);
+            // Gaps of less than a pixel would flicker.
+            skin.AddSheet((root + tip) / 2, along * length / 2, across * width / 2, paint, CellsInLeaf * 2);
             return;
         }
 
@@ -234,10 +235,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         {
             var middle = root + along * length * (leaf / 2 + 0.5f) / leaves + across * (leaf % 2 == 0 ? 1 : -1) * (half.Y + arm + gap / 2);
             skin.AddSheet(middle, along * half.X, across * half.Y, paint, CellsInLeaf);
-            if (detail == 0)
-            {
-                AddFrame(middle, along * half.X, across * half.Y, gap / 4);
-            }
+            AddFrame(middle, along * half.X, across * half.Y, gap / 4);
         }
     }
 

@@ -144,7 +144,7 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth, Lis
     {
         const float bulge = 0.14f;
         seed++;
-        var size = up.Length() * 2 / Math.Max(cells, 1);
+        var size = up.Length() * 2 / cells;
         var end = new Vector2(MathF.Round(right.Length() / size) * 2, cells) * size;
         paint = cover with { Plate = -size };
         var front = Vector3.Normalize(Vector3.Cross(right, up));
