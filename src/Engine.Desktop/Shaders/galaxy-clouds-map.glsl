@@ -19,7 +19,7 @@ void main()
 {
     vec3 p = vec3(at * 3.2, 0.5);
     vec3 bend = vec3(Cloudy(p * 0.9 + 3.0, 5), Cloudy(p * 0.9 + 8.0, 5), 0.48) - 0.48;
-    float thick = smoothstep(0.46, 0.80, Cloudy(p + bend * 2.4, 8));
+    float thick = smoothstep(0.42, 0.74, Cloudy(p + bend * 2.4, 8));
     thick *= 1.0 - 0.7 * smoothstep(0.35, 0.70, Ridged(p * 1.3 + bend + 21.0, 7));
 
     // Each region has a colour of its own.

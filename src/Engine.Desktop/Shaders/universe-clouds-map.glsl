@@ -24,7 +24,7 @@ void main()
     vec3 curl = vec3(Noise(c * 2.7 + 11.0), Noise(c * 2.7 + 15.0), Noise(c * 2.7 + 19.0)) - 0.5;
     float least = mix(_CloudsThreshold, _CloudsCapThreshold, smoothstep(0.5, 0.9, abs(d.y)));
     float thick = Cloudy(c + swirl * 1.9 + curl * 0.5, Octaves) + 0.07 * cos(d.y * 9.0 + swirl.x * 5.0);
-    float torn = Cloudy(d * 7.0 + swirl * 5.0, Octaves - 1) - 0.5;
-    Pixel = vec4(vec3(smoothstep(0.34 + 0.4 * least, 0.64 + 0.4 * least, thick + torn * 0.30)), 1);
+    float torn = Cloudy(d * 9.0 + swirl * 3.0 + curl, Octaves - 1) - 0.5;
+    Pixel = vec4(vec3(smoothstep(0.37 + 0.4 * least, 0.62 + 0.4 * least, thick + torn * 0.55)), 1);
 }
 #endif

@@ -47,14 +47,15 @@ vec3 Place(vec3 d)
 {
     float s = sin(_MaskRotation), c = cos(_MaskRotation);
     d.xz = mat2(c, s, -s, c) * d.xz;
-    return d * (0.9 + 0.5 * _MultiplierTex_ST.x) + vec3(_MultiplierTex_ST.zw * 7.0, 5.0);
+    // Turned out of the grid below the noise, or coasts would run straight along it.
+    return Twist * d * 0.5 * (0.9 + 0.5 * _MultiplierTex_ST.x) + vec3(_MultiplierTex_ST.zw * 7.0, 21.0);
 }
 
 float Height(vec3 d)
 {
     vec3 p = Place(d);
     vec3 bend = vec3(Noise(p * 1.3 + 5.0), Noise(p * 1.3 + 9.0), Noise(p * 1.3 + 13.0)) - 0.5;
-    float land = Cloudy(p + bend * 0.6, 6 + More);
+    float land = Cloudy(p + bend * 0.9, 6 + More);
     land = mix(land, 0.96 - land, _Invert);
     float hills = Ridged(p * (1.1 + _HeightTile * 0.3) + bend * 0.6, 5 + More);
     return land + (hills - 0.45) * 0.10 * (1.0 + _MountainFactors) * smoothstep(Sea() - 0.06, Sea() + 0.12, land);
@@ -73,7 +74,8 @@ void main()
     vec3 water = mix(_ShallowWaterColor, _DeepWaterColor, depth);
     water = mix(_ShoreColor, water, smoothstep(-0.012, 0.004 + 0.03 * _ShoreFactor, sea - h));
 
-    float grown = Cloudy(d * 2.6 + 3.0, 4 + More) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
+    vec3 rain = Twist * d * 1.3 + (vec3(Noise(d * 4.0 + 6.0), Noise(d * 4.0 + 16.0), Noise(d * 4.0 + 26.0)) - 0.5) * 0.9;
+    float grown = Cloudy(rain + 3.0, 4 + More) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
     float up = (h - sea) * 5.0;
     vec3 land = mix(_MountainColor * 0.75, _DesertColor, Part(0.25 + grown * 0.9, _DesertCoverage, _DesertFactors));
     land = mix(land, _VegetationColor, Part(1.28 - grown * 0.9 - up * 0.3, _VegetationCoverage, _VegetationFactors));
@@ -82,6 +84,7 @@ void main()
     float patch = smoothstep(0.38, 0.62, Cloudy(d * 7.0 + 40.0, 3 + More));
     land = mix(land * 0.72, mix(land, _DesertColor, 0.16) * 0.94, patch);
     land *= 0.72 + 0.50 * smoothstep(0.32, 0.68, Cloudy(d * 30.0, 2 + More));
+    land = mix(land, vec3(0.88, 0.92, 0.96), smoothstep(1.15, 1.50, up) * smoothstep(0.86, 1.0, _IceCover));
     vec3 color = mix(land, water, wet);
 
     // The slopes towards the star: those of mountains, and of the hills on them.

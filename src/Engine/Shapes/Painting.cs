@@ -17,8 +17,11 @@ internal sealed class Painting(Material painter, IGraphicsDevice? device, (int W
 
     public bool HasMips { get; } = hasMips;
 
-    /// <summary>Somebody destroyed the picture.</summary>
-    public bool IsLost => picture is not null && picture == null;
+    /// <summary>What paints it, where that takes some frames.</summary>
+    public Routine? Work { get; set; }
+
+    /// <summary>Somebody destroyed the picture, or the game ended before it was whole.</summary>
+    public bool IsLost => picture is null ? Work is { IsDone: true } : picture == null;
 
     public RenderTexture MakeTarget(bool cube, bool mips) =>
         new(Size.Width, Size.Height, depth: false, mips: mips, cube: cube) { Name = Painter.Name, Filter = mips ? TextureFilter.Trilinear : TextureFilter.Bilinear };

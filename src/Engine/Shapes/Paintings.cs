@@ -38,7 +38,7 @@ public static class Paintings
             }
             else
             {
-                Routines.Start(null, FindOrPaint(found, device, isBusy));
+                found.Work = Routines.Start(null, FindOrPaint(found, device, isBusy));
             }
         }
 

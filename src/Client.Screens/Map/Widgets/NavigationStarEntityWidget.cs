@@ -18,8 +18,8 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// The name of a star system in the galaxy, with what the player has there. From near, the chosen view of the galaxy takes the name's
-/// place: resources, hostiles or hazards.
+/// The name of a star system in the galaxy, with what the player has there. From near, the chosen view of the galaxy tells more below it:
+/// resources, hostiles or hazards.
 /// </summary>
 public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, IPlayerFleetNames
 {
@@ -27,7 +27,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     [Stored] TextLocalizer _starName = null!;
     [Stored] Label _starNameUIText = null!;
-    [Stored] TextLocalizer _starLevelOnly = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
     [Stored] TextLocalizer _shipName = null!;
     [Stored] NavigationStarSettings _settings = null!;
@@ -171,14 +170,11 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         SetActive(_resourceList, showsResources);
         SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
         SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
-
-        // In these views small stars keep quiet also from afar.
-        var isMinor = Context.MinorData;
-        UpdateStarName(showsResources || isMinor && GalaxyViewMode == GalaxyViewToggle.Resources, showsHostiles || isMinor && GalaxyViewMode == GalaxyViewToggle.Hostiles,
-            showsHazards || isMinor && GalaxyViewMode == GalaxyViewToggle.Hazards);
+        SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
+        UpdateStarName();
     }
 
-    void UpdateStarName(bool showsResources, bool showsHostiles, bool showsHazards)
+    void UpdateStarName()
     {
         _starTextContext.IdentifierParameters = [Context.TranslationId];
         if (_isTerritorySystem)
@@ -189,14 +185,9 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         {
             _starLevelTextContext.TextParameters = [LocaleUtilities.Localize(_starTextContext, false, false), Context.Level];
             _starName.SetContext(_starLevelTextContext);
-            _starLevelOnly.SetTextParameters(Context.Level);
             UpdateHostilesLevel();
         }
 
-        var isPlain = !showsResources && !showsHostiles && !showsHazards;
-        SetActive(_starName, !showsHostiles && (isPlain || _isTerritorySystem));
-        SetActive(_starLevelOnly, !showsHostiles && (showsResources || showsHazards && !_isTerritorySystem));
-        SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
         var colours = _settings.WidgetColors;
         _starNameUIText.Color = Context.Home ? colours.Home : Context.Visited ? colours.Visited : colours.NotVisited;
     }
