@@ -37,10 +37,10 @@ void main()
     vec4 extra = texture(_MultiTex, at - _MultiTex_ST.zw + _ExtraTex_ST.zw) * 0.3 * _ExtraTexBrightness;
     cloud += extra * (1.0 - cloud.a);
 #endif
-    // Thick clouds have the colour of the place, thin ones are cool, and between them it is nearly black, so that ships and labels stand out.
+    // Thick clouds have the colour of the place, thin ones are cool, and between them it is dark, so that ships and labels stand out.
     vec3 hue = Light(color);
-    vec3 cool = dot(hue, vec3(0.3, 0.5, 0.2)) * vec3(0.45, 0.85, 1.7);
+    vec3 cool = max(dot(hue, vec3(0.3, 0.5, 0.2)), 0.08) * vec3(0.45, 0.85, 1.7);
     float thick = cloud.a * cloud.a;
-    Pixel = vec4(cool * (0.025 + 0.7 * (cloud.a - thick)) + hue * 1.3 * thick + Light(cloud.rgb), 1);
+    Pixel = vec4(cool * (0.055 + 1.05 * (cloud.a - thick)) + hue * 1.5 * thick + Light(cloud.rgb), 1);
 }
 #endif

@@ -10,7 +10,7 @@ public sealed class PaintingTests
     [Fact]
     public void What_a_game_left_half_painted_is_begun_anew()
     {
-        var painting = new Painting(new Material(Shader.Find("copy")!), device: null, (4, 2), hasMips: false) { Work = Routines.Start(null, Forever()) };
+        var painting = new Painting(painter: null!, device: null, (4, 2), hasMips: false) { Work = Routines.Start(null, Forever()) };
         Assert.False(painting.IsLost);
 
         Routines.Clear();
