@@ -20,6 +20,7 @@ using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 
@@ -69,7 +70,12 @@ static class FrontPictures
         {
             pose(game);
             var picture = new FileInfo(Path.Combine(folder, "docs", "pictures", name + ".webp"));
+            // The game's world alone.
+            var controls = Scenes.FindAll<Canvas>().FindAll(static canvas => canvas.Enabled);
+            controls.ForEach(static canvas => canvas.Enabled = false);
+            game.Run(1);
             game.Shoot(picture.FullName, Width);
+            controls.ForEach(static canvas => canvas.Enabled = true);
             picture.Refresh();
             bytes += picture.Length;
             Console.WriteLine($"{picture.FullName}: {picture.Length / 1000} KB");
