@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Officers;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -44,6 +46,7 @@ public sealed class OfficerTests : ClientBench
         }
 
         Assert.Equal(ActionStatus.Disabled_Requirement, officer.GetActionStatus(ActionType.Upgrade));
+        Assert.Throws<Refusal>(() => Host.Get<Training>().LevelUp(Host.Get<AccountBook>().People().Single(), Osei));
         var before = officer.GetStat(StatType.OfficerStrength).CurrentValue;
         Assert.True(officer.CanBePromoted());
         Order<Officer>(Service<OfficerService>().RequestEvolveOfficer);

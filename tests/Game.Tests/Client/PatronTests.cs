@@ -3,6 +3,8 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Officers;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -14,7 +16,7 @@ namespace Orvex.Game.Tests.Client;
 /// <summary>What patrons do for a player is the same on both sides, and ends with their stay.</summary>
 public sealed class PatronTests : ClientBench
 {
-    private const long Kolm = 1139027607, Seat = 2201;
+    private const long Kolm = 1139027607, Imre = 469691140, Seat = 2201;
 
     /// <summary>Skills of a patron: one that helps during the stay, one that always does, and two orders of which one counts.</summary>
     private const long BattleDrill = 3111, WorkByNumbers = 3121, Strike = 3134, Hold = 3135;
@@ -24,6 +26,7 @@ public sealed class PatronTests : ClientBench
     {
         Enter();
         Control("give officer kolm").Wait();
+        Control("give officer imre").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var fleet = Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
         var ship = Host.Get<Ships>().In(fleet.ID)[0];
@@ -49,7 +52,8 @@ public sealed class PatronTests : ClientBench
         Do<bool>(answer => Service<ResearchService>().RequestUpdateSkillInSlot(3101, Hold, answer));
         Assert.True(Compare().Hull > taught.Hull);
 
-        // Nobody leaves before their time.
+        // Nobody leaves before their time, also not for somebody else.
+        Assert.Throws<Refusal>(() => Host.Get<PatronSeats>().Seat(Host.Get<AccountBook>().Find(ship.Owner)!, Seat, Imre));
         var isRefused = false;
         Service<SlotService>().RequestClearEntitySlot(slot, EntityType.Player, new CallbackContainer<bool>(_ => Assert.Fail("He left."), _ => isRefused = true));
         StepUntil(() => isRefused);
@@ -93,7 +97,7 @@ public sealed class PatronTests : ClientBench
         }
 
         // Two can be here at a time, each with their choice.
-        foreach (var (patron, seat, place, choice) in new[] { (Kolm, 2201L, 3101L, 3136L), (469691140, 2202, 3301, 3334) })
+        foreach (var (patron, seat, place, choice) in new[] { (Kolm, 2201L, 3101L, 3136L), (Imre, 2202, 3301, 3334) })
         {
             Do<bool>(answer => patrons.RequestUpdateCommanderInSlot(patron, seat, answer));
             Do<bool>(answer => Service<ResearchService>().RequestUpdateSkillInSlot(place, choice, answer));

@@ -63,7 +63,7 @@ public sealed class AllianceTests : GameBench
     {
         var founder = await Enter();
         Assert.Equal(TooYoung, await Found("Wren Yard", "WREN"));
-        await Control("give level 5");
+        await Control($"give level {Host.Get<AllianceRules>().Limits.CreationMinimumLevel}");
         foreach (var (name, tag, refusal) in new[]
         {
             ("Owl", "OWLS", OddName), ("<b>Owls</b>", "OWLS", OddName), ("Amber company", "OWLS", OddName), ("\u0410mber C\u043Empany", "OWLS", OddName),
@@ -157,6 +157,7 @@ public sealed class AllianceTests : GameBench
         Assert.Equal(NotAllowed, await Ask("promote_alliance_member", ("user_id", stranger.Id), ("user_current_rank", 3)));
         Session = stranger.Session;
         Assert.Equal(0, await Ask("leave_alliance"));
+        Assert.Equal(0, await Ask("join_alliance", ("alliance_id", Amber)));
         Session = leader.Session;
         Assert.Equal(2, await Promote(friend, 3));
         Assert.Equal(NotAllowed, await Ask("promote_alliance_member", ("user_id", friend.Id), ("user_current_rank", 2)));

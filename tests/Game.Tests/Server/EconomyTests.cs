@@ -19,6 +19,7 @@ public sealed class EconomyTests : GameBench
     private const int PriceHasRisen = 5;
     private const int NotYet = 6;
     private const int NothingThere = 7;
+    private const int StoreFull = 8;
     private const int InUse = 9;
     private const int AtItsBest = 10;
 
@@ -111,6 +112,13 @@ public sealed class EconomyTests : GameBench
         // The foundry stops when it is full.
         Time.Advance(3600 * 24 * 365);
         Assert.Equal(2400, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
+
+        // So does what it brings, when the warehouse is full.
+        await Control($"give resource {Ironvar} 5000");
+        Time.Advance(3600);
+        Assert.Equal(StoreFull, await Ask("starbase/harvest", """{"module_id": 1}"""));
+        await Control($"give module 5 10");
+        Assert.Equal(0, await Ask("starbase/harvest", """{"module_id": 1}"""));
     }
 
     [Fact]
@@ -166,7 +174,9 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(CantPay, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 3}]}"""));
         Assert.Equal(PriceHasRisen, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 1}, {"Key": 1, "Value": 1}]}"""));
         Assert.Equal(2, await Owned(303));
+        var lumerac = await Owned(1);
         Assert.Equal(0, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 1}, {"Key": 1, "Value": 1000}]}"""));
+        Assert.True(await Owned(1) < lumerac);
         Assert.Equal(0, await Ask("jobs/complete_job", $$"""{"job_id": "{{job.Uuid}}"}"""));
         Assert.Equal((11, 1), (await Level(Foundry), await Owned(303)));
     }

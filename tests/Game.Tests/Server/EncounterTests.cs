@@ -249,6 +249,7 @@ public sealed class EncounterTests : GameBench
     {
         await Enter();
         var (owner, defender) = (_player, Session);
+        await Control("give resource 2 1000000");
         await Enter();
         await Control("give level 20");
         await Control($"give module 18 1 to {_player}");
@@ -274,6 +275,7 @@ public sealed class EncounterTests : GameBench
         state = Json(await Game("POST sync"));
         Assert.Equal((2, true), (state[Victory]!.AsArray().Count, state[Victory]!.AsArray().All(header => (bool)header!["initiator_wins"]!)));
         Assert.NotEqual((int)DeployedFleetState.Battling, (int)state["my_deployed_fleets"]![strong.ToString()]!["state"]!);
+        Assert.InRange(Host.Get<DeployedFleets>().Find(strong)!.Cargo.Values.Sum(), 1, Host.Get<Ships>().In(strong).Sum(ship => Host.Get<ShipSpecs>().Of(ship).Cargo));
 
         Session = defender;
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);

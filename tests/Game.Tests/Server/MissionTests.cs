@@ -10,6 +10,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.People;
@@ -77,11 +78,11 @@ public sealed class MissionTests : GameBench
         for (var (missions, specs) = await Sync(); missions.Count > 0; (missions, specs) = await Sync())
         {
             var mission = missions.Values.MinBy(static mission => mission.Id)!;
-            var steps = specs.Single(spec => spec.Id == mission.Id).Objectives.ToDictionary(static step => step.Id, static step => step.Type);
+            var steps = specs.Single(spec => spec.Id == mission.Id).Objectives.ToDictionary(static step => step.Id);
             told.Add((int)mission.Id);
             while (mission.State != MissionState.ObjectivesComplete)
             {
-                var type = steps[mission.ActiveObjective.Id];
+                var type = steps[mission.ActiveObjective.Id].Type;
                 var isSaid = type is ObjectiveType.DilemmaObjective or ObjectiveType.DummyObjective or ObjectiveType.MinigameStage;
                 // Nobody has offered this answer, or asked for this gift.
                 Assert.Equal(isSaid ? Unknown : NotYet, await Ask("complete_objective", mission.Id, ", \"completion_option\": 2"));
@@ -95,12 +96,16 @@ public sealed class MissionTests : GameBench
                 mission = (await Sync()).Missions[mission.Id];
             }
 
+            var (before, promised) = (Crates(), steps[mission.ActiveObjective.Id].Rewards.SelectMany(static reward => reward.Items).Where(static item => item.Type == InventoryItemType.InventoryChest));
             Assert.Equal(0, await Ask("complete_mission", mission.Id));
+            Assert.Equal((mission.Id, before + promised.Sum(static item => item.Count)), (mission.Id, Crates()));
         }
 
         Assert.Equal(told.Distinct(), told);
         Assert.Equal(LastSupper, told.Last(static id => id < FirstAside));
         Assert.Equal(ownSide.Order(), told.Intersect([5011, 5012, 5103, 5104, 5108, 5109, 5112, 5113, 5203, 5204, 5206, 5207]).Order());
+
+        long Crates() => Host.Get<Chests>().Of(Host.Get<AccountBook>().People().Single()).Count();
     }
 
     /// <summary>A rank is no level, and a star isn't called like an offer with its number.</summary>

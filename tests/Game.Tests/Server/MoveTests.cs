@@ -62,9 +62,11 @@ public sealed class MoveTests : GameBench
         await SignIn();
         await Control("give level 10");
         await Control("give resource 1 5000");
+        var owned = Host.Get<ResourceStock>().Of(Me)[1];
         Assert.Equal(200, await Ask(Meridian));
         Do(() => Host.Get<Moves>().End(Me.Id));
         Assert.Equal((Meridian, Meridian), (Me.Instance, Me.Home));
+        Assert.True(Host.Get<ResourceStock>().Of(Me)[1] < owned);
         foreach (var world in new[] { 1, Meridian })
         {
             var alliances = Host.Get<AllianceBook>().All(world);

@@ -3,6 +3,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Artifacts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Research;
 using Xunit;
 
@@ -11,7 +12,7 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>How players come by artifacts.</summary>
 public sealed class RelicTests : GameBench
 {
-    private const long Bench = 901, BenchPieces = 431;
+    private const long Bench = 901, BenchPieces = 431, ArtifactCrate = 5;
 
     [Fact]
     public async Task PiecesAreFoundAndNotBought()
@@ -40,7 +41,9 @@ public sealed class RelicTests : GameBench
             await Control($"give research {artifact} 3");
         Assert.Equal([BenchPieces + 7], Enumerable.Range(0, 50).Select(_ => relics.Draw(relics.LackedBy(player))).Distinct());
 
-        await Control($"give resource {BenchPieces + 7} 1000");
+        // Of many crates opened at once, those after the last piece bring dust, too. A find is six pieces at most.
+        Host.Get<Chests>().Unpack(player, [.. Enumerable.Repeat(ArtifactCrate, 200)]);
+        Assert.InRange(relics.LackedBy(player)[BenchPieces + 7], -5, 0);
         Assert.Null(relics.Draw(relics.LackedBy(player)));
     }
 }

@@ -6,8 +6,10 @@ using System.Net.Http;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Shop;
@@ -25,7 +27,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004, FreeBoost = 2101, ForNewcomers = 1109;
 
     private const long File = 9401;
 
@@ -184,6 +186,20 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Gone, await Order(KarskLesson));
     }
 
+    [Fact]
+    public async Task ABoostIsForWhoHasTheLevelAndLiesInTheHold()
+    {
+        await SignIn();
+        var player = Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+        Assert.Equal(Gone, await Order(FreeBoost));
+        await Control("give level 10");
+        var before = Count();
+        Assert.Equal(Fine, await Order(FreeBoost));
+        Assert.Equal(before + 1, Count());
+
+        long Count() => Host.Get<Boosts>().Of(player).Sum(static boost => boost.Count);
+    }
+
     /// <summary>One offer brings another, day by day.</summary>
     [Fact]
     public async Task WhoPaysForAMonthOfMailGetsItEachDay()
@@ -208,6 +224,7 @@ public sealed class ShopTests : GameBench
     public async Task WindowsOpenAndCloseAndPricesFollowTheServer()
     {
         await SignIn();
+        Assert.Contains(await Offers("lumerac"), static offer => offer.BundleId == ForNewcomers);
         await Control("sale 1003 60 60");
         Assert.Equal(NotYet, await Order(Crates));
         Time.Advance(70);
@@ -227,6 +244,7 @@ public sealed class ShopTests : GameBench
         Assert.Equal(NotYet, await Order(Weekend));
         Time.Advance(7 * 24 * 3600);
         Assert.Equal(Fine, await Order(Weekend));
+        Assert.Equal(Gone, await Order(ForNewcomers));
     }
 
     /// <summary>And offers without a title are called after what they bring.</summary>

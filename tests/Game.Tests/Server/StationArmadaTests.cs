@@ -117,6 +117,10 @@ public sealed class StationArmadaTests : GameBench
             Assert.Contains(commander.Id, report["chest_drop"]!["user_id_refs"]!.AsArray().Select(static id => (string)id!));
         }
 
+        // What they carry off is gone.
+        var loot = (await Report(commanders[0].Session))["resources_transferred"]!.AsObject().Sum(static entry => (long)entry.Value!);
+        Assert.InRange(Host.Get<AllianceProducers>().Waiting(other).Values.Sum(), 0, loot - 1);
+
         // Attackers have no peace of their own.
         Assert.False(Host.Get<CommonDefences>().IsProtected(own.Id));
         Assert.Equal(JobType.StarbaseRepair, works.Jobs(other.Id).Single().Job.Type);
