@@ -6,6 +6,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Resources;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
@@ -32,7 +33,7 @@ public sealed class OfficerTests : ClientBench
         Control("give resource 412 1000").Wait();
         Control("give officer osei 30").Wait();
         StepUntil(Sync(SyncLevel.Full));
-        var officer = Service<OfficerService>().GetOfficerById(Osei)!;
+        var (officer, player) = (Service<OfficerService>().GetOfficerById(Osei)!, Host.Get<AccountBook>().People().Single());
         Assert.Equal((1, 1, OfficerState.Assigned), (officer.Level, officer.RankIndex, officer.State));
 
         for (var level = 2; level <= 5; level++)
@@ -46,14 +47,16 @@ public sealed class OfficerTests : ClientBench
         }
 
         Assert.Equal(ActionStatus.Disabled_Requirement, officer.GetActionStatus(ActionType.Upgrade));
-        Assert.Throws<Refusal>(() => Host.Get<Training>().LevelUp(Host.Get<AccountBook>().People().Single(), Osei));
+        Assert.Throws<Refusal>(() => Host.Get<Training>().LevelUp(player, Osei));
         var before = officer.GetStat(StatType.OfficerStrength).CurrentValue;
         Assert.True(officer.CanBePromoted());
         Order<Officer>(Service<OfficerService>().RequestEvolveOfficer);
         Assert.Equal((2, ActionStatus.Ready), (officer.RankIndex, officer.GetActionStatus(ActionType.Upgrade)));
         Assert.True(officer.GetStat(StatType.OfficerStrength).CurrentValue > before);
 
+        var wealth = Host.Get<ResourceStock>().Of(player);
         Order<Officer>(Service<OfficerService>().LevelUpTrait);
+        Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
         Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
 
         // In the end only the first talent can be improved: the second waits for a higher rank.

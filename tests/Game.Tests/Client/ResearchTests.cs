@@ -6,6 +6,8 @@ using System.Text.RegularExpressions;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Storage;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -66,6 +68,7 @@ public sealed class ResearchTests : ClientBench
         MakeRich();
         Start(First(), instant: false);
         Assert.NotNull(First().GetActionJob(ActionType.Upgrade));
+        Assert.Throws<Refusal>(() => Host.Get<Laboratory>().Start(Host.Get<AccountBook>().People().Single(), First().Id, 1, atOnce: true));
 
         Connection.ResetServerContext();
         Connection.ResetServices();

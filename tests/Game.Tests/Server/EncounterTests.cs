@@ -335,10 +335,14 @@ public sealed class EncounterTests : GameBench
         await Control("give ship 7 1 1");
         await Control("give damage 0.5");
         await Control("give resource 1 100000");
+        // Its hull may be held together by its crew.
+        var nobody = $"{{\"fleet_id\":{_fleet},\"officer_ids\":[]}}";
+        Assert.NotNull((await Game("POST officer/assign_fleet_officers", nobody)).Error);
         var spare = Json(await Game("POST sync"))["ships"]!.AsObject().Select(ship => long.Parse(ship.Key)).Max();
         Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
         Time.Advance(36_000);
+        Assert.Null((await Game("POST officer/assign_fleet_officers", nobody)).Error);
         var own = (long)Json(await Game("POST sync"))["fleets"]![_fleet.ToString()]!["ship_ids"]![0]!;
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{own},{spare}]}}")).Error);
         Assert.Null((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
