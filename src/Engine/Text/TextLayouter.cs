@@ -40,8 +40,7 @@ public sealed class TextLayouter(ITextShaper shaper)
         }
         else
         {
-            layout.FontSize = style.Size;
-            fitter.Break(shaped, style.Size, style.Wrap ? box.X : float.PositiveInfinity);
+            layout.FontSize = BreakWhole(shaped, style, style.Wrap ? box.X : float.PositiveInfinity);
         }
 
         ShapeEllipsis(style);
@@ -71,7 +70,15 @@ public sealed class TextLayouter(ITextShaper shaper)
             return size;
         }
 
-        fitter.Break(layout.Shaped, style.AutoSize ? style.MaxSize : style.Size, maxWidth);
+        if (style.AutoSize)
+        {
+            fitter.Break(layout.Shaped, style.MaxSize, maxWidth);
+        }
+        else
+        {
+            BreakWhole(layout.Shaped, style, maxWidth);
+        }
+
         if (style.MaxLines > 0 && fitter.Lines.Count > style.MaxLines)
         {
             fitter.Lines.RemoveRange(style.MaxLines, fitter.Lines.Count - style.MaxLines);
@@ -104,11 +111,31 @@ public sealed class TextLayouter(ITextShaper shaper)
         layout.Prepared = wanted;
     }
 
+    /// <summary>Breaks into lines. A heading, which has only so many, is a little smaller rather than torn within a word. Answers the size.</summary>
+    private float BreakWhole(ShapedText shaped, in TextStyle style, float maxWidth)
+    {
+        fitter.Break(shaped, style.Size, maxWidth);
+        if (fitter.BrokeWord && style is { MaxLines: > 0, Size: > Smallest })
+        {
+            var size = fitter.BreakToFit(shaped, ALittleSmaller(style) with { Wrap = true }, new Vector2(maxWidth, float.PositiveInfinity));
+            if (!fitter.BrokeWord)
+            {
+                return size;
+            }
+
+            fitter.Break(shaped, style.Size, maxWidth);
+        }
+
+        return style.Size;
+    }
+
+    private static TextStyle ALittleSmaller(in TextStyle style) => style with { AutoSize = true, MinSize = MathF.Max(Smallest, style.Size * LeastShare), MaxSize = style.Size };
+
     /// <summary>A name that is only a little too long keeps all its letters. What is much too long is cut at its own size.</summary>
     private void TryALittleSmaller(TextLayout layout, in TextStyle style, Vector2 box)
     {
         var shaped = layout.Shaped;
-        var smaller = style with { AutoSize = true, MinSize = MathF.Max(Smallest, style.Size * LeastShare), MaxSize = style.Size };
+        var smaller = ALittleSmaller(style);
         var size = fitter.BreakToFit(shaped, smaller, box);
         if (!fitter.Shorten(shaped, smaller, size, LinePlacer.WidthOf(ellipsis, size), box))
         {

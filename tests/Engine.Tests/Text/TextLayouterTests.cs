@@ -158,6 +158,18 @@ public class TextLayouterTests
         Assert.Equal((size, isCut), (MathF.Round(_layout.FontSize), _layout.Truncated));
     }
 
+    /// <summary>A name that is 120 units wide at its size.</summary>
+    [Theory]
+    [InlineData(112, 19, 1)]
+    [InlineData(80, 20, 2)]
+    public void A_heading_is_a_little_smaller_rather_than_torn(float width, float size, int lines)
+    {
+        var style = Style with { Size = 20, MaxLines = 2, Language = "ja" };
+        var asked = _layouter.Measure(_layout, "ブランウィック", style, width);
+        _layouter.Layout(_layout, "ブランウィック", style, new Vector2(width, asked.Y));
+        Assert.Equal((size, lines, asked.Y), (MathF.Round(_layout.FontSize), _layout.Lines.Length, _layout.Area.Height));
+    }
+
     [Fact]
     public void Takes_the_largest_size_that_fits()
     {
