@@ -29,7 +29,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
             throw HomeRefused.Unknown();
         }
 
-        return officer.Task != 0 || (officer.Fleet != 0 && ships.IsOut(officer.Fleet)) ? throw HomeRefused.InUse() : officer;
+        return officer.Task != 0 || ships.IsOut(officer.Fleet) ? throw HomeRefused.InUse() : officer;
     }
 
     public void LevelUp(Player player, long id)

@@ -266,7 +266,7 @@ internal sealed class Moves
 
         // A lot can happen on the way: the player may go on on another device.
         Check(player, journey);
-        if (journey.Amount > 0 && !_stock.TryPay(player, new Dictionary<long, long> { [journey.Resource] = journey.Amount }))
+        if (!_stock.TryPay(player, new Dictionary<long, long> { [journey.Resource] = journey.Amount }))
         {
             throw MoveRefused.CantPay();
         }

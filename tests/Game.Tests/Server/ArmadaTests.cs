@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -274,10 +275,19 @@ public sealed class ArmadaTests : GameBench
 
         Session = commanders[1].Session;
         Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        var fleets = Host.Get<DeployedFleets>();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var prey = fleets.Find(giant)!;
+            prey.Cargo.Clear();
+            prey.Cargo[5] = 100;
+            fleets.Save(prey);
+        });
         Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 30);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
         Session = commanders[2].Session;
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        Assert.Equal(new long[] { 50, 0, 50 }, commanders.Select(commander => fleets.Find(commander.Fleet)!.Cargo.GetValueOrDefault(5)));
     }
 
     [Fact]
