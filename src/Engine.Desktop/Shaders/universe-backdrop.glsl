@@ -39,8 +39,10 @@ void main()
 #endif
     // Thick clouds have the colour of the place, thin ones are cool, and between them it is dark, so that ships and labels stand out.
     vec3 hue = Light(color);
-    vec3 cool = max(dot(hue, vec3(0.3, 0.5, 0.2)), 0.08) * vec3(0.45, 0.85, 1.7);
+    // Dark places gain the most.
+    float bright = dot(hue, vec3(0.3, 0.5, 0.2));
+    vec3 cool = max(0.6 * bright / (0.35 + bright), 0.08) * vec3(0.45, 0.85, 1.7);
     float thick = cloud.a * cloud.a;
-    Pixel = vec4(cool * (0.055 + 1.05 * (cloud.a - thick)) + hue * 1.5 * thick + Light(cloud.rgb), 1);
+    Pixel = vec4(cool * (0.055 + 1.05 * (cloud.a - thick)) + hue * 1.3 * thick + Light(cloud.rgb), 1);
 }
 #endif
