@@ -253,6 +253,21 @@ public sealed class TutorialTests : IDisposable
         Assert.False(TutorialManager.IsBlockingInput);
     }
 
+    /// <summary>A tap on the ship would close what is to be looked at.</summary>
+    [Fact]
+    public void WhoLooksAtTheDamagedShipAlreadyIsLedToItsRepair()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Everything depends on one ship.");
+        Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
+        Read("Your ship scraped the dock");
+        Tap("fleet_repair");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0) is { IsDamaged: false } or { CurrentState: FleetState.Repairing });
+    }
+
     /// <summary>The step may be done in the moment in which it is shown.</summary>
     [Theory]
     [InlineData(0)]

@@ -10,6 +10,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 
@@ -133,6 +134,7 @@ public partial class TutorialManager
         (IsModuleUnderWay, 2),
         (_ => IsNextNeedless() && !IsWayToShip(), 2),
         (IsNextInSight, 1),
+        (IsOpenShip, 1),
         (IsOtherShip, 1),
         (IsNeedlessRepair, 1),
         (IsKnownUpgrade, 1)
@@ -170,6 +172,10 @@ public partial class TutorialManager
     /// <summary>Whether the tap is on a fleet that can't dig, where that is to be done: the player has docked their ships otherwise. The mission's button chooses the right one.</summary>
     bool IsOtherShip(ActionFlow step) => _currentTutorialObjective?.Type == ObjectiveType.MineResources
         && Fleets.GetAllPlayerFleets().Exists(fleet => fleet.HullType != HullType.Survey && IsFor(step, GetFleetUIID(fleet.Index)));
+
+    /// <summary>Whether the player is looking at this ship already: a tap would close what tells of it.</summary>
+    bool IsOpenShip(ActionFlow step) => Hud != null && Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Expanded
+        && LocalPlayer.SelectedFleet is { } fleet && IsFor(step, GetFleetUIID(fleet.Index));
 
     /// <summary>Whether the player has opened by themselves the page to which this tap would lead. What stands beside the map or the station may only be late.</summary>
     bool IsNextInSight(ActionFlow step) => step.Type == (long)StepTypes.Button && FindComponentByID(step.ActionId) == null
