@@ -57,14 +57,26 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(1, Stages(static stage => stage.Score > 0));
 
         // Whoever has picked a stage isn't turned to another one.
-        var stages = Scenes.FindAny<MinigameStagesViewController>()!.GetComponentInChildren<SelectableList>()!;
-        foreach (var picked in (int[])[0, 1])
+        foreach (var picked in (int[])[1, 0])
         {
-            stages.SelectElement(picked);
+            StageList().SelectElement(picked);
             Vantro.OrvexPlatform.Content.MinigameEvents.MinigamesDataUpdatedEvent.Raise();
             _bench.Pass(1);
-            Assert.Equal(picked, stages.SelectedIndex);
+            Assert.Equal(picked, StageList().SelectedIndex);
         }
+
+        // Nor is whoever fights for another star.
+        _bench.ClickText("FIGHT AGAIN");
+        _bench.BeginDuel();
+        _bench.Click("exit");
+        _bench.Pass(1);
+        _bench.Click("green");
+        _bench.StepUntil(() => _bench.Shows("buttons/exit"));
+        _bench.Pass(1);
+        _bench.Click("buttons/exit");
+        _bench.Await(SectionID.MinigameStages);
+        _bench.Pass(1);
+        Assert.Equal(0, StageList().SelectedIndex);
 
         // The way back skips the duel.
         _bench.Press(Vantro.Engine.Input.Key.Escape);
@@ -287,6 +299,8 @@ public sealed class DuelTests : IDisposable
     }
 
     private static int Stages(Func<IMinigameStage, bool> which) => (MinigamesManager.Instance.GetFirstMinigame()?.Stages ?? []).Count(which);
+
+    private static SelectableList StageList() => Scenes.FindAny<MinigameStagesViewController>()!.GetComponentInChildren<SelectableList>()!;
 
     private void OpenStages()
     {

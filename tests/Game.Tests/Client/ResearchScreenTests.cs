@@ -98,6 +98,15 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Pass(1);
         ResearchDirector.RequestSectionChangeToProject(1);
         _bench.StepUntil(() => _bench.Shows("box/next/orders") && !_bench.Texts.Contains("Gun Drills"));
+
+        // What a project needs leads to another one, and the way back from there to the tree.
+        _bench.Pass(1);
+        ResearchDirector.RequestSectionChangeToProject(2);
+        _bench.Pass(2);
+        Assert.True(_bench.Shows("box/next/orders"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.Research_TreeView, false), (Hub.SectionManager.CurrentSection, _bench.Shows("box/next/orders")));
     }
 
     [Fact]

@@ -59,6 +59,17 @@ public sealed class WildMachineTests : IDisposable
         Assert.Equal(1, _bench.Asked("forbidden_tech/slot"));
         Assert.True(fleets[0].GetStat(StatType.TotalStrength).CurrentValue > strength, "It makes its ship stronger.");
 
+        // An empty ship leaves the choice to the player.
+        foreach (var tech in (long[])[Bones, Saw])
+        {
+            Pick(tech);
+            _bench.Click("ship/next");
+            _bench.Pass(1);
+            Assert.Equal(tech, Picked());
+            _bench.Click("ship/previous");
+            _bench.Pass(1);
+        }
+
         _bench.Click("ship/next");
         _bench.Pass(1);
         ClearPlace();

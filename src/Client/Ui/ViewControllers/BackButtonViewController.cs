@@ -23,6 +23,9 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
     /// <summary>False keeps the screen open.</summary>
     public delegate bool BackButtonClickDelegate();
 
+    /// <summary>What the latest press has closed, and in which frame.</summary>
+    static (CanvasController? Screen, int Frame) s_closed;
+
     [Stored(Optional = true)] Button? _backButton;
     [Stored(Optional = true)] GenericButtonWidget? _genericButton;
     [Stored] BackBehaviour _backBehaviour;
@@ -90,7 +93,11 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
         if (_backBehaviour == BackBehaviour.TriggerPreviousSection)
             SectionManager.GoBack();
         else if (_backBehaviour == BackBehaviour.HideCanvas)
+        {
+            s_closed = (canvasController, Clock.Frame);
             canvasController.Hide();
+        }
+
         CanvasContext?.OnBackButtonClicked?.Raise();
     }
 
@@ -99,8 +106,8 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
         var top = ScreenManager.GetTopCanvas(UIPriority.Dialog, true);
         if (top == null)
             top = ScreenManager.GetTopCanvas(UIPriority.Error, true);
-        // The press that closes an explanation may also be meant for this button.
-        return top == null || top == canvasController || top.TargetState == VisibilityState.Hidden;
+        // The press that closes an explanation may also be meant for this button; the key that closes a dialog isn't meant for the page below it.
+        return top == null || top == canvasController || top.TargetState == VisibilityState.Hidden && s_closed != (top, Clock.Frame);
     }
 
     void OnBackButtonToggled(bool isEnabled)

@@ -23,8 +23,7 @@ public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
     {
         _managementContext?.DirtyFlagsObservable.Unsubscribe(OnManagementContextChanged);
         _managementContext = ForbiddenTechManager.Instance.GetManagementSectionContext(FleetsManager.Instance.GetFleetPlayerData(GetFleetIndex(storage)));
-        // Shows what is in the ship for which the player came; for an empty one, what was on view last.
-        if (!Sections.Activation.isGoBackStep && _managementContext.ShipSlottedForbiddenTech != null)
+        if (!Sections.Activation.isGoBackStep)
             _managementContext.SelectCurrentShipEquippedForbiddenTech(ForbiddenTechManagementContext.Automatic);
         _managementContext.DirtyFlagsObservable.Subscribe(OnManagementContextChanged);
         storage.SetState(MySectionId, _managementContext);

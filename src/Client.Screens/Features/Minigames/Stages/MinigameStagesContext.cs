@@ -29,6 +29,9 @@ public class MinigameStagesContext : IReactiveObservable
     /// <summary>The first one first.</summary>
     public List<IMinigameStage> Stages { get; } = [];
 
+    /// <summary>The stage that the player looked at last, and whether it was still to be won then.</summary>
+    public (long Event, bool IsOpen)? Picked { get; set; }
+
     /// <summary>The server is still to tell of them.</summary>
     public bool IsPreparingData { get; set; }
 

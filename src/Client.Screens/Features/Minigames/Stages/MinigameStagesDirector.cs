@@ -13,6 +13,8 @@ public class MinigameStagesDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = PrepareContext();
+        context.Picked = (storage.GetState(MySectionId) as MinigameStagesContext)?.Picked;
+        storage.SetState(MySectionId, context);
         context.IsPreparingData = !context.IsContextValid();
         // The last answer may have got lost.
         if (context.IsPreparingData)

@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;
 
@@ -65,12 +66,16 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
         }
 
         _stages.ClearAndGenerateContents(this, _tiles);
+        // Whoever fights for another star goes on there; the first victory leads to the next stage.
+        var picked = m_context.Stages.FindIndex(stage => PickOf(stage) == m_context.Picked);
         var next = m_context.Stages.FindLastIndex(static stage => stage.IsUnlockedAndNotCompleted());
-        var chosen = next >= 0 ? next : _tiles.Count - 1;
+        var chosen = picked >= 0 ? picked : next >= 0 ? next : _tiles.Count - 1;
         _stages.SelectElement(chosen);
         StopRoutine(_scrolling);
         _scrolling = StartRoutine(ScrollTo(chosen));
     }
+
+    static (long Event, bool IsOpen) PickOf(IMinigameStage stage) => (stage.EventId, stage.IsUnlockedAndNotCompleted());
 
     /// <summary>The list has its size from the next frame on.</summary>
     IEnumerator ScrollTo(int index)
@@ -84,6 +89,7 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
     {
         if (index < 0 || index >= _tiles.Count)
             return;
+        m_context.Picked = PickOf(_tiles[index].Stage);
         _detail.BindDataContext(this, new MinigameStageWidgetContext(_tiles[index].Minigame, _tiles[index].Stage));
         _detail.RefreshAppearance();
     }

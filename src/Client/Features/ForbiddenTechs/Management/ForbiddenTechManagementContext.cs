@@ -13,7 +13,7 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>All techs, one of them picked, and beside them the ship that it may go into.</summary>
 public class ForbiddenTechManagementContext : IReactiveObservable
 {
-    /// <summary>Selects what is in the ship.</summary>
+    /// <summary>Selects what is in the ship; with an empty one the player keeps looking at the same thing.</summary>
     public const int Automatic = -1;
 
     // These are structs that change, so they can't be readonly.
@@ -110,7 +110,7 @@ public class ForbiddenTechManagementContext : IReactiveObservable
 
         if (ship.TryGetEquippedForbiddenTechId(out var equipped))
             ShipSlottedForbiddenTech = InventoryManager.Instance.GetForbiddenTechInventoryItemById(equipped);
-        SetCurrentIndex(forbiddenTechIndex != Automatic ? forbiddenTechIndex : ShipSlottedForbiddenTech == null ? 0 : Math.Max(0, PlaceOf(ShipSlottedForbiddenTech)));
+        SetCurrentIndex(forbiddenTechIndex != Automatic ? forbiddenTechIndex : Math.Max(0, ShipSlottedForbiddenTech == null ? CurrentIndex : PlaceOf(ShipSlottedForbiddenTech)));
     }
 
     void Step(int way)
