@@ -89,6 +89,25 @@ public sealed class KeyTests : IDisposable
         Assert.Equal(place, Place);
     }
 
+    [Fact]
+    public void WhoeverTurnsToTheKeysGoesOnWhereTheMouseHasPressed()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.GameSettings);
+        _bench.Pass(1);
+        _bench.Click("server");
+        _bench.Await(SectionID.ServerTransfer);
+        _bench.Pass(1);
+        _bench.ClickText("MOVE");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(2);
+        Assert.Contains("MOVE", EventSystem.Current!.Selected!.GetComponentsInChildren<Label>().Select(static label => label.Text));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.GameSettings);
+        Await("/server");
+    }
+
     private static Vector2 Place => ((Vantro.Engine.RectTransform)EventSystem.Current!.Selected!.Transform).ScreenRect.Center;
 
     private static string Focus => EventSystem.Current!.Selected is { } chosen ? PathOf(chosen) : "";

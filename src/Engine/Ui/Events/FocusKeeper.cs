@@ -35,16 +35,21 @@ internal sealed class FocusKeeper(EventSystem events)
 
     public void Step()
     {
+        // Whoever moves and presses at once is remembered there, too.
+        var hasMoved = events.Selected != null && !ReferenceEquals(events.Selected, seen);
+        seen = events.Selected;
         if (!events.ShowsFocus)
         {
-            before.Clear();
+            // By keys the player goes on where the mouse has pressed.
+            if (hasMoved && events.Selected!.GetComponent<Selectable>() is { } pressed)
+            {
+                Remember(pressed);
+            }
+
             isLost = false;
             return;
         }
 
-        // Whoever moves and presses at once is remembered there, too.
-        var hasMoved = events.Selected != null && !ReferenceEquals(events.Selected, seen);
-        seen = events.Selected;
         untilLook -= Clock.UnscaledDelta;
         if (untilLook > 0 && !hasMoved)
         {
