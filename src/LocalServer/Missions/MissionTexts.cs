@@ -24,10 +24,11 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         }
 
         var forms = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "missions", "steps.csv"));
+        var inSteps = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "missions", "names_in_steps.csv"));
         // Offers have numbers that stars have, too.
         var names = written[IContentTexts.Category].Concat(written.Values.SelectMany(static texts => texts)).DistinctBy(static text => text.Key).ToDictionary(static text => text.Key);
         return [.. book.Texts
-            .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names)))
+            .Concat(book.All.SelectMany(static plan => plan.Spec.Objectives).Select(step => Fill(step, forms, names, inSteps)))
             .Concat(Speakers().Select(person => names[$"officer_name_{person}"] with { Key = $"title_{person}", Id = Text(person) }))
             .Select(static text => (IContentTexts.Category, text))];
     }
@@ -39,12 +40,16 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
         .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueEnd).Concat(step.Metadata.DialogueDilemma))
         .Where(static talk => talk.CharacterIdRefs != null).Select(static talk => talk.CharacterIdRefs.LocaId).Distinct();
 
-    private TextEntry Fill(MissionObjective step, TaggedTexts forms, Dictionary<string, TextEntry> names)
+    private TextEntry Fill(MissionObjective step, TaggedTexts forms, Dictionary<string, TextEntry> names, TaggedTexts inSteps)
     {
         var (form, words) = Describe(step);
         return new TextEntry($"title_{step.Id}", Text(step.Id), forms[form].ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
-            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? names[name].In(text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])), form);
+            CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? InStep(names[name], inSteps, text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])), form);
     }
+
+    /// <summary>Languages that decline names have them in a list, as they stand in these lines. Places stay as they are.</summary>
+    private static string InStep(TextEntry name, TaggedTexts inSteps, string language) =>
+        (name.Key.StartsWith("title_", StringComparison.Ordinal) ? null : inSteps[name.In(TextEntry.English)].ByLanguage.GetValueOrDefault(language)) ?? name.In(language);
 
     /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>
     private (string Form, object[] Words) Describe(MissionObjective step)

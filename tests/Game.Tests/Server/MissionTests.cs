@@ -108,14 +108,16 @@ public sealed class MissionTests : GameBench
         long Crates() => Host.Get<Chests>().Of(Host.Get<AccountBook>().People().Single()).Count();
     }
 
-    /// <summary>A rank is no level, and a star isn't called like an offer with its number.</summary>
+    /// <summary>A rank is no level, a star isn't called like an offer with its number, and Russian declines what a line is about.</summary>
     [Theory]
     [InlineData("530201", "Fly to Fenwick")]
     [InlineData("530301", "Train an officer to level 5")]
     [InlineData("531201", "Promote Halvard Brock: Ensign")]
     [InlineData("933801", "Promote an officer: Lieutenant")]
-    public void AStepSaysWhatItAsksFor(string step, string words) =>
-        Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In("en"));
+    [InlineData("531201", "Повысить Халварда Брока до мичмана", "ru")]
+    [InlineData("500401", "Добыть 60 руды", "ru")]
+    public void AStepSaysWhatItAsksFor(string step, string words, string language = TextEntry.English) =>
+        Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In(language));
 
     /// <summary>The client says nothing of it: a fleet mines, and a fleet comes home.</summary>
     [Fact]
