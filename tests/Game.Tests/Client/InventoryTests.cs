@@ -1,5 +1,8 @@
 using System;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Inventory;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
@@ -17,6 +20,7 @@ public sealed class InventoryTests : ClientBench
 
     // Places.
     private const long ForBuilding = 1101;
+    private const long ForFights = 1201;
     private const long ForAll = 1401;
 
     private InventoryService Items => Service<InventoryService>();
@@ -52,6 +56,7 @@ public sealed class InventoryTests : ClientBench
         StartBoost(NightShift, ForBuilding);
         StartBoost(OpenSlipway, ForBuilding);
         Assert.Equal((TimeSpan.FromSeconds(10), OpenSlipway), (TimeOfUpgrade(), HeldIn(ForBuilding)));
+        Assert.Throws<Refusal>(() => Host.Get<Boosts>().Use(Host.Get<AccountBook>().People().Single(), NightShift, ForFights));
         StartBoost(NightShift, ForAll);
         Assert.Equal((TimeSpan.FromSeconds(8), NightShift), (TimeOfUpgrade(), HeldIn(ForAll)));
         Do<bool>(callbacks => Service<SlotService>().RequestClearEntitySlot(Place(ForAll), EntityType.Player, callbacks));

@@ -23,6 +23,8 @@ public sealed class OfficerTests : ClientBench
 {
     private const long Osei = 918273645, Pike = 203948576, Tamm = 1574839201;
 
+    private const int RequirementsNotMet = 2;
+
     private static readonly long[] s_guns = [266002632, 2042878830, 871947321];
 
     [Fact]
@@ -50,6 +52,7 @@ public sealed class OfficerTests : ClientBench
         Assert.Throws<Refusal>(() => Host.Get<Training>().LevelUp(player, Osei));
         var before = officer.GetStat(StatType.OfficerStrength).CurrentValue;
         Assert.True(officer.CanBePromoted());
+        Assert.Equal(RequirementsNotMet, Assert.Throws<Refusal>(() => Host.Get<Traits>().Improve(player, Osei)).Code);
         Order<Officer>(Service<OfficerService>().RequestEvolveOfficer);
         Assert.Equal((2, ActionStatus.Ready), (officer.RankIndex, officer.GetActionStatus(ActionType.Upgrade)));
         Assert.True(officer.GetStat(StatType.OfficerStrength).CurrentValue > before);
