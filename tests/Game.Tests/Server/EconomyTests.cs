@@ -117,8 +117,13 @@ public sealed class EconomyTests : GameBench
         await Control($"give resource {Ironvar} 5000");
         Time.Advance(3600);
         Assert.Equal(StoreFull, await Ask("starbase/harvest", """{"module_id": 1}"""));
-        await Control($"give module 5 10");
+        await Control("give module 5 10");
         Assert.Equal(0, await Ask("starbase/harvest", """{"module_id": 1}"""));
+
+        // What was made before the foundry rose counts by its old rate.
+        Time.Advance(3600);
+        await Control("give module 1 10");
+        Assert.Equal(600, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
     }
 
     [Fact]
