@@ -60,19 +60,19 @@ public sealed class MapBattleTests : IDisposable
         static IEnumerable<NavigationFleetEntity> Shown() => Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data != null);
     }
 
-    /// <summary>A mark is used again by others, and two strengths share one.</summary>
+    /// <summary>A mark is used again by others, and two hulls share one.</summary>
     [Fact]
     public void AMarkHasTheColourOfWhoeverItStandsFor()
     {
         _bench.Control($"send {Home}");
         _bench.StepUntil(static () => Fleets(true).Any() && Fleets(false).Any());
         var (own, hostile) = (Fleets(true).First(), Fleets(false).First());
-        var mark = own.MeshSelector.SceneObject.Find("heading/run/pips/dart")!.GetComponent<MeshRenderer>()!;
+        var marks = own.MeshSelector.SceneObject.Find("heading/run/pips")!;
         foreach (var (fleet, strength) in new[] { (own, 0), (hostile, 1), (own, 0) })
         {
             var colour = own.SharedSettings.PipMaterialOf(fleet.Data);
             own.MeshSelector.SetActiveFleetMesh(fleet.Data, colour, null, false, strength);
-            Assert.Same(colour, mark.SharedMaterial);
+            Assert.Same(colour, marks.GetComponentsInChildren<MeshRenderer>(true).Single(static mark => mark.SceneObject.ActiveSelf).SharedMaterial);
         }
 
         static IEnumerable<NavigationFleetEntity> Fleets(bool own) => Scenes.FindAll<NavigationFleetEntity>().Where(fleet => fleet.Data != null && fleet.Data.IsLocalPlayer == own);
