@@ -24,7 +24,7 @@ public partial class StarbaseManager : IClaimableOwner
     const float SecondsUntilTreasury = 1;
 
     /// <summary>How the rewards are shown.</summary>
-    [Stored(Optional = true)] GenericRewardContext? _specialRewardContext;
+    [Stored] GenericRewardContext _specialRewardContext = null!;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
 
     /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>

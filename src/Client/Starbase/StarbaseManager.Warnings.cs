@@ -72,8 +72,7 @@ public partial class StarbaseManager
             new OperationsWarning(this, _localeSettings.MiningPVPLevelUnlock, banding.MiningPVPUnlock),
             new StationPVPWarningHelper(this, _localeSettings.StationPVPLevelUnlock, banding.StationPVPUnlock),
         ]);
-        if (_localeSettings.ArmadaBuildingUnlock != null)
-            _upgradeWarningHelpers.Add(new ArmadaBuildingInfo(this, _localeSettings.ArmadaBuildingUnlock));
+        _upgradeWarningHelpers.Add(new ArmadaBuildingInfo(this, _localeSettings.ArmadaBuildingUnlock));
     }
 
     /// <summary>A warning that may have a section of its own. Without one it is a box.</summary>

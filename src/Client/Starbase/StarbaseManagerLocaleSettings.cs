@@ -11,7 +11,7 @@ public class StarbaseManagerLocaleSettings : SettingsAsset
     [Stored] MessageBoxContext _stationPvpLevelUnlock = null!;
     [Stored] MessageBoxContext _shipPvpLevelReached = null!;
     [Stored] MessageBoxContext _miningPvpLevelReached = null!;
-    [Stored(Optional = true)] MessageBoxContext? _armadaBuildingUnlock;
+    [Stored] MessageBoxContext _armadaBuildingUnlock = null!;
     [Stored] MessageBoxContext _hangarFullContext = null!;
 
     public MessageBoxContext ShipPVPLevelUnlock => _shipPvpLevelUnlock;
@@ -19,6 +19,6 @@ public class StarbaseManagerLocaleSettings : SettingsAsset
     public MessageBoxContext StationPVPLevelUnlock => _stationPvpLevelUnlock;
     public MessageBoxContext ShipPVPLevelReached => _shipPvpLevelReached;
     public MessageBoxContext MiningPVPLevelReached => _miningPvpLevelReached;
-    public MessageBoxContext? ArmadaBuildingUnlock => _armadaBuildingUnlock;
+    public MessageBoxContext ArmadaBuildingUnlock => _armadaBuildingUnlock;
     public MessageBoxContext HangarFullContext => _hangarFullContext;
 }

@@ -147,7 +147,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
     {
         var list = Make<MultiSelectableList>("""
             <StaticListContainer /><MultiSelectableList _listContainer="." _selectAllButton="#all" _selectAllToggleButton="#all" />
-            <Object name="all"><Button /><ToggleButton /></Object>
+            <Object name="all"><Image /><Button /><ToggleButton targetGraphic="." button="." /></Object>
             """);
         var all = list.SceneObject.Find("all");
         list.ClearAndGenerateContents(this, Fleet[..3]);
@@ -181,7 +181,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             <Object at="fill">
               <Object name="list"><DynamicListContainer m_template="#row" {settings} /></Object>
               <Object name="row"><Button /><ShipRow /></Object>
-              <Object name="loading"><LoadErrorIndicator /></Object>
+              <Object name="loading"><Animator /><LoadErrorIndicator animator="." /></Object>
             </Object>
             """);
         Step();

@@ -15,7 +15,7 @@ public class OlderControlTests : HubTest
     public void APanelSlidesOpenAndOneOfSeveralStaysOpen()
     {
         var panel = AuthoredScreen.Make("""
-            <Object at="400x200"><Object name="panel" at="left 0,0 100x200"><SlidingPanel slideType="ExpandRight" lerpSpeed="2" /></Object></Object>
+            <Object at="400x200"><Object name="panel" at="left 0,0 100x200"><SlidingPanel slideType="ExpandRight" lerpSpeed="2" /><Object name="imageTransform" at="10x10" /></Object></Object>
             """).GetComponentInChildren<SlidingPanel>();
         var steps = new List<string>();
         panel!.PanelExpandAction = start => steps.Add(start ? "opens" : "open");

@@ -53,7 +53,7 @@ public class ProgressTests : EngineTest
     [InlineData(50, 50, LegacyComparableProgressBar.Comparison.Neutral, 0, 0)]
     public void AComparisonSaysWhatAChangeWouldMake(double current, double compared, LegacyComparableProgressBar.Comparison state, float difference, float share)
     {
-        var bar = AuthoredScreen.Make("<Object><LegacyComparableProgressBar /></Object>").GetComponent<LegacyComparableProgressBar>();
+        var bar = AuthoredScreen.Make("<Object at=\"fill\"><Image /><LegacyComparableProgressBar compararisonBarImage=\".\" /></Object>").GetComponent<LegacyComparableProgressBar>();
         bar!.BindDataContext(null, new ProgressData(current, 100));
         bar.Compare(new ProgressData(compared, 100));
         Assert.Equal((state, difference, share), (bar.ComparisonState, bar.GetDiff(), bar.GetDiffNormalised()));

@@ -8,14 +8,10 @@ namespace Vantro.Client.Core;
 public class LoadingBar : Behaviour
 {
     [Stored] Slider _slider = null!;
-    [Stored(Optional = true)] Label? _textPercentage;
+    [Stored] Label _textPercentage = null!;
 
     /// <summary>How full the bar is, from 0 to 1.</summary>
     public float FillPercentage { get => _slider.Value; set => _slider.Value = Math.Clamp(value, 0, 1); }
 
-    protected override void OnLateUpdate()
-    {
-        if (_textPercentage != null)
-            _textPercentage.Text = MathUtils.Round(_slider.Value * 100) + "%";
-    }
+    protected override void OnLateUpdate() => _textPercentage.Text = MathUtils.Round(_slider.Value * 100) + "%";
 }

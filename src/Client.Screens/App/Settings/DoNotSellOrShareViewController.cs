@@ -6,7 +6,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lets the player forbid that personal data is sold or shared. The switch is on until the player consents.</summary>
 public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePopupContext>
 {
-    [Stored(Optional = true)] GenericToggleWidget? _toggle;
+    [Stored] GenericToggleWidget _toggle = null!;
     [Stored] GenericButtonContext _toggleContext = new();
 
     protected override void AboutToShow()
@@ -15,8 +15,7 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
         if (m_context == null)
             return;
 
-        if (_toggle != null)
-            Hear(ref _toggle.ToggleStateChangedEvent, OnToggleStateChangedEventHandler);
+        Hear(ref _toggle.ToggleStateChangedEvent, OnToggleStateChangedEventHandler);
         if (m_context.DataSharingConsentProvider is { } consent)
             consent.OnIsConsentGrantedChanged += OnIsConsentGrantedChangedEventHandler;
         RefreshToggleAppearance();
@@ -31,8 +30,6 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
 
     void RefreshToggleAppearance()
     {
-        if (_toggle == null)
-            return;
         _toggle.SetToggle(m_context.DataSharingConsentProvider is not { IsConsentGranted: true });
         _toggle.BindDataContext(this, _toggleContext);
     }

@@ -10,10 +10,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>What abilities do to a fleet now: what helps it and what harms it as timers, and all of it in a tooltip.</summary>
 public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
 {
-    [Stored(Optional = true)] BaseListContainer? _buffTimerList;
-    [Stored(Optional = true)] BaseListContainer? _debuffTimerList;
+    [Stored] BaseListContainer _buffTimerList = null!;
+    [Stored] BaseListContainer _debuffTimerList = null!;
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
 
     /// <summary>How many timers show in each list.</summary>
     [Stored] int _maxTimersToDisplay = 1;
@@ -71,7 +71,7 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
 
     void ListInTooltip()
     {
-        if (_tooltipTrigger != null && _shipAbilitiesSettings.ListInOneTooltip(_tooltipTextParams) is { } list)
+        if (_shipAbilitiesSettings.ListInOneTooltip(_tooltipTextParams) is { } list)
             _tooltipTrigger.Description = list;
     }
 

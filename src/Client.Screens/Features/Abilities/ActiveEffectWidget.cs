@@ -15,9 +15,9 @@ public class ActiveEffectWidget : Widget<StatusEffect>
     static readonly int Stack = NameHash.Of("Stack");
     static readonly int DetectedState = NameHash.Of("DetectedState");
 
-    [Stored(Optional = true)] ImageSelector? _iconSelector;
+    [Stored] ImageSelector _iconSelector = null!;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
-    [Stored(Optional = true)] SimpleTimerWidget? _simpleTimerWidget;
+    [Stored] SimpleTimerWidget _simpleTimerWidget = null!;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] TextLocalizer? _stackCount;
     [Stored(Optional = true)] TextLocalizer? _effectName;
@@ -29,8 +29,7 @@ public class ActiveEffectWidget : Widget<StatusEffect>
         base.OnDidBindContext();
         _progressBarWidget.Present(DataProvider, m_context.ProgressData);
         _simpleTimerWidget.Present(DataProvider, m_context.TimerData);
-        if (_iconSelector != null)
-            _iconSelector.SetIdentifierParams((int)m_context.EffectType);
+        _iconSelector.SetIdentifierParams((int)m_context.EffectType);
 
         var count = CountEffects();
         _animator.SetIntegerSafe(Stack, count > 1 ? StackedTimer : SingleTimer);

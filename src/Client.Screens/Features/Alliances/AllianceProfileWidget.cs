@@ -26,7 +26,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
     /// <summary>The colour for a full alliance, and for any other.</summary>
     [Stored] Color[] _memberCountColours = [Color.White, Color.White];
-    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored] ImageSelector _icon = null!;
     [Stored(Optional = true)] GenericButtonWidget? _allianceProfileButton;
     [Stored(Optional = true)] TextLocalizer? _allianceDiplomacy;
 
@@ -83,8 +83,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
         var limit = m_context.LevelSpec?.MemberCap ?? 0;
         Show(_memberCount, members);
         Show(_memberCountWithLimit, _memberCountColours[members == limit ? 0 : 1].ToHex(), members, limit);
-        if (_icon != null)
-            _icon.SetIdentifierParams(m_context.Emblem);
+        _icon.SetIdentifierParams(m_context.Emblem);
         if (_allianceDiplomacy != null)
             _allianceDiplomacy.SetContext(_diplomacySymbolContext);
     }

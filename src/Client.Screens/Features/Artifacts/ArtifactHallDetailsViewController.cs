@@ -23,19 +23,19 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
     static readonly int s_cancelAnimationTrigger = NameHash.Of("CancelAnimationTrigger");
 
     /// <summary>What the artifact stands before.</summary>
-    [Stored(Optional = true)] ImageSelector? _imageSelector;
-    [Stored(Optional = true)] ArtifactHallLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResources;
-    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] ImageSelector _imageSelector = null!;
+    [Stored] ArtifactHallLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericHudResourcesWidget _hudResources = null!;
+    [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored(Optional = true)] VisibilityController? _infoVisibilityController;
-    [Stored(Optional = true)] ArtifactInfoWidget? _artifactInfoWidget;
+    [Stored] VisibilityController _infoVisibilityController = null!;
+    [Stored] ArtifactInfoWidget _artifactInfoWidget = null!;
     [Stored(Optional = true)] ImageSelector? _artifactImageSelector;
-    [Stored(Optional = true)] SemaphoreButtonListener? _leftArrowButton;
-    [Stored(Optional = true)] SemaphoreButtonListener? _rightArrowButton;
-    [Stored(Optional = true)] TextLocalizer? _lockedBannerText;
-    [Stored(Optional = true)] Animator? _artifactAnimator;
+    [Stored] SemaphoreButtonListener _leftArrowButton = null!;
+    [Stored] SemaphoreButtonListener _rightArrowButton = null!;
+    [Stored] TextLocalizer _lockedBannerText = null!;
+    [Stored] Animator _artifactAnimator = null!;
 
     int _currentIndex = -1;
     GenericHudResourcesData? _hudResourcesData;
@@ -45,17 +45,12 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         base.OnDidBindCanvasContext();
         _hudResourcesData ??= GenericHudResourcesData.WithHardCurrency(new List<ResourceData>());
         _hudResources.Present(this, _hudResourcesData);
-        if (_leftArrowButton != null)
-            _leftArrowButton.Button.Clicked.Add(OnLeftArrowButtonClicked);
-        if (_rightArrowButton != null)
-            _rightArrowButton.Button.Clicked.Add(OnRightArrowButtonClicked);
+        _leftArrowButton.Button.Clicked.Add(OnLeftArrowButtonClicked);
+        _rightArrowButton.Button.Clicked.Add(OnRightArrowButtonClicked);
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Subscribe(OnArtifactUnlockUpgrade);
-        if (_tabBar != null)
-        {
-            _tabBar.ClearAndGenerateContents(this, _tabOptions);
-            Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
-            _tabBar.SelectElement(0);
-        }
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
+        _tabBar.SelectElement(0);
 
         _currentIndex = CanvasContext.Artifact is { } shown ? CanvasContext.ArtifactList.ToList().IndexOf(shown) : -1;
     }
@@ -85,8 +80,6 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
 
     void OnTabSelected(int index, object? tab)
     {
-        if (_infoVisibilityController == null)
-            return;
         if (index == DetailsTabIndex)
             _infoVisibilityController.Show(true);
         else
@@ -108,18 +101,15 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
                 arrow.SetSemaphoreIdentifiers(0, artifact.Id);
         }
 
-        if (artifact.IsLocked && _lockedBannerText != null && _localeSettings != null)
+        if (artifact.IsLocked)
             _lockedBannerText.SetContext(artifact.CanUpgrade ? _localeSettings.UnlockableMessageContext : _localeSettings.LockedMessageContext);
         _artifactAnimator.SetIntegerSafe(s_rarity, (int)artifact.Rarity);
-        if (_imageSelector != null)
-        {
-            _imageSelector.MaterialIdentifierSuffix = artifact.IsLocked ? "_locked" : "";
-            if (artifact.IdRefs is { } art)
-                _imageSelector.SetIdentifierParams(art.ArtId);
-            else
-                _imageSelector.ClearIdentifierParams();
-            _imageSelector.RefreshAppearance();
-        }
+        _imageSelector.MaterialIdentifierSuffix = artifact.IsLocked ? "_locked" : "";
+        if (artifact.IdRefs is { } art)
+            _imageSelector.SetIdentifierParams(art.ArtId);
+        else
+            _imageSelector.ClearIdentifierParams();
+        _imageSelector.RefreshAppearance();
 
         UpdateState(artifact);
     }

@@ -18,21 +18,21 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
     static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     /// <summary>The light in which it stands.</summary>
-    [Stored(Optional = true)] Animator? _lightAnimator;
-    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _descriptionTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _levelTextLocalizer;
+    [Stored] Animator _lightAnimator = null!;
+    [Stored] TextLocalizer _nameTextLocalizer = null!;
+    [Stored] TextLocalizer _descriptionTextLocalizer = null!;
+    [Stored] TextLocalizer _levelTextLocalizer = null!;
 
     /// <summary>What the bonus is called.</summary>
-    [Stored(Optional = true)] TextLocalizer? _bonusNameTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _currentBonusTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _nextBonusTextLocalizer;
-    [Stored(Optional = true)] ImageSelector? _imageSelector;
-    [Stored(Optional = true)] Widget? _progressBar;
-    [Stored(Optional = true)] LayoutGroup? _bonusHorizontalLayout;
+    [Stored] TextLocalizer _bonusNameTextLocalizer = null!;
+    [Stored] TextLocalizer _currentBonusTextLocalizer = null!;
+    [Stored] TextLocalizer _nextBonusTextLocalizer = null!;
+    [Stored] ImageSelector _imageSelector = null!;
+    [Stored] Widget _progressBar = null!;
+    [Stored] LayoutGroup _bonusHorizontalLayout = null!;
     [Stored(Optional = true)] ResourceWidget? _barResourceWidget;
 
     bool _isShowingInfo;
@@ -65,21 +65,16 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
         {
             _nameTextLocalizer.Name(ids.LocaId);
             _descriptionTextLocalizer.Name(ids.LocaId);
-            if (_imageSelector != null)
-            {
-                _imageSelector.MaterialIdentifierSuffix = Context.IsLocked ? "_locked" : "";
-                _imageSelector.SetIdentifierParams(ids.ArtId);
-            }
+            _imageSelector.MaterialIdentifierSuffix = Context.IsLocked ? "_locked" : "";
+            _imageSelector.SetIdentifierParams(ids.ArtId);
         }
 
-        if (_levelTextLocalizer != null)
-            _levelTextLocalizer.SetTextParameters(Context.CurrentLevel, Context.MaxLevel);
+        _levelTextLocalizer.SetTextParameters(Context.CurrentLevel, Context.MaxLevel);
         if (Context.Project.Buffs.FirstOrDefault() is { } buff)
         {
             _bonusNameTextLocalizer.Name(buff.LocaId);
-            if (_currentBonusTextLocalizer != null)
-                _currentBonusTextLocalizer.SetTextParameters(Context.IsLocked ? 0 : buff.GetValueAtRank(Context.CurrentLevel));
-            if (!Context.IsMaxLevel && _nextBonusTextLocalizer != null)
+            _currentBonusTextLocalizer.SetTextParameters(Context.IsLocked ? 0 : buff.GetValueAtRank(Context.CurrentLevel));
+            if (!Context.IsMaxLevel)
                 _nextBonusTextLocalizer.SetTextParameters(buff.GetValueAtRank(Context.CurrentLevel + 1));
         }
 
@@ -113,7 +108,7 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
     {
         _isShowingInfo = showInfo;
         _animator.SetBoolSafe(s_isShowingInfo, showInfo);
-        if (_bonusHorizontalLayout == null || !IsActiveAndEnabled)
+        if (!IsActiveAndEnabled)
             return;
         StopRoutine(_layout);
         _layout = StartRoutine(LayOutBonus());
@@ -123,7 +118,7 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
     IEnumerator LayOutBonus()
     {
         yield return null;
-        UiLayout.RebuildNow(_bonusHorizontalLayout!.UiTransform!);
+        UiLayout.RebuildNow(_bonusHorizontalLayout.UiTransform!);
         _layout = null;
     }
 }

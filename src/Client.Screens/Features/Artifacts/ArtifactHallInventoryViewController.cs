@@ -17,12 +17,12 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 {
     static readonly int s_isShowingInfo = NameHash.Of("IsShowingInfo");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] BaseListContainer? _artifactsList;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResources;
-    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] GenericButtonWidget? _questionMarkButton;
+    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _artifactsList = null!;
+    [Stored] GenericHudResourcesWidget _hudResources = null!;
+    [Stored] SortWidgetReborn _sortWidget = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] GenericButtonWidget _questionMarkButton = null!;
 
     /// <summary>Whether the artifacts tell their stories instead of what they do.</summary>
     public HubEvent<bool> InfoButtonClickedEvent;
@@ -55,15 +55,10 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         _hudResources.Present(this, GenericHudResourcesData.WithHardCurrency(Resources()));
         OnClick(_infoButton, OnInfoButtonClicked);
         OnClick(_questionMarkButton, OnQuestionMarkButtonClicked);
-        if (_sortWidget != null)
-        {
-            _sortWidget.Present(this, CanvasContext.ArtifactsSortOptions);
-            if (_sortWidget.Dropdown != null)
-                Hear(ref _sortWidget.Dropdown.OnSelectedOptionChangeEvent, OnSortOptionChanged);
-        }
+        _sortWidget.Present(this, CanvasContext.ArtifactsSortOptions);
+        Hear(ref _sortWidget.Dropdown.OnSelectedOptionChangeEvent, OnSortOptionChanged);
 
-        if (_artifactsList != null)
-            _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
+        _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
         if (IsShowingInfo)
             OnInfoButtonClicked();
         Hear(ref Sections.OnSectionChangeCompleted, OnSectionChangeCompleted);
@@ -116,7 +111,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
     void OnSortOptionChanged(int newIndex, int prevIndex)
     {
-        if (newIndex == prevIndex || _artifactsList == null)
+        if (newIndex == prevIndex)
             return;
 
         CanvasContext.Sort();

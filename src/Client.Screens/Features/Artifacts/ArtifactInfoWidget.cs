@@ -27,20 +27,20 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
     static readonly int s_requirementsMet = NameHash.Of("RequirementsMet");
     static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ArtifactHallLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] TextLocalizer? _rarity;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _description;
-    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
-    [Stored(Optional = true)] TextLocalizer? _lore;
+    [Stored] Animator _animator = null!;
+    [Stored] ArtifactHallLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _rarity = null!;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _description = null!;
+    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
+    [Stored] TextLocalizer _lore = null!;
     [Stored(Optional = true)] ScrollView? _textScrollRect;
-    [Stored(Optional = true)] Widget? _progressBar;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] GenericButtonWidget? _upgradeButtonWidget;
-    [Stored(Optional = true)] BaseListContainer? _requirementsList;
-    [Stored(Optional = true)] ColourDatabase? _colourDatabase;
-    [Stored(Optional = true)] BaseListContainer? _levelsList;
+    [Stored] Widget _progressBar = null!;
+    [Stored] TextLocalizer _level = null!;
+    [Stored] GenericButtonWidget _upgradeButtonWidget = null!;
+    [Stored] BaseListContainer _requirementsList = null!;
+    [Stored] ColourDatabase _colourDatabase = null!;
+    [Stored] BaseListContainer _levelsList = null!;
     [Stored] LocaleTextContext _mainHeaderTextContext = new("details_upgrade_by_level", ArtifactHallLocaleSettings.ArtifactHallCategory);
     [Stored] LocaleTextContext _dustingLevelsHeaderTextContext = new("details_dust_levels_header", ArtifactHallLocaleSettings.ArtifactHallCategory);
 
@@ -71,8 +71,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
         if (_textScrollRect != null)
             _textScrollRect.VerticalPosition = 1;
-        if (_level != null)
-            _level.SetTextParameters(LevelColour().ToHex(), Context.CurrentLevel, Context.MaxLevel);
+        _level.SetTextParameters(LevelColour().ToHex(), Context.CurrentLevel, Context.MaxLevel);
         _progressBar.Present(this, Context.CurrentLevelProgress);
         UpdateState();
         ShowButton();
@@ -100,7 +99,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     Color LevelColour()
     {
-        var entry = _colourDatabase == null ? null : _colourDatabase.GetEntryForIdentifier(Context.IsDustingLevel ? ArtifactLevelDustingColorId : ArtifactLevelNormalColorId);
+        var entry = _colourDatabase.GetEntryForIdentifier(Context.IsDustingLevel ? ArtifactLevelDustingColorId : ArtifactLevelNormalColorId);
         return entry?.Asset ?? Color.White;
     }
 
@@ -118,13 +117,9 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     void ShowButton()
     {
-        if (_upgradeButtonWidget == null)
-            return;
-
-        if (_localeSettings != null)
-            _upgradeButtonWidget.OverrideTextContext(Context.CanUpgrade && Context.IsLocked ? _localeSettings.UnlockArtifactButtonContext
-                : Context.CanUpgrade || Context.DoesNextLevelRequireDust ? _localeSettings.UpgradeArtifactButtonContext
-                : _localeSettings.CollectArtifactButtonContext);
+        _upgradeButtonWidget.OverrideTextContext(Context.CanUpgrade && Context.IsLocked ? _localeSettings.UnlockArtifactButtonContext
+            : Context.CanUpgrade || Context.DoesNextLevelRequireDust ? _localeSettings.UpgradeArtifactButtonContext
+            : _localeSettings.CollectArtifactButtonContext);
         _upgradeButtonWidget.OverrideLayout(Context.DoesNextLevelRequireDust ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         _upgradeButtonWidget.OverrideResourceContext(Context.UpgradeResourceData);
         _upgradeButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, Context.Id);
@@ -133,7 +128,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     void ListLevels()
     {
-        if (_levelsList == null || Context.MaxLevel == 0)
+        if (Context.MaxLevel == 0)
             return;
 
         var buff = Context.Project.Buffs.FirstOrDefault();
@@ -150,7 +145,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     void UpdateRequirementsList()
     {
-        if (_requirementsList != null && !Context.AreRequirementsMet())
+        if (!Context.AreRequirementsMet())
             _requirementsList.ClearAndGenerateContents(this, Context.GetRequirements().ToList());
     }
 

@@ -8,15 +8,13 @@ public class ArtifactUpgradeHeaderWidget : Widget<ArtifactUpgradeHeaderContext>
 {
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _textLocalizer;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _textLocalizer = null!;
 
     protected override void SetWidgetData()
     {
-        if (_textLocalizer != null && Context.TextContext != null)
+        if (Context.TextContext != null)
             _textLocalizer.SetContext(Context.TextContext);
-        if (_animator == null)
-            return;
         _animator.Enabled = true;
         _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
     }

@@ -11,30 +11,26 @@ public class ArtifactUpgradeWidget : Widget<ArtifactUpgradeContext>
 {
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] Animator _animator = null!;
+    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
 
     /// <summary>Lies behind every other row.</summary>
-    [Stored(Optional = true)] Graphic? _backgroundImage;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] TextLocalizer? _powerValue;
-    [Stored(Optional = true)] SceneObject? _bonus;
-    [Stored(Optional = true)] TextLocalizer? _bonusPercentageValue;
+    [Stored] Graphic _backgroundImage = null!;
+    [Stored] TextLocalizer _level = null!;
+    [Stored] TextLocalizer _powerValue = null!;
+    [Stored] SceneObject _bonus = null!;
+    [Stored] TextLocalizer _bonusPercentageValue = null!;
     [Stored] LocaleTextContext _levelTextContext = new("stat_upgrade_by_level", ArtifactHallLocaleSettings.ArtifactHallCategory);
     [Stored] LocaleTextContext _levelCurrentTextContext = new("stat_upgrade_by_level_current", ArtifactHallLocaleSettings.ArtifactHallCategory);
 
     protected override void SetWidgetData()
     {
-        if (_backgroundImage != null)
-            _backgroundImage.Enabled = Context.Level % 2 == 0;
+        _backgroundImage.Enabled = Context.Level % 2 == 0;
         Show(_level, new LocaleTextContext(Context.IsCurrentLevel ? _levelCurrentTextContext : _levelTextContext), Context.Level);
-        Show(_powerValue, _numberSettings == null ? null : _numberSettings.GetContext(NumberPresentationStyle.FlatValue, true), Context.MilitaryMight);
-        if (_bonus != null)
-            _bonus.SetActive(Context.HasBuffs);
+        Show(_powerValue, _numberSettings.GetContext(NumberPresentationStyle.FlatValue, true), Context.MilitaryMight);
+        _bonus.SetActive(Context.HasBuffs);
         if (Context.HasBuffs)
-            Show(_bonusPercentageValue, _numberSettings == null ? null : _numberSettings.GetContext(NumberPresentationStyle.PercentageValue, true), Context.Bonus);
-        if (_animator == null)
-            return;
+            Show(_bonusPercentageValue, _numberSettings.GetContext(NumberPresentationStyle.PercentageValue, true), Context.Bonus);
         _animator.Enabled = true;
         _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
     }

@@ -7,18 +7,17 @@ namespace Vantro.Orvex.Buffs;
 /// <summary>A level of something with effects, and the power that it gives.</summary>
 public class BuffMilitaryMightWidget : BuffUpgradeWidget
 {
-    [Stored(Optional = true)] TextLocalizer? _militaryMightCurrentValueLabel;
+    [Stored] TextLocalizer _militaryMightCurrentValueLabel = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_militaryMightCurrentValueLabel == null || m_context.MilitaryMightUpgradeData is not { } might)
+        if (m_context.MilitaryMightUpgradeData is not { } might)
             return;
 
         // Without a rank of its own it shows what comes after the present level.
         var level = m_context.VisualRank < 0 ? Buff.Rank : System.Math.Max(0, m_context.VisualRank - 1);
-        if (_numberSettings != null)
-            _militaryMightCurrentValueLabel.SetContext(_numberSettings.GetContext(NumberPresentationStyle.FlatValue, true));
+        _militaryMightCurrentValueLabel.SetContext(_numberSettings.GetContext(NumberPresentationStyle.FlatValue, true));
         _militaryMightCurrentValueLabel.SetTextParameters(might.GetMilitaryMightAtLevel(level));
     }
 }

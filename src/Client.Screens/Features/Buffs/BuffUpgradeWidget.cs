@@ -14,7 +14,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
 {
     const int NoRank = -1;
 
-    [Stored(Optional = true)] protected NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] protected NumberPresentationLocaleSettings _numberSettings = null!;
     [Stored(Optional = true)] BuffConditionCheckLocaleSettings? _buffConditionCheckSettings;
 
     /// <summary>At the last level the value moves to where the next one stood.</summary>
@@ -28,7 +28,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] TextLocalizer? _nameLabel;
     [Stored(Optional = true)] TextLocalizer? _levelLabel;
-    [Stored(Optional = true)] TextLocalizer? _currentValueLabel;
+    [Stored] TextLocalizer _currentValueLabel = null!;
     [Stored(Optional = true)] TextLocalizer? _nextValueLabel;
     [Stored(Optional = true)] LocalMilitaryMightWidget? _localMilitaryMightWidget;
 
@@ -58,7 +58,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
             _levelLabel.SetTextParameters(Rank);
         if (Buff.Spec?.RankedBuffValues.Count > 0)
             ShowValues();
-        else if (_useEmptyValue && _currentValueLabel != null)
+        else if (_useEmptyValue)
             _currentValueLabel.OverrideLocalizedText("-");
 
         if (m_context.MilitaryMightUpgradeData is { } might)
@@ -139,7 +139,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
         if (_arrow != null)
             _arrow.SetActive(!isMaxed);
         _nextValueLabel.SetShown(!isMaxed);
-        if (_useOffsetOnMaxed && _currentValueLabel != null)
+        if (_useOffsetOnMaxed)
             _place.Put(_currentValueLabel.Transform, isMaxed ? _maxedPositionOffset : 0);
     }
 
@@ -150,17 +150,11 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
 
         label.ClearTextOverride();
         double value = Buff.RankedType == BuffRankedValueType.Chance ? Buff.GetChanceAtRank(rank) : Buff.GetValueAtRank(rank);
-        if (_numberSettings != null)
-        {
-            var number = _numberSettings.GetContext(Buff.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
-            number.TextParameters = [value];
-            (number.OverrideNumberSettings, number.TruncateDecimals) = (Buff.ShowPercentage, !Buff.ShowPercentage);
-            label.SetContext(number);
-            return;
-        }
-
-        label.SetIdentifierParams(Buff.LocaId);
-        label.SetTextParameters(value);
+        var number = _numberSettings.GetContext(Buff.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
+        number.TextParameters = [value];
+        (number.OverrideNumberSettings, number.TruncateDecimals) = (Buff.ShowPercentage, !Buff.ShowPercentage);
+        label.SetContext(number);
+        return;
     }
 
     /// <summary>Moves a label from the place that its template has for it, however often it is drawn.</summary>

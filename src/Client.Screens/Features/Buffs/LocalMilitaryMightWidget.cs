@@ -10,12 +10,12 @@ public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
 {
     const float MAXED_POSITION_OFFSET = 0.8f;
 
-    [Stored(Optional = true)] TextLocalizer? _currentValueLabel;
-    [Stored(Optional = true)] TextLocalizer? _upgradedValueLabel;
+    [Stored] TextLocalizer _currentValueLabel = null!;
+    [Stored] TextLocalizer _upgradedValueLabel = null!;
     [Stored(Optional = true)] TextLocalizer? _diffValueLabel;
-    [Stored(Optional = true)] SceneObject? _arrow;
+    [Stored] SceneObject _arrow = null!;
     [Stored] bool _shouldCenter;
-    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
 
     BuffUpgradeWidget.MaxedPlace _place;
 
@@ -31,10 +31,9 @@ public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
     public void SetMaxedSettings()
     {
         var isMaxed = m_context.IsMaxed;
-        if (_shouldCenter && _currentValueLabel != null)
+        if (_shouldCenter)
             _place.Put(_currentValueLabel.Transform, isMaxed ? MAXED_POSITION_OFFSET : 0);
-        if (_arrow != null)
-            _arrow.SetActive(!isMaxed);
+        _arrow.SetActive(!isMaxed);
         _upgradedValueLabel.SetShown(!isMaxed);
         _diffValueLabel.SetShown(!isMaxed);
     }
@@ -60,9 +59,6 @@ public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
     {
         if (label == null)
             return;
-        if (_numberSettings != null)
-            label.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.FlatValue, true)) { TextParameters = [value] });
-        else
-            label.SetTextParameters(value);
+        label.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.FlatValue, true)) { TextParameters = [value] });
     }
 }

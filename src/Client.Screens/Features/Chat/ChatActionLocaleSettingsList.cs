@@ -7,10 +7,10 @@ namespace Vantro.Orvex.Actions;
 /// <summary>What can be done with a message, and with the bookmark that it may bring.</summary>
 public class ChatActionLocaleSettingsList : ActionLocaleSettingsList
 {
-    [Stored(Optional = true)] ActionLocaleSetting? _bookmarkAction;
+    [Stored] ActionLocaleSetting _bookmarkAction = null!;
 
     /// <summary>How many of the last actions are about the bookmark.</summary>
-    public int GetNumberOfBookmarkActionLocaleSettings() => _bookmarkAction != null ? 1 : 0;
+    public int GetNumberOfBookmarkActionLocaleSettings() => 1;
 
     /// <summary>One setting serves all types.</summary>
     public bool TryGetSettingsForBookmarkType(ActionType type, ref ActionLocaleSetting? result) => (result = _bookmarkAction) != null;
@@ -18,8 +18,7 @@ public class ChatActionLocaleSettingsList : ActionLocaleSettingsList
     protected override List<ActionLocaleSetting> GetActionListInternal()
     {
         var list = base.GetActionListInternal();
-        if (_bookmarkAction != null)
-            list.Add(_bookmarkAction);
+        list.Add(_bookmarkAction);
         return list;
     }
 }

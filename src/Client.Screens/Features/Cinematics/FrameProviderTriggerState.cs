@@ -11,7 +11,7 @@ public class FrameProviderTriggerState : TimedState
 
     /// <summary>Names the view of an actor that has several.</summary>
     [Stored(Optional = true)] FrameProviderTag? _targetTag;
-    [Stored(Optional = true)] Transition? _transition;
+    [Stored] Transition _transition = null!;
 
     protected override bool TryTrigger()
     {

@@ -14,9 +14,9 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
     static readonly int CaptainSynergyShow = NameHash.Of("CaptainSynergyShow");
     static readonly int CaptainSynergyHide = NameHash.Of("CaptainSynergyHide");
 
-    [Stored(Optional = true)] OfficerWidget? _captainTile;
-    [Stored(Optional = true)] OfficerWidget? _leftOfficerTile;
-    [Stored(Optional = true)] OfficerWidget? _rightOfficerTile;
+    [Stored] OfficerWidget _captainTile = null!;
+    [Stored] OfficerWidget _leftOfficerTile = null!;
+    [Stored] OfficerWidget _rightOfficerTile = null!;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _captainAbilityItemWidget;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _leftAbilityItemWidget;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _rightAbilityItemWidget;

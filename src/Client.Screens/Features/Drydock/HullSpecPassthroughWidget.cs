@@ -12,7 +12,7 @@ public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
 {
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
     [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
-    [Stored(Optional = true)] ImageResourceLoader? _image;
+    [Stored] ImageResourceLoader _image = null!;
 
     protected override void OnDidBindContext()
     {

@@ -12,10 +12,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>An effect that a kind of ship alone has: what it is, a ring that empties until it ends, and a tooltip that says what it does.</summary>
 public class ShipAutoBuffWidget : Widget<BuffData>
 {
-    [Stored(Optional = true)] Image? _timerImage;
-    [Stored(Optional = true)] TooltipTrigger? _tooltip;
-    [Stored(Optional = true)] Image? _iconImage;
-    [Stored(Optional = true)] Sprite? _fallbackIconSprite;
+    [Stored] Image _timerImage = null!;
+    [Stored] TooltipTrigger _tooltip = null!;
+    [Stored] Image _iconImage = null!;
+    [Stored] Sprite _fallbackIconSprite = null!;
     [Stored] AutoBuffIconData[] _iconsData = [];
 
     bool _hasExpiration;
@@ -26,11 +26,11 @@ public class ShipAutoBuffWidget : Widget<BuffData>
     {
         base.OnDidBindContext();
         UpdateIcon();
-        _hasExpiration = _timerImage != null && m_context.ExpiresAt != null && BuffsManager.TryGetAutoBuffDurationInSeconds(m_context, out _buffDurationInSeconds) && _buffDurationInSeconds > 0;
+        _hasExpiration = m_context.ExpiresAt != null && BuffsManager.TryGetAutoBuffDurationInSeconds(m_context, out _buffDurationInSeconds) && _buffDurationInSeconds > 0;
         _buffExpirationTime = m_context.ExpiresAt ?? default;
-        if (_timerImage != null && !_hasExpiration)
+        if (!_hasExpiration)
             _timerImage.FillAmount = 1;
-        if (_tooltip == null || !BuffsManager.TryGetAutoBuffConsumableSpec(m_context, out var boost))
+        if (!BuffsManager.TryGetAutoBuffConsumableSpec(m_context, out var boost))
             return;
 
         foreach (var text in (LocaleTextContext?[])[_tooltip.Header, _tooltip.Description])
@@ -54,9 +54,6 @@ public class ShipAutoBuffWidget : Widget<BuffData>
 
     void UpdateIcon()
     {
-        if (_iconImage == null)
-            return;
-
         var own = Array.Find(_iconsData, icon => icon.Id == m_context.Id)?.Sprite;
         _iconImage.Sprite = own != null ? own : _fallbackIconSprite;
     }
@@ -65,12 +62,12 @@ public class ShipAutoBuffWidget : Widget<BuffData>
     void UpdateTimer()
     {
         if (_hasExpiration)
-            _timerImage!.FillAmount = (float)Math.Clamp((_buffExpirationTime - DateTimeUtils.UtcNow).TotalSeconds / _buffDurationInSeconds, 0, 1);
+            _timerImage.FillAmount = (float)Math.Clamp((_buffExpirationTime - DateTimeUtils.UtcNow).TotalSeconds / _buffDurationInSeconds, 0, 1);
     }
 
     public sealed class AutoBuffIconData
     {
         [Stored] public long Id;
-        [Stored(Optional = true)] public Sprite? Sprite;
+        [Stored] public Sprite Sprite = null!;
     }
 }

@@ -12,14 +12,14 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
 {
     static readonly int ForbiddenTechUnlocked = NameHash.Of("ForbiddenTechUnlocked");
 
-    [Stored(Optional = true)] SystemFactionInformationWidget? _systemFactionInformationWidget;
-    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored] SystemFactionInformationWidget _systemFactionInformationWidget = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
     [Stored(Optional = true)] TextLocalizer? _shipLevelWidget;
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Gone while the ship can't have one.</summary>
-    [Stored(Optional = true)] ForbiddenTechSlotWidget? _forbiddenTechSlot;
-    [Stored(Optional = true)] ForbiddenTechSubtypeBarWidget? _forbiddenTechBar;
+    [Stored] ForbiddenTechSlotWidget _forbiddenTechSlot = null!;
+    [Stored] ForbiddenTechSubtypeBarWidget _forbiddenTechBar = null!;
 
     protected override void OnDidBindContext()
     {
@@ -27,8 +27,6 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
         _animator.SetBoolSafe(ForbiddenTechUnlocked, ForbiddenTechManager.Instance.IsForbiddenTechFeatureUnlocked);
         _systemFactionInformationWidget.Present(DataProvider, m_context.LocationData);
         _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
-        if (_forbiddenTechSlot == null)
-            return;
         ForbiddenTechManager.Instance.ResolveReferences(m_context);
         var slot = ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex);
         _forbiddenTechSlot.SetShown(slot.State != ForbiddenTechSlotState.Hidden);

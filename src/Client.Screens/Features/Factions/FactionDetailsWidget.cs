@@ -10,20 +10,18 @@ public class FactionDetailsWidget : Widget<TargetData>
 {
     const string ColourFormat = "faction_color_{0}";
 
-    [Stored(Optional = true)] TextLocalizer? _factionName;
-    [Stored(Optional = true)] Label? _factionNameLabel;
+    [Stored] TextLocalizer _factionName = null!;
+    [Stored] Label _factionNameLabel = null!;
     [Stored] bool _disableOnNoFaction;
 
-    /// <summary>Without it all factions have the label's own colour.</summary>
-    [Stored(Optional = true)] ColourDatabase? _factionColourDatabase;
+    [Stored] ColourDatabase _factionColourDatabase = null!;
 
     Color _defaultFactionNameColour;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_factionNameLabel != null)
-            _defaultFactionNameColour = _factionNameLabel.Color;
+        _defaultFactionNameColour = _factionNameLabel.Color;
     }
 
     public void Clear()
@@ -43,19 +41,16 @@ public class FactionDetailsWidget : Widget<TargetData>
         var names = m_context.Faction?.RefId;
         if (names == null)
             Clear();
-        else if (_factionName != null)
+        else
         {
             _factionName.Enabled = true;
             _factionName.SetIdentifierParams(names.LocaId);
-            if (_factionNameLabel != null)
-            {
-                _factionNameLabel.Enabled = true;
-                if (_factionColourDatabase != null && _factionColourDatabase.GetEntryForIdentifier(string.Format(ColourFormat, names.ArtId))?.Asset is { } colour)
-                    _factionNameLabel.Color = colour;
-            }
+            _factionNameLabel.Enabled = true;
+            if (_factionColourDatabase.GetEntryForIdentifier(string.Format(ColourFormat, names.ArtId))?.Asset is { } colour)
+                _factionNameLabel.Color = colour;
         }
 
-        if (_disableOnNoFaction && _factionName != null)
+        if (_disableOnNoFaction)
             _factionName.SceneObject.SetActive(_factionName.Enabled);
     }
 

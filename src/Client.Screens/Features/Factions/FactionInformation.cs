@@ -18,11 +18,11 @@ public class FactionInformation : Behaviour
 {
     static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");
 
-    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored] ImageSelector _factionIcon = null!;
     [Stored(Optional = true)] ColourSelector? _factionColor;
-    [Stored(Optional = true)] TextLocalizer? _sytemName;
-    [Stored(Optional = true)] TextLocalizer? _factionName;
-    [Stored(Optional = true)] TextLocalizer? _factionStanding;
+    [Stored] TextLocalizer _sytemName = null!;
+    [Stored] TextLocalizer _factionName = null!;
+    [Stored] TextLocalizer _factionStanding = null!;
     [Stored] ColourSelector[] _factionStandingColor = [];
     [Stored(Optional = true)] Button? _button;
 
@@ -85,11 +85,9 @@ public class FactionInformation : Behaviour
         }
 
         IsIndependent = _faction is not { RefId.ArtId: >= 0 };
-        if (_factionName != null)
-            _factionName.SetContext(_territory == null ? SystemWords.NameOf(_faction) : Territories.Texts.GetTerritoryName(_territory.TerritoryId));
+        _factionName.SetContext(_territory == null ? SystemWords.NameOf(_faction) : Territories.Texts.GetTerritoryName(_territory.TerritoryId));
         _factionIcon.SetShown(_faction != null);
-        if (_factionIcon != null)
-            _factionIcon.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
+        _factionIcon.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
         if (_factionColor != null)
             _factionColor.SetIdentifierParams(_faction?.RefId?.ArtId ?? -1);
         ShowStanding();
@@ -111,9 +109,6 @@ public class FactionInformation : Behaviour
 
     void ShowStanding()
     {
-        if (_factionStanding == null)
-            return;
-
         var tier = _faction?.CurrentTierSpec;
         _factionStanding.SetShown(tier != null);
         if (tier == null)
@@ -134,8 +129,7 @@ public class FactionInformation : Behaviour
 
     void ShowName(GalaxyNode node)
     {
-        if (_sytemName != null)
-            _sytemName.SetContext(Territories.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
+        _sytemName.SetContext(Territories.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
     }
 
     void OnClicked()

@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>The sign of a faction. Whoever belongs to none is independent.</summary>
 public class FactionWidget : Widget<Faction>
 {
-    [Stored(Optional = true)] SceneObject? _container;
-    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored] SceneObject _container = null!;
+    [Stored] ImageSelector _factionIcon = null!;
     [Stored] string _amaryn = "amaryn";
     [Stored] string _varkesh = "varkesh";
     [Stored] string _solvane = "solvane";
@@ -21,11 +21,7 @@ public class FactionWidget : Widget<Faction>
         _ => _independent
     };
 
-    protected override void SetWidgetData()
-    {
-        if (_factionIcon != null)
-            _factionIcon.SetIdentifierParams(FactionToId(m_context));
-    }
+    protected override void SetWidgetData() => _factionIcon.SetIdentifierParams(FactionToId(m_context));
 
     protected override void ClearWidgetData()
     {

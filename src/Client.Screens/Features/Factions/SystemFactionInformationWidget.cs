@@ -8,9 +8,9 @@ namespace Vantro.Orvex.Factions;
 /// <summary>The system of a place, who rules it, and the way there.</summary>
 public class SystemFactionInformationWidget : Widget<ILocationData>
 {
-    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored] ImageSelector _factionIcon = null!;
     [Stored(Optional = true)] TextLocalizer? _systemName;
-    [Stored(Optional = true)] TextLocalizer? _factionName;
+    [Stored] TextLocalizer _factionName = null!;
     [Stored(Optional = true)] GenericButtonWidget? _button;
 
     public void ShowSystemInformation(NodeAddress address)
@@ -21,10 +21,9 @@ public class SystemFactionInformationWidget : Widget<ILocationData>
         var faction = SystemWords.FactionOf(node);
         if (_systemName != null)
             _systemName.SetContext(SystemWords.StarAndLevelOf(node));
-        if (_factionName != null)
-            _factionName.SetContext(SystemWords.NameOf(faction));
+        _factionName.SetContext(SystemWords.NameOf(faction));
         _factionIcon.SetShown(faction != null);
-        if (_factionIcon != null && faction?.RefId is { } names)
+        if (faction?.RefId is { } names)
             _factionIcon.SetIdentifierParams(names.ArtId);
     }
 

@@ -23,8 +23,8 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
     [Stored] BattleResultWidget _battleResultWidget = null!;
-    [Stored(Optional = true)] Image? _chestImage;
-    [Stored(Optional = true)] Image? _chestMtaImage;
+    [Stored] Image _chestImage = null!;
+    [Stored] Image _chestMtaImage = null!;
     [Stored] Animator _animator = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
 

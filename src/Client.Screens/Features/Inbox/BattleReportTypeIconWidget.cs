@@ -9,7 +9,7 @@ public class BattleReportTypeIconWidget : Widget<IBattleResultHeader>
 {
     [Stored] ImageSelector _battleTypeIcon = null!;
     [Stored] ColourSelector _battleTypeColour = null!;
-    [Stored(Optional = true)] BattleReportShipIconOverride? _overrideMappings;
+    [Stored] BattleReportShipIconOverride _overrideMappings = null!;
 
     protected override void OnDidBindContext()
     {
@@ -19,7 +19,7 @@ public class BattleReportTypeIconWidget : Widget<IBattleResultHeader>
 
     int GetTypeIconId(BattleType battleType)
     {
-        if (_overrideMappings != null && _overrideMappings.TryGetOverrideMapping(m_context.PlayerShipHullId, out var icon))
+        if (_overrideMappings.TryGetOverrideMapping(m_context.PlayerShipHullId, out var icon))
             return icon;
         return battleType switch
         {

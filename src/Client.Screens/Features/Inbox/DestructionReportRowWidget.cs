@@ -26,7 +26,7 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
     [Stored] TextLocalizer _destructionCauseType = null!;
     [Stored] GenericButtonWidget _locationPin = null!;
     [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
-    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+    [Stored] TooltipTrigger _tooltip = null!;
 
     static GameWorldManager World => GameWorldManager.Instance;
 
@@ -76,9 +76,6 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
     /// <summary>What the hazard did to this ship, and why its armour didn't hold.</summary>
     void SetupTooltip(FleetPlayerData fleet)
     {
-        if (_tooltip == null)
-            return;
-
         var (spec, level) = (GetHazardSpec(), GetHazardLevel());
         var mitigation = fleet.GetStat(StatType.HazardBaseMitigation);
         _tooltip.Enabled = spec != null && mitigation != null && spec.Levels.ElementAtOrDefault(level - 1) != null;

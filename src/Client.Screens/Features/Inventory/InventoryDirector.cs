@@ -12,7 +12,7 @@ public class InventoryDirector : SectionDirectorLoadAndShow
 {
     [Stored] InventoryTab _defaultInventoryTab;
     [Stored] InventoryLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] ServerClashPeaceShieldLocales? _serverClashPeaceShieldLocales;
+    [Stored] ServerClashPeaceShieldLocales _serverClashPeaceShieldLocales = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocaleSettings;
 
     /// <summary>The tabs as content files write them, by their place in the bar.</summary>

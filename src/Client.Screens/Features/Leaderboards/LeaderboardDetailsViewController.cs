@@ -17,12 +17,12 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     /// <summary>The middle of what can be seen.</summary>
     const float Middle = 0.5f;
 
-    [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored(Optional = true)] TextLocalizer? _leaderboardTitle;
-    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored] ImageSelector _icon = null!;
+    [Stored] TextLocalizer _leaderboardTitle = null!;
+    [Stored] TextLocalizer _description = null!;
     [Stored] SmartScroller _participantsList = null!;
     [Stored] ListDockDriver _dockedParticipant = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _joinAllianceButton;
+    [Stored] GenericButtonWidget _joinAllianceButton = null!;
     [Stored] GenericButtonWidget _backToTopButton = null!;
 
     ILeaderboard? _shown;

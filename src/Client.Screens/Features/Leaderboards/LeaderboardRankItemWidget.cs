@@ -31,11 +31,11 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
     static readonly int _rankHash = NameHash.Of("Rank");
     static readonly int _deltaHash = NameHash.Of("Delta");
 
-    [Stored(Optional = true)] UserProfileWidget? _userProfileWidget;
-    [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
+    [Stored] UserProfileWidget _userProfileWidget = null!;
+    [Stored] AllianceProfileWidget _allianceProfileWidget = null!;
     [Stored(Optional = true)] TextLocalizer? _deltaPosition;
     [Stored(Optional = true)] TextLocalizer? _position;
-    [Stored(Optional = true)] TextLocalizer? _score;
+    [Stored] TextLocalizer _score = null!;
 
     /// <summary>The player's own, beside the list.</summary>
     [Stored] bool _isDocked;
@@ -43,7 +43,7 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
     [Stored(Optional = true)] ActionLocaleSettingsList? _settings;
     [Stored(Optional = true)] Button? _button;
     [Stored] LeaderboardLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     readonly LocaleTextContext _number = new("single_value", "numbers");
 
@@ -66,9 +66,9 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
 
     protected override void OnDidBindContext()
     {
-        if (_userProfileWidget != null && m_context.UserProfile is { } player)
+        if (m_context.UserProfile is { } player)
             _userProfileWidget.BindDataContext(DataProvider, player);
-        if (_allianceProfileWidget != null && m_context.AllianceProfile is { } alliance)
+        if (m_context.AllianceProfile is { } alliance)
             _allianceProfileWidget.BindDataContext(DataProvider, alliance);
     }
 
@@ -85,8 +85,7 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
             _deltaPosition.SetContext(change == 0 ? _localeSettings.NoPositionContext : new LocaleTextContext(_number) { TextParameters = [Math.Abs(change)] });
         if (_position != null)
             _position.SetContext(m_context.Position < 1 ? _localeSettings.NoPositionContext : new LocaleTextContext(_number) { TextParameters = [m_context.Position] });
-        if (_score != null)
-            _score.SetTextParameters((long)m_context.ScoreDouble);
+        _score.SetTextParameters((long)m_context.ScoreDouble);
         if (_tooltipTrigger != null)
         {
             _tooltipTrigger.Enabled = !_isDocked && m_context.UserProfile is { IsLocalPlayer: false };
@@ -98,8 +97,6 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
 
     void SetAnimation(int change)
     {
-        if (_animator == null)
-            return;
         _animator.SetIntegerSafe(_rankHash, m_context.Position is > 0 and < _ordinaryPlace ? m_context.Position : _ordinaryPlace);
         _animator.SetBoolSafe(_allianceListItemHash, m_context.AllianceProfile != null);
         _animator.SetIntegerSafe(_playerRelationshipHash, (int)(_isDocked || m_context.IsLocal ? Relation.Self : m_context.IsAllied ? Relation.Allied : Relation.Others));

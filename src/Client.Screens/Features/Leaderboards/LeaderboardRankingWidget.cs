@@ -30,20 +30,20 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     static readonly LocaleTextContext _unknownLocaleContext = new("leaderboards_name_unknown", "leaderboards");
 
     [Stored(Optional = true)] Button? _button;
-    [Stored(Optional = true)] Button? _manageButton;
+    [Stored] Button _manageButton = null!;
     [Stored(Optional = true)] Button? _profileAndChatButton;
-    [Stored(Optional = true)] TextLocalizer? _position;
-    [Stored(Optional = true)] TextLocalizer? _playerName;
-    [Stored(Optional = true)] TextLocalizer? _lastOnlineTime;
-    [Stored(Optional = true)] TextLocalizer? _playerLevel;
+    [Stored] TextLocalizer _position = null!;
+    [Stored] TextLocalizer _playerName = null!;
+    [Stored] TextLocalizer _lastOnlineTime = null!;
+    [Stored] TextLocalizer _playerLevel = null!;
     [Stored(Optional = true)] ImageSelector? _playerProfileImage;
-    [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
     [Stored(Optional = true)] TextLocalizer? _allianceTag;
-    [Stored(Optional = true)] TextLocalizer? _allianceMemberRank;
-    [Stored(Optional = true)] Label? _allianceMemberRankText;
+    [Stored] TextLocalizer _allianceMemberRank = null!;
+    [Stored] Label _allianceMemberRankText = null!;
     [Stored(Optional = true)] ImageSelector? _allianceMemberRankImage;
     [Stored(Optional = true)] ImageSelector? _allianceEmblem;
-    [Stored(Optional = true)] SceneObject? _selfIdentifier;
+    [Stored] SceneObject _selfIdentifier = null!;
 
     // Signs of the five ranks, the leader's first.
     [Stored] Color _admiralColor = Color.White;
@@ -56,12 +56,11 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     [Stored(Optional = true)] Graphic? _positionChangeDownImage;
     [Stored(Optional = true)] Graphic? _positionChangeEqualImage;
     [Stored(Optional = true)] TextLocalizer? _positionChangeAmount;
-    [Stored(Optional = true)] TextLocalizer? _totalPoints;
+    [Stored] TextLocalizer _totalPoints = null!;
 
     // What a popup about this player opens beside.
-    [Stored(Optional = true)] RectTransform? _popupTransform;
-    [Stored(Optional = true)] RectTransform? _popupManageTransform;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] RectTransform _popupManageTransform = null!;
+    [Stored] Animator _animator = null!;
 
     readonly LocaleTextContext _lastOnlineTimeTextContext = new("last_online_timestamp", "alliances") { ForceLocalizeParams = true };
     readonly LocaleTextContext _currentlyOnlineTextContext = new("currently_online", "alliances") { ForceLocalizeParams = true };
@@ -70,16 +69,11 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
     /// <summary>The popup's place in pixels of the screen.</summary>
-    public Vector2 GetPopupPosition()
-    {
-        var place = _popupManageTransform != null ? _popupManageTransform : _popupTransform;
-        return place != null ? Vector2.Transform(place.Rect.Center, place.ToScreen) : Vector2.Zero;
-    }
+    public Vector2 GetPopupPosition() => Vector2.Transform(_popupManageTransform.Rect.Center, _popupManageTransform.ToScreen);
 
     protected override void OnDidBindContext()
     {
-        if (_frameAndAvatarWidget != null)
-            _frameAndAvatarWidget.BindDataContext(DataProvider, m_context.Portrait);
+        _frameAndAvatarWidget.BindDataContext(DataProvider, m_context.Portrait);
         _diplomacySymbolTextContext.IdentifierParameters = [(int)m_context.AllianceDiplomacyStatus];
         _allianceStatusAndPlayerNameTextContext.TextParameters =
             m_context.AllianceDiplomacyStatus == AllianceDiplomacyStatus.Neutral ? ["", m_context.PlayerName ?? ""] : [_diplomacySymbolTextContext, $" {m_context.PlayerName}"];
@@ -102,8 +96,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
 
     protected override void SetWidgetData()
     {
-        if (_position != null)
-            _position.SetTextParameters(m_context.Position < 1 ? "-" : LocaleUtilities.LocalizeNumber(m_context.Position));
+        _position.SetTextParameters(m_context.Position < 1 ? "-" : LocaleUtilities.LocalizeNumber(m_context.Position));
         ShowName();
         if (_playerProfileImage != null)
             _playerProfileImage.SetIdentifierParams(Math.Max(StandardAvatar, m_context.PlayerAvatar));
@@ -113,16 +106,13 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
         ShowRank();
         ShowRankChange();
         ShowWhen(_totalPoints, m_context.ShouldShowScore, m_context.Score);
-        if (_selfIdentifier != null)
-            _selfIdentifier.SetActive(m_context.IsSelf);
+        _selfIdentifier.SetActive(m_context.IsSelf);
         ShowLastActivity();
         ListenToButtons();
     }
 
     void SetWidgetAnimation()
     {
-        if (_animator == null)
-            return;
         _animator.SetIntegerSafe(SelfInListHash, (int)(m_context.IsSelf ? IsSelfValues.Self : IsSelfValues.NotSelf));
         _animator.SetIntegerSafe(PositionHash, m_context.Position);
         _animator.SetIntegerSafe(LastOnlineHash, m_context.HasLastActivity ? _lastOnlineVisible : _lastOnlineHidden);
@@ -130,27 +120,20 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
 
     void ShowName()
     {
-        if (_playerName == null)
-            return;
-
         if (string.IsNullOrEmpty(m_context.PlayerName))
             _playerName.SetContext(_unknownLocaleContext);
         else
             _playerName.SetContext(_allianceStatusAndPlayerNameTextContext);
-        if (_playerLevel != null && m_context.ShouldShowNameAndLevel)
+        if (m_context.ShouldShowNameAndLevel)
             _playerLevel.SetTextParameters(string.IsNullOrEmpty(m_context.PlayerName) ? 0 : m_context.PlayerLevel);
     }
 
     void ShowRank()
     {
-        if (_allianceMemberRank != null)
-        {
-            _allianceMemberRank.SceneObject.SetActive(m_context.ShouldShowAllianceMemberRank);
-            _allianceMemberRank.SetIdentifierParams(m_context.Rank);
-        }
+        _allianceMemberRank.SceneObject.SetActive(m_context.ShouldShowAllianceMemberRank);
+        _allianceMemberRank.SetIdentifierParams(m_context.Rank);
 
-        if (_allianceMemberRankText != null)
-            _allianceMemberRankText.Color = GetAllianceRankColor((int)m_context.Rank);
+        _allianceMemberRankText.Color = GetAllianceRankColor((int)m_context.Rank);
         if (_allianceMemberRankImage != null)
             _allianceMemberRankImage.SetIdentifierParams(m_context.Rank);
     }
@@ -184,7 +167,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
 
     void ShowLastActivity()
     {
-        if (_lastOnlineTime == null || !m_context.HasLastActivity)
+        if (!m_context.HasLastActivity)
             return;
 
         var since = m_context.TimeSinceLastActivity;

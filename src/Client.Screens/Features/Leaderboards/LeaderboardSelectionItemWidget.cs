@@ -9,10 +9,10 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>A list that the player can open: what it counts, who leads it, and the player's own place.</summary>
 public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
 {
-    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored] ImageSelector _icon = null!;
     [Stored] TextLocalizer _eventTitle = null!;
-    [Stored(Optional = true)] TextLocalizer? _description;
-    [Stored(Optional = true)] TextLocalizer? _ownPlace;
+    [Stored] TextLocalizer _description = null!;
+    [Stored] TextLocalizer _ownPlace = null!;
     [Stored] Button _button = null!;
     [Stored] LeaderboardRankItemWidget _topPlayerWidget = null!;
 
@@ -42,13 +42,10 @@ public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
 
     protected override void SetWidgetData()
     {
-        if (_icon != null)
-            _icon.SetIdentifierParams(m_context.GroupName);
+        _icon.SetIdentifierParams(m_context.GroupName);
         _eventTitle.SetIdentifierParams(m_context.ConfigId);
-        if (_description != null)
-            _description.SetIdentifierParams(m_context.ConfigId);
-        if (_ownPlace != null)
-            _ownPlace.SetContext(m_context.LocalPlayer is { Position: > 0 and var place } ? new LocaleTextContext(_ownPlaceContext) { TextParameters = [place] } : _noOwnPlaceContext);
+        _description.SetIdentifierParams(m_context.ConfigId);
+        _ownPlace.SetContext(m_context.LocalPlayer is { Position: > 0 and var place } ? new LocaleTextContext(_ownPlaceContext) { TextParameters = [place] } : _noOwnPlaceContext);
     }
 
     void OnClickSelectionItem() => SectionID.Leaderboard_Details.Enter(m_context);

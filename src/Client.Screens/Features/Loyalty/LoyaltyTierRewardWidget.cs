@@ -12,10 +12,10 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
 
     static readonly int FullColour = NameHash.Of(ColorStateAnimatorName);
 
-    [Stored(Optional = true)] TextLocalizer? _rewardDescription;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] LoyaltyLocaleSettings? _loyaltyLocaleSettings;
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TextLocalizer _rewardDescription = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings = null!;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
     [Stored] InventoryItemInfoWidget _picture = null!;
 
     protected override void OnAboutToReleaseContext()
@@ -28,15 +28,14 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
     {
         base.SetWidgetData();
         var (tier, index, effect) = ((int)m_context.LoyaltyTier, (int)m_context.LocaId, m_context.LoyaltyBuffRewardCollectionsSpec);
-        if (_rewardDescription != null && _loyaltyLocaleSettings != null)
-            _rewardDescription.SetContext(effect == null
-                ? _loyaltyLocaleSettings.GetGenericRewardDescriptionLocaleTextContext(tier, index)
-                : _loyaltyLocaleSettings.GetBuffCollectionDescriptionLocaleTextContext(tier, index, effect));
+        _rewardDescription.SetContext(effect == null
+            ? _loyaltyLocaleSettings.GetGenericRewardDescriptionLocaleTextContext(tier, index)
+            : _loyaltyLocaleSettings.GetBuffCollectionDescriptionLocaleTextContext(tier, index, effect));
         _picture.SceneObject.SetActive(m_context.Thing != null);
         _picture.Present(null, m_context.Thing);
         _animator.SetBoolSafe(FullColour, m_context.LoyaltyTierWidgetState is not (LoyaltyTierWidgetState.LockedState or LoyaltyTierWidgetState.NextReward));
-        _tooltipTrigger.SetShown(effect != null && _loyaltyLocaleSettings != null);
-        if (_tooltipTrigger != null && effect != null && _loyaltyLocaleSettings != null)
+        _tooltipTrigger.SetShown(effect != null);
+        if (effect != null)
             _tooltipTrigger.Description = _loyaltyLocaleSettings.GetBuffCollectionDetailedDescriptionLocaleTextContext(tier, index, effect);
     }
 }

@@ -10,20 +10,18 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored(Optional = true)] TextLocalizer? _tierNumberLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _bannerLocalizer;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] BaseListContainer? _tierNormalRewardWidgets;
-    [Stored(Optional = true)] BaseListContainer? _tierBuffRewardWidgets;
-    [Stored(Optional = true)] GenericButtonWidget? _claimRewardButton;
-    [Stored(Optional = true)] LoyaltyLocaleSettings? _loyaltyLocaleSettings;
+    [Stored] TextLocalizer _tierNumberLocalizer = null!;
+    [Stored] TextLocalizer _bannerLocalizer = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _tierNormalRewardWidgets = null!;
+    [Stored] BaseListContainer _tierBuffRewardWidgets = null!;
+    [Stored] GenericButtonWidget _claimRewardButton = null!;
+    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         m_context.UpdateTierWidgetState();
-        if (_claimRewardButton == null)
-            return;
         OnClick(_claimRewardButton, OnClaimClicked);
         _claimRewardButton.OverrideInteractable(!LoyaltyManager.Instance.IsClaiming);
     }
@@ -40,8 +38,7 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_tierNumberLocalizer != null)
-            _tierNumberLocalizer.SetTextParameters(m_context.LoyaltyTier.Tier);
+        _tierNumberLocalizer.SetTextParameters(m_context.LoyaltyTier.Tier);
         ShowRewards();
         ShowState();
     }
@@ -56,23 +53,19 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
             ShowState();
         }
 
-        if (_claimRewardButton != null && (dirtyFlags & (DirtyFlagIds.RewardClaimingEnabled | DirtyFlagIds.RewardClaimingDisabled)) != 0)
+        if ((dirtyFlags & (DirtyFlagIds.RewardClaimingEnabled | DirtyFlagIds.RewardClaimingDisabled)) != 0)
             _claimRewardButton.OverrideInteractable((dirtyFlags & DirtyFlagIds.RewardClaimingEnabled) != 0);
     }
 
     void ShowRewards()
     {
-        if (_tierNormalRewardWidgets != null)
-            _tierNormalRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.NormalRewardWidgetContexts);
-        if (_tierBuffRewardWidgets != null)
-            _tierBuffRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.BuffRewardWidgetContexts);
+        _tierNormalRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.NormalRewardWidgetContexts);
+        _tierBuffRewardWidgets.ClearAndGenerateContents(DataProvider, m_context.BuffRewardWidgetContexts);
     }
 
     void ShowState()
     {
         _animator.SetIntegerSafe(State, (int)m_context.LoyaltyTierWidgetState);
-        if (_bannerLocalizer == null || _loyaltyLocaleSettings == null)
-            return;
         if (m_context.LoyaltyTierWidgetState is LoyaltyTierWidgetState.CurrentReward or LoyaltyTierWidgetState.CurrentRewardClaim)
             _bannerLocalizer.SetContext(_loyaltyLocaleSettings.CurrentTierLevelContext);
         else if (m_context.LoyaltyTierWidgetState == LoyaltyTierWidgetState.NextReward)
@@ -82,6 +75,6 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
     void OnClaimClicked()
     {
         if (m_context.TierBundle is { } gift && m_provider is LoyaltyViewController screen)
-            screen.Claim(gift, _claimRewardButton!);
+            screen.Claim(gift, _claimRewardButton);
     }
 }

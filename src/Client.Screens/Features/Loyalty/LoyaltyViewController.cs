@@ -21,17 +21,17 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     static readonly int State = NameHash.Of("State");
 
-    [Stored(Optional = true)] ResourceWidget? _resourcesWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _claimDailyBundleButtonWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _buyLoyaltyPointsButtonWidget;
-    [Stored(Optional = true)] TextLocalizer? _currentTier;
-    [Stored(Optional = true)] SimpleProgressBarWidget? _loyaltyTierProgressWidget;
-    [Stored(Optional = true)] TextLocalizer? _pointsToNextTierLabel;
-    [Stored(Optional = true)] SmartScroller? _smartScroller;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] SlideShowDialogContext? _infoSlideshowDialogContext;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
+    [Stored] ResourceWidget _resourcesWidget = null!;
+    [Stored] GenericButtonWidget _claimDailyBundleButtonWidget = null!;
+    [Stored] GenericButtonWidget _buyLoyaltyPointsButtonWidget = null!;
+    [Stored] TextLocalizer _currentTier = null!;
+    [Stored] SimpleProgressBarWidget _loyaltyTierProgressWidget = null!;
+    [Stored] TextLocalizer _pointsToNextTierLabel = null!;
+    [Stored] SmartScroller _smartScroller = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] SlideShowDialogContext _infoSlideshowDialogContext = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] SimpleTimerWidget _timerWidget = null!;
 
     /// <summary>Lets gifts fly out of where they were claimed, so that the player stays there.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
@@ -66,8 +66,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         _resourcesWidget.Present(this, CanvasContext.ResourceData);
         ShowTier(CanvasContext.CurrentTier);
         Register();
-        if (_smartScroller != null)
-            _smartScroller.Refill(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
+        _smartScroller.Refill(this, CanvasContext.LoyaltyTierWidgetContexts.ToList());
         OnPointsUpdated();
         UpdateDailyPointsWidgets();
         Hear(ref canvasController.DidShowEvent, OnBecameVisible);
@@ -78,8 +77,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
     {
         base.AboutToHide();
         _resourcesWidget.Drop();
-        if (_smartScroller != null)
-            _smartScroller.ClearContents();
+        _smartScroller.ClearContents();
         _loyaltyTierProgressWidget.Drop();
         Unregister();
         _timerWidget.Drop();
@@ -106,12 +104,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     void Register()
     {
-        if (_claimDailyBundleButtonWidget == null || _buyLoyaltyPointsButtonWidget == null)
-        {
-            Debug.LogErrorFormat("{0}::AboutToShow() - Widget is not configured correctly!", nameof(LoyaltyViewController));
-            return;
-        }
-
         Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
         Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, OnBundlesUpdated);
         Hear(ref LoyaltyManager.LoyaltyPointsUpdatedEvent, OnPointsUpdated);
@@ -122,18 +114,14 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         // The last claim may have ended while the screen was away.
         _claimDailyBundleButtonWidget.OverrideInteractable(!Loyalty.IsClaiming);
         _buyLoyaltyPointsButtonWidget.SubscribeToOnClick(OnShopClicked);
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoClicked);
+        _infoButton.SubscribeToOnClick(OnInfoClicked);
     }
 
     void Unregister()
     {
-        if (_claimDailyBundleButtonWidget != null)
-            _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
-        if (_buyLoyaltyPointsButtonWidget != null)
-            _buyLoyaltyPointsButtonWidget.UnsubscribeFromOnClick(OnShopClicked);
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+        _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
+        _buyLoyaltyPointsButtonWidget.UnsubscribeFromOnClick(OnShopClicked);
+        _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
     void OnBecameVisible(IVisibilityHandler screen, object? context)
@@ -164,22 +152,21 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         else if (Loyalty.GetCurrentTierNumber() > 0)
             CanvasContext.TierProgressData.CurrentValue = 1;
         _loyaltyTierProgressWidget.Present(this, CanvasContext.TierProgressData);
-        if (_pointsToNextTierLabel != null)
-            _pointsToNextTierLabel.SetContext(Loyalty.TryGetLoyaltyPointsToNextTier(out var left)
-                ? new LocaleTextContext("loyalty_points_to_next_level", "loyalty") { TextParameters = [left] } : new LocaleTextContext("loyalty_top", "loyalty"));
+        _pointsToNextTierLabel.SetContext(Loyalty.TryGetLoyaltyPointsToNextTier(out var left)
+            ? new LocaleTextContext("loyalty_points_to_next_level", "loyalty") { TextParameters = [left] } : new LocaleTextContext("loyalty_top", "loyalty"));
     }
 
     void OnClaimStarted()
     {
         CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.RewardClaimingDisabled);
         CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
-        _claimDailyBundleButtonWidget!.OverrideInteractable(false);
+        _claimDailyBundleButtonWidget.OverrideInteractable(false);
     }
 
     void OnClaimFinished()
     {
         CanvasContext.DirtyFlagsObservable.SetFlag(DirtyFlagIds.RewardClaimingEnabled);
-        _claimDailyBundleButtonWidget!.OverrideInteractable(true);
+        _claimDailyBundleButtonWidget.OverrideInteractable(true);
     }
 
     void OnItemsRewarded(List<InventoryItem> things) => _rewardsController?.SpawnRewards(things, null);
@@ -187,29 +174,19 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
     void OnClaimDailyClicked()
     {
         if (CanvasContext is { CurrentDailyBundleState: DailyBundleState.ReadyToCollect, DailyPointsBundle: { } gift })
-            Claim(gift, _claimDailyBundleButtonWidget!);
+            Claim(gift, _claimDailyBundleButtonWidget);
         else
             Debug.LogErrorFormat("{0}::OnClaimDailyClicked() - The daily bundle is {1}", nameof(LoyaltyViewController), CanvasContext.CurrentDailyBundleState);
     }
 
     static void OnShopClicked() => SectionID.Shop_List.Enter();
 
-    void OnInfoClicked()
-    {
-        if (_infoSlideshowDialogContext != null)
-            SectionID.SlideShowDialog.Enter(_infoSlideshowDialogContext);
-    }
+    void OnInfoClicked() => SectionID.SlideShowDialog.Enter(_infoSlideshowDialogContext);
 
-    void ShowTier(int tier)
-    {
-        if (_currentTier != null)
-            _currentTier.SetTextParameters(tier);
-    }
+    void ShowTier(int tier) => _currentTier.SetTextParameters(tier);
 
     void ScrollToCurrentTier()
     {
-        if (_smartScroller == null)
-            return;
         var (tiers, current) = (CanvasContext.LoyaltyTierWidgetContexts, Loyalty.GetCurrentTierNumber());
         var goal = tiers.LastOrDefault(tier => tier.LoyaltyTier.Tier == (current == tiers.Count ? current : current + 1));
         if (goal == null)

@@ -21,8 +21,8 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
     readonly int LerpDownHash = NameHash.Of("LerpDown");
     readonly int LerpUpHash = NameHash.Of("LerpUp");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _militaryMight;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _militaryMight = null!;
 
     /// <summary>Draws on request also while updates are held back.</summary>
     [Stored] OverridableBool _respondsToNormalRefresh;
@@ -115,11 +115,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
         Show(shown);
     }
 
-    void Show(IHasMilitaryMight shown)
-    {
-        if (_militaryMight != null)
-            _militaryMight.SetTextParameters(shown.MilitaryMightAccessor);
-    }
+    void Show(IHasMilitaryMight shown) => _militaryMight.SetTextParameters(shown.MilitaryMightAccessor);
 
     void OnFirstRefresh(IRefreshHandler widget)
     {

@@ -19,8 +19,8 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     [Serializable]
     public class PopupButton
     {
-        [Stored(Optional = true)] public SceneObject? Container;
-        [Stored(Optional = true)] public GenericButtonWidget? Button;
+        [Stored] public SceneObject Container = null!;
+        [Stored] public GenericButtonWidget Button = null!;
     }
 
     const int MuteLock = (int)GameEvents.UI_CHAT_ON_MUTE_PLAYER;
@@ -37,7 +37,7 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
 
     /// <summary>Turned towards the body.</summary>
     [Stored] RectTransform _pointer = null!;
-    [Stored(Optional = true)] RectTransform? _connector;
+    [Stored] RectTransform _connector = null!;
     [Stored] RectTransform _childContainer = null!;
 
     VisibilityController? _visibilityController;

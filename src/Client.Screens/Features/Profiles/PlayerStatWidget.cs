@@ -15,7 +15,7 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
     [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
     [Stored] TextLocalizer _statNameField = null!;
     [Stored] TextLocalizer _valueField = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored] GenericButtonWidget _button = null!;
 
     protected override void OnDidBindContext()
     {

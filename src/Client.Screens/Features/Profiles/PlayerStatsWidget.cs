@@ -10,10 +10,10 @@ namespace Vantro.Orvex.PlayerProfile;
 /// <summary>What a player has done: the figures that count most, and a list of all others. It fills when the answer comes.</summary>
 public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
 {
-    [Stored(Optional = true)] BaseListContainer? _mainGroup;
-    [Stored(Optional = true)] BaseListContainer? _statsList;
+    [Stored] BaseListContainer _mainGroup = null!;
+    [Stored] BaseListContainer _statsList = null!;
     [Stored] bool _enableGroups;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] string _loadingCustomId = "";
 
     LoadingAnimatorBlackboard _loading;
@@ -21,8 +21,7 @@ public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_animator != null)
-            _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
+        _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
     }
 
     protected override void HandleReactiveInt(int dirtyFlags)
@@ -36,10 +35,7 @@ public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
     protected override void SetWidgetData()
     {
         ShowStatus();
-        if (_mainGroup != null)
-            _mainGroup.ClearAndGenerateContents(this, m_context.PrimaryStats.ToList());
-        if (_statsList == null)
-            return;
+        _mainGroup.ClearAndGenerateContents(this, m_context.PrimaryStats.ToList());
         if (_enableGroups)
             _statsList.ClearAndGenerateContents(this, m_context.SecondaryStats.ToList(), m_context.StatGroups);
         else
@@ -59,8 +55,6 @@ public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
     /// <summary>What was known before stays while it is asked for again.</summary>
     void ShowStatus()
     {
-        if (_animator == null)
-            return;
         _loading.Status = m_context.FetchStatus switch
         {
             DataStatus.Loading when m_context.PrimaryStats.Count > 0 => LoadingAnimatorStatus.Done,

@@ -26,7 +26,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     static readonly int NameLock = NameHash.Of("name_player");
 
     [Stored(Optional = true)] ImageSelector? _profileImage;
-    [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
     [Stored(Optional = true)] TextLocalizer? _playerNameAndLevel;
     [Stored(Optional = true)] TextLocalizer? _playerNameInfo;
     [Stored(Optional = true)] TextLocalizer? _marauderName;
@@ -34,7 +34,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     [Stored(Optional = true)] TextLocalizer? _npcName;
     [Stored(Optional = true)] TextLocalizer? _npcNameAndLevel;
     [Stored] SceneObject?[] _additionalNpcObjects = [];
-    [Stored(Optional = true)] TextLocalizer? _levelText;
+    [Stored] TextLocalizer _levelText = null!;
     [Stored(Optional = true)] TextLocalizer? _levelAndPrefixText;
     [Stored(Optional = true)] ProgressBarWidget? _levelProgress;
     [Stored(Optional = true)] MilitaryMightWidget? _militaryMightWidget;

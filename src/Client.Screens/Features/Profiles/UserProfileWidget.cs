@@ -39,7 +39,7 @@ public class UserProfileWidget : Widget<IUserProfile>
     const int AllianceFlag = UserProfile.DirtyFlagsConsts.ALLIANCE_ID;
 
     [Stored] PlayerProfileLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored] TextLocalizer _name = null!;
     [Stored(Optional = true)] TextLocalizer? _level;
 
     /// <summary>Names the server where the player is at home.</summary>
@@ -165,9 +165,6 @@ public class UserProfileWidget : Widget<IUserProfile>
 
     void ShowName()
     {
-        if (_name == null)
-            return;
-
         if (m_context.HasHiddenInformation)
             _name.SetContext(_localeSettings.Hidden);
         else if (m_context.ProfileType is UserProfileDataType.Marauder or UserProfileDataType.ChallengeNpc)
@@ -182,7 +179,7 @@ public class UserProfileWidget : Widget<IUserProfile>
     {
         _text.ValueCopy(title);
         _text.IdentifierParameters = [m_context.IdRefs?.LocaStringId ?? "0"];
-        _name!.SetContext(_text);
+        _name.SetContext(_text);
     }
 
     void UpdatePlayerName()
@@ -201,7 +198,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         _diplomacySymbol.IdentifierParameters = [(int)(isKnown ? alliance!.DiplomacyStatus : AllianceDiplomacyStatus.Neutral)];
         _serverNumber.TextParameters = [Profile?.GameworldId ?? 0, LocalPlayer.IsAtHome ? RivalColour : HomeColour];
 
-        _name!.ForceLocalizeParams = true;
+        _name.ForceLocalizeParams = true;
         Show(_name, _localeSettings.GetNameStyleTemplate(style), style switch
         {
             NameStyle.NameAndLevel => [name, m_context.Level],

@@ -13,18 +13,18 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     static readonly LocaleTextContext NoneRunning = new("research_none_running", "research");
     static readonly LocaleTextContext AllResearched = new("research_all_done", "research");
 
-    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored] TextLocalizer _title = null!;
 
     /// <summary>How many levels of the tree are researched, in words and as a bar.</summary>
     [Stored] TextLocalizer _levels = null!;
     [Stored] Animator _levelsBar = null!;
-    [Stored(Optional = true)] ImageSelector? _backgroundImage;
+    [Stored] ImageSelector _backgroundImage = null!;
     [Stored] ImageSelector _picture = null!;
-    [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
-    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
+    [Stored] ResearchProjectWidget _researchProjectWidget = null!;
+    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
 
     /// <summary>Says that nothing is being researched, or that nothing is left to be.</summary>
-    [Stored(Optional = true)] SceneObject? _idle;
+    [Stored] SceneObject _idle = null!;
     [Stored] TextLocalizer _idleWords = null!;
 
     /// <summary>Leads to the tree, as the whole card does.</summary>
@@ -34,12 +34,10 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     {
         base.OnDidBindContext();
         var art = Context.ResearchTreeSpec.IdRefs.ArtId;
-        if (_title != null)
-            _title.SetIdentifierParams(art);
-        if (_backgroundImage != null)
-            _backgroundImage.Identifier = $"research_tree_image_id_{art}";
+        _title.SetIdentifierParams(art);
+        _backgroundImage.Identifier = $"research_tree_image_id_{art}";
         _picture.Identifier = $"research_card_{art}";
-        if (Context.ActiveResearchProject == null || _currentBuffWidget == null)
+        if (Context.ActiveResearchProject == null)
             return;
 
         _currentBuffWidget.SetShown(Context.BuffUpgradeData != null);
@@ -55,8 +53,7 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
         _levels.SetTextParameters(researched, maximum);
         _levelsBar.SetFloat(Progress, maximum == 0 ? 0 : (float)researched / maximum);
         _researchProjectWidget.SetShown(Context.ActiveResearchProject != null);
-        if (_idle != null)
-            _idle.SetActive(Context.ActiveResearchProject == null);
+        _idle.SetActive(Context.ActiveResearchProject == null);
         _idleWords.SetContext(researched < maximum ? NoneRunning : AllResearched);
         _choose.SetActive(researched < maximum);
         if (Context.ActiveResearchProject != null)

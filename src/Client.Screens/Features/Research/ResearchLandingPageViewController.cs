@@ -13,9 +13,9 @@ namespace Vantro.Orvex.Research;
 /// <summary>The trees of research that are open to the player.</summary>
 public class ResearchLandingPageViewController : ViewController<ResearchContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] SelectableList? _scrollerGrid;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] MessageBoxContext? _messageBoxContext;
+    [Stored] SelectableList _scrollerGrid = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _messageBoxContext = null!;
 
     static readonly int OrderCategory = Domain.Research.GetCategoryHash(ActionType.Upgrade);
 
@@ -30,11 +30,8 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         base.OnDidBindCanvasContext();
         ListTrees();
         Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
-        if (_scrollerGrid != null)
-        {
-            Hear(ref _scrollerGrid.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
-            Hear(ref _scrollerGrid.ElementActionTriggeredEvent, SelectedElementChangedEventHandler);
-        }
+        Hear(ref _scrollerGrid.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
+        Hear(ref _scrollerGrid.ElementActionTriggeredEvent, SelectedElementChangedEventHandler);
 
         OnClick(_infoButton, InfoButtonClicked);
     }
@@ -71,8 +68,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
             item.SetActiveResearchProject(active);
         }
 
-        if (_scrollerGrid != null)
-            _scrollerGrid.ClearAndGenerateContents(this, _contexts);
+        _scrollerGrid.ClearAndGenerateContents(this, _contexts);
     }
 
     /// <summary>Finds for each tree the research that is done first.</summary>
@@ -97,9 +93,5 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         SectionID.Research_TreeView.Enter(CanvasContext.SelectedTree);
     }
 
-    void InfoButtonClicked()
-    {
-        if (_messageBoxContext != null)
-            MessageBox.Show(_messageBoxContext);
-    }
+    void InfoButtonClicked() => MessageBox.Show(_messageBoxContext);
 }

@@ -21,17 +21,17 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     static readonly int s_selectable = NameHash.Of("Selectable");
     static readonly int s_feedback = NameHash.Of("Action.Feedback");
 
-    [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
-    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
-    [Stored(Optional = true)] LocalMilitaryMightWidget? _currentMilitaryMightWidget;
-    [Stored(Optional = true)] DynamicListContainer? _allLevelStatsContainer;
-    [Stored(Optional = true)] Animator? _stateAnimator;
-    [Stored(Optional = true)] SemaphoreButtonListener? _closeButton;
-    [Stored(Optional = true)] GenericButtonWidget? _skillUnlockButton;
+    [Stored] ResearchProjectWidget _researchProjectWidget = null!;
+    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
+    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget = null!;
+    [Stored] DynamicListContainer _allLevelStatsContainer = null!;
+    [Stored] Animator _stateAnimator = null!;
+    [Stored] SemaphoreButtonListener _closeButton = null!;
+    [Stored] GenericButtonWidget _skillUnlockButton = null!;
     [Stored(Optional = true)] GenericButtonWidget? _skillUpgradeButton;
-    [Stored(Optional = true)] GenericButtonWidget? _skillSelectButton;
-    [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
-    [Stored(Optional = true)] TextLocalizer? _skillDescription;
+    [Stored] GenericButtonWidget _skillSelectButton = null!;
+    [Stored] SimpleTimerWidget _cooldownTimer = null!;
+    [Stored] TextLocalizer _skillDescription = null!;
 
     /// <summary>Says it on the button of the one skill of a group that is used.</summary>
     [Stored(Optional = true)] LocaleTextContext? _skillSelectedContext;
@@ -82,8 +82,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         if (Project is { HasReferences: false } unresolved)
             ResolveReferences(unresolved);
         base.OnDidBindCanvasContext();
-        if (_closeButton != null)
-            _closeButton.SubscribeToEvent(OnPopupClosed);
+        _closeButton.SubscribeToEvent(OnPopupClosed);
         ShowKind();
         if (Project is not { } project)
             return;
@@ -101,8 +100,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
             _currentMilitaryMightWidget.Present(this, ResearchProjectUtils.GetMilitaryMightUpgradeData(project));
 
         ListLevels(project);
-        if (_skillDescription != null)
-            _skillDescription.SetIdentifierParams(project.IdRefs.LocaId);
+        _skillDescription.SetIdentifierParams(project.IdRefs.LocaId);
         if (IsSkillResearch)
             ShowSkillButtons(project);
     }
@@ -152,8 +150,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
                 button.UnsubscribeFromOnClick(OnUpgradeSkillButtonClick);
         }
 
-        if (_skillSelectButton != null)
-            _skillSelectButton.UnsubscribeFromOnClick(OnSelectedSkillButtonClick);
+        _skillSelectButton.UnsubscribeFromOnClick(OnSelectedSkillButtonClick);
         _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
         base.AboutToHide();
     }
@@ -169,9 +166,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     void ListLevels(ResearchProject project)
     {
-        if (_allLevelStatsContainer == null)
-            return;
-
         var mights = ResearchProjectUtils.GetAllMilitaryMightsByLevel(project);
         var rows = Enumerable.Range(1, project.MaxLevel).Select(level => new BuffUpgradeData(project.Buffs.FirstOrDefault() ?? new BuffData(0, level, project.MaxLevel),
             new MilitaryMightUpgradeData(project.GetMilitaryMightOnLevel(level), 0, mights), project.IsMaxLevel)).ToList();
@@ -182,7 +176,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     void OnInfoLevelsListCreated()
     {
         var level = 0;
-        foreach (var row in _allLevelStatsContainer!.Instances.OfType<BuffUpgradeWidget>())
+        foreach (var row in _allLevelStatsContainer.Instances.OfType<BuffUpgradeWidget>())
         {
             row.SetVisualRank(++level);
             row.RefreshAppearance();
@@ -198,11 +192,10 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         }
 
         var canLearn = project.GetActionStatus(ActionType.Upgrade) is not (ActionStatus.Disabled_Requirement or ActionStatus.Disabled_Maximum);
-        if (_skillUnlockButton != null)
-            _skillUnlockButton.OverrideInteractable(canLearn);
+        _skillUnlockButton.OverrideInteractable(canLearn);
         if (_skillUpgradeButton != null)
             _skillUpgradeButton.OverrideInteractable(canLearn && project.CurrentLevel > 0);
-        if (_skillSelectButton == null || Hub.ResearchManager.GetAssociatedSlotIfAvailable(project) is not { } slot)
+        if (Hub.ResearchManager.GetAssociatedSlotIfAvailable(project) is not { } slot)
             return;
 
         _skillSelectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(project.GetCategoryHash(ActionType.Assign), project.Id);
@@ -211,7 +204,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         _skillSelectButton.OverrideInteractable(!isWaiting && slot.SlotItemId != project.Id);
         _skillSelectButton.OverrideTextContext(slot.SlotItemId == project.Id ? _skillSelectedContext : null);
         _cooldownTimer.SetShown(isWaiting);
-        if (!isWaiting || _cooldownTimer == null)
+        if (!isWaiting)
             return;
 
         _cooldownTimerContext = new TimerDataContext(DateTimeUtils.UtcNow, end);

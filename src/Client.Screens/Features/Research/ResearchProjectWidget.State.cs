@@ -35,7 +35,7 @@ public partial class ResearchProjectWidget
 
     public void EvaluateState()
     {
-        if (Context == null || _stateAnimator == null)
+        if (Context == null)
             return;
 
         var project = Context;

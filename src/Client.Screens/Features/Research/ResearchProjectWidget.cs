@@ -21,13 +21,13 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
     /// <summary>Each can change what any project is like.</summary>
     static readonly GameEvents[] s_changes = [GameEvents.SHOP_CONVERTED_RESOURCES, GameEvents.RESEARCH_STARTED_RESEARCH, GameEvents.RESEARCH_SKILL_SELECTED];
 
-    [Stored(Optional = true)] Animator? _stateAnimator;
-    [Stored(Optional = true)] ImageSelector? _projectImage;
-    [Stored(Optional = true)] TextLocalizer? _nameLabel;
+    [Stored] Animator _stateAnimator = null!;
+    [Stored] ImageSelector _projectImage = null!;
+    [Stored] TextLocalizer _nameLabel = null!;
     [Stored(Optional = true)] TextLocalizer? _descriptionLabel;
     [Stored(Optional = true)] TextLocalizer? _researchHeaderTextLocalizer;
     [Stored(Optional = true)] TextLocalizer? _levelRequirementLabel;
-    [Stored(Optional = true)] ProgressBarWidget? _progressBar;
+    [Stored] ProgressBarWidget _progressBar = null!;
     [Stored(Optional = true)] TimerWidget? _timer;
 
     /// <summary>What it does, and will do a level higher.</summary>
@@ -105,9 +105,8 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_projectImage != null)
-            _projectImage.SetIdentifierParams(Context.IdRefs.ArtId);
-        if (_nameLabel != null && !Context.IsSynthetic)
+        _projectImage.SetIdentifierParams(Context.IdRefs.ArtId);
+        if (!Context.IsSynthetic)
             _nameLabel.SetIdentifierParams(Context.IdRefs.LocaId);
         if (_descriptionLabel != null)
             _descriptionLabel.SetIdentifierParams(Context.IdRefs.LocaId);

@@ -13,11 +13,11 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
 {
     static readonly int s_background = NameHash.Of("Background");
 
-    [Stored(Optional = true)] SmartScrollerGrid? _smartScroller;
-    [Stored(Optional = true)] TextLocalizer? _researchTitle;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
+    [Stored] SmartScrollerGrid _smartScroller = null!;
+    [Stored] TextLocalizer _researchTitle = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
 
     ResearchTreeSpec? Tree => CanvasContext?.SelectedTree;
     static ResearchManager Research => Hub.ResearchManager;
@@ -71,11 +71,10 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
             OpenProjectPopup(project);
         else
             RefreshCanvasResourceList(null);
-        if (_backButtonViewController != null)
-            Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
+        Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
 
         ShowTree();
-        if (_smartScroller == null || Research.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
+        if (Research.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
             return;
 
         if (CanvasContext.SelectedProject is { } selected)
@@ -87,8 +86,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     {
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
-        if (_smartScroller != null)
-            _smartScroller.ClearContents();
+        _smartScroller.ClearContents();
         base.AboutToHide();
     }
 
@@ -103,8 +101,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         if (Tree is not { } tree)
             return;
         _animator.SetIntegerSafe(s_background, (int)tree.IdRefs.LocaId);
-        if (_researchTitle != null)
-            _researchTitle.SetIdentifierParams(tree.IdRefs.LocaId);
+        _researchTitle.SetIdentifierParams(tree.IdRefs.LocaId);
     }
 
     /// <summary>What can't be seen yet lies behind the last one that can.</summary>

@@ -98,7 +98,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         _room.ShineFor(Newcomer == null ? Rewards : m_context.CurrentItemsListSorted);
         if (_line != null)
             _line.SetContext(OfficerGainWidget.Introduce(Newcomer));
-        if (_rewardsList != null && _prizes != null)
+        if (_prizes != null)
         {
             _rewardsList.SceneObject.SetActive(Newcomer == null);
             _prizes.Padding = default;
@@ -158,7 +158,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
             return;
 
         this.SafeStopCoroutine(ref _introduction);
-        if (_rewardsList == null || _prizes == null || Rewards.Count == 0)
+        if (_prizes == null || Rewards.Count == 0)
             return;
 
         var (card, middle) = ((RectTransform)_newcomer!.Transform, _newcomer.Transform.Position);

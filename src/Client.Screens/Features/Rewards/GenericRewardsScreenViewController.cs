@@ -17,7 +17,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 {
     static readonly int FooterParameterHash = NameHash.Of("HasFooter");
 
-    [Stored(Optional = true)] protected BaseListContainer? _rewardsList;
+    [Stored] protected BaseListContainer _rewardsList = null!;
     [Stored(Optional = true)] TextLocalizer? _titleLocalizer;
     [Stored(Optional = true)] TextLocalizer? _subtitleLocalizer;
     [Stored(Optional = true)] protected GenericButtonWidget? _collectButton;
@@ -75,14 +75,11 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     {
         base.OnDidBindCanvasContext();
         InventoryItem.GetItemsExcludingFilter(Rewards, ShowInInventoryRule.Hidden, ref _filteredRewards);
-        if (_rewardsList != null)
-        {
-            if (UsesHeaders)
-                _rewardsList.ClearAndGenerateContents(this, _filteredRewards, [new SimpleTuple<int, object>(0, m_context)]);
-            else
-                _rewardsList.ClearAndGenerateContents(this, _filteredRewards);
-            FitWindow(_rewardsList.Transform as RectTransform);
-        }
+        if (UsesHeaders)
+            _rewardsList.ClearAndGenerateContents(this, _filteredRewards, [new SimpleTuple<int, object>(0, m_context)]);
+        else
+            _rewardsList.ClearAndGenerateContents(this, _filteredRewards);
+        FitWindow(_rewardsList.Transform as RectTransform);
 
         if (_collectButton != null)
         {

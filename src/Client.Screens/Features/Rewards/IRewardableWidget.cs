@@ -10,7 +10,7 @@ public class IRewardableWidget : Widget<IRewardable>
 {
     const int NoRarity = -1;
 
-    [Stored(Optional = true)] Animator? _rarityAnimator;
+    [Stored] Animator _rarityAnimator = null!;
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
 
     readonly int _hasBackgroundHash = NameHash.Of("HasBG");

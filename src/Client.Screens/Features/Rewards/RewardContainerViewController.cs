@@ -14,8 +14,8 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
 
     [Stored] BundleDataLocaleSettings _localeSettings = null!;
     [Stored] BaseListContainer _itemList = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _collectAllButton;
-    [Stored(Optional = true)] GenericButtonWidget? _collectNextButton;
+    [Stored] GenericButtonWidget _collectAllButton = null!;
+    [Stored] GenericButtonWidget _collectNextButton = null!;
 
     public bool HasMoreRewards() => CanvasContext?.AllItemsList is { Count: > 0 };
 
@@ -53,10 +53,8 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_collectAllButton != null)
-            _collectAllButton.UnsubscribeFromOnClick(CollectAllButtonClick);
-        if (_collectNextButton != null)
-            _collectNextButton.UnsubscribeFromOnClick(OnNextOrContinueButtonClick);
+        _collectAllButton.UnsubscribeFromOnClick(CollectAllButtonClick);
+        _collectNextButton.UnsubscribeFromOnClick(OnNextOrContinueButtonClick);
     }
 
     void PopulateRewardsList()
@@ -64,23 +62,19 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
         _itemList.ClearAndGenerateContents(null, CanvasContext.CurrentItemsListSorted);
 
         var left = CanvasContext.AllItemsList.Count;
-        if (_collectAllButton != null)
+        _collectAllButton.SceneObject.SetActive(left > 1);
+        if (left > 1)
         {
-            _collectAllButton.SceneObject.SetActive(left > 1);
-            if (left > 1)
-            {
-                var openAll = new GenericButtonContext(_localeSettings.SummaryOpenAllButtonContext);
-                openAll.MainTextContext?.TextParameters = [left];
-                Show(_collectAllButton, openAll);
-            }
-            else
-            {
-                _collectAllButton.ReleaseDataContext();
-            }
+            var openAll = new GenericButtonContext(_localeSettings.SummaryOpenAllButtonContext);
+            openAll.MainTextContext?.TextParameters = [left];
+            Show(_collectAllButton, openAll);
+        }
+        else
+        {
+            _collectAllButton.ReleaseDataContext();
         }
 
-        if (_collectNextButton != null)
-            Show(_collectNextButton, left > 0 ? _localeSettings.SummaryOpenNextButtonContext : _localeSettings.SummaryDoneButtonContext);
+        Show(_collectNextButton, left > 0 ? _localeSettings.SummaryOpenNextButtonContext : _localeSettings.SummaryDoneButtonContext);
     }
 
     /// <summary>Busy while a chest opens.</summary>

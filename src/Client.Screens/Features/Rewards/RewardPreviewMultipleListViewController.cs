@@ -6,14 +6,13 @@ namespace Vantro.Orvex.SharedFeatures;
 /// <summary>Rewards in two lists: what is certain, and what may come on top.</summary>
 public class RewardPreviewMultipleListViewController : GenericRewardsScreenViewController
 {
-    [Stored(Optional = true)] BaseListContainer? _secondRewardsList;
+    [Stored] BaseListContainer _secondRewardsList = null!;
     [Stored(Optional = true)] TextLocalizer? _multiplierTitle;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        if (_secondRewardsList != null)
-            _secondRewardsList.ClearAndGenerateContents(this, m_context.SecondRewardList);
+        _secondRewardsList.ClearAndGenerateContents(this, m_context.SecondRewardList);
         if (_multiplierTitle != null)
             _multiplierTitle.SetTextParameters(m_context.RewardMultiplier);
     }

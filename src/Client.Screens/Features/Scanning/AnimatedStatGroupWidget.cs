@@ -10,12 +10,12 @@ public class AnimatedStatGroupWidget : StatGroupWidget
     static readonly int ValueParam = NameHash.Of("Value");
 
     [Stored] StatType _stat;
-    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored] Animator _stateAnimator = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_stateAnimator != null && (ComparedContext ?? m_context)?.GetStat(_stat) is { } value)
+        if ((ComparedContext ?? m_context)?.GetStat(_stat) is { } value)
             _stateAnimator.SetFloatWrapper(ValueParam, (float)value.NormalizedValue);
     }
 }

@@ -9,14 +9,12 @@ public class DefendingShipStripItemWidget : Widget<TargetData>
 {
     static readonly int _isAvailableAnimatorHash = NameHash.Of("IsAvailable");
 
-    [Stored(Optional = true)] ImageSelector? _shipTypeImage;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] ImageSelector _shipTypeImage = null!;
+    [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext()
     {
-        if (_animator != null)
-            _animator.SetBoolSafe(_isAvailableAnimatorHash, m_context.IsAvailable);
-        if (_shipTypeImage != null)
-            _shipTypeImage.SetIdentifierParams(m_context.HullType.ToString());
+        _animator.SetBoolSafe(_isAvailableAnimatorHash, m_context.IsAvailable);
+        _shipTypeImage.SetIdentifierParams(m_context.HullType.ToString());
     }
 }

@@ -19,19 +19,19 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
     static readonly int _stateAnimatorHash = NameHash.Of("State");
 
     [Stored] ScanTargetViewController _scanTargetController = null!;
-    [Stored(Optional = true)] TargetInfoWidget? _singleTargetInfoWidget;
+    [Stored] TargetInfoWidget _singleTargetInfoWidget = null!;
     [Stored] GenericButtonWidget _previousFleetButton = null!;
     [Stored] GenericButtonWidget _nextFleetButton = null!;
     [Stored] GenericButtonWidget _backButton = null!;
-    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored] Animator _stateAnimator = null!;
     [Stored] SelectableList _selectableList = null!;
-    [Stored(Optional = true)] TextLocalizer? _shipHeaderLabel;
+    [Stored] TextLocalizer _shipHeaderLabel = null!;
     [Stored(Optional = true)] SceneObject? _starbaseIcon;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
 
     /// <summary>The player's side.</summary>
     [Stored] bool _isPlayer;
-    [Stored(Optional = true)] TextLocalizer? _selectedIndexLabel;
+    [Stored] TextLocalizer _selectedIndexLabel = null!;
 
     readonly List<TargetData> _displayedTargetData = [];
     bool _comparing;
@@ -64,7 +64,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
 
         _comparing = true;
         CompareData.Raise();
-        if (_singleTargetInfoWidget != null && _currentlySelectedFleet is { } selected)
+        if (_currentlySelectedFleet is { } selected)
             _singleTargetInfoWidget.CompareStats(selected.StatComparison);
     }
 
@@ -117,10 +117,9 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
         _scanTargetController.SetInfoEnabled(selected is { IsStarbase: false });
         if (selected != null)
             ShowSelected(selected);
-        else if (_shipHeaderLabel != null)
+        else
             _shipHeaderLabel.SetTextParameters(_availableFleetCount);
-        if (_selectedIndexLabel != null)
-            _selectedIndexLabel.SceneObject.SetActive(selected != null);
+        _selectedIndexLabel.SceneObject.SetActive(selected != null);
         _scanTargetController.UpdateScreenLoader();
         if (_starbaseIcon != null)
             _starbaseIcon.SetActive(selected is { IsStarbase: true });
@@ -130,13 +129,10 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
 
     void ShowSelected(TargetData selected)
     {
-        if (_singleTargetInfoWidget != null)
-        {
-            if (_singleTargetInfoWidget.Context?.TargetData != selected)
-                _singleTargetInfoWidget.Present(this, new TargetDataContext(selected, BattleType.BASE, false));
-            if (_comparing)
-                _singleTargetInfoWidget.CompareStats(selected.StatComparison);
-        }
+        if (_singleTargetInfoWidget.Context?.TargetData != selected)
+            _singleTargetInfoWidget.Present(this, new TargetDataContext(selected, BattleType.BASE, false));
+        if (_comparing)
+            _singleTargetInfoWidget.CompareStats(selected.StatComparison);
 
         var shown = selected.IsAvailable ? selected : null;
         if (_isPlayer)
@@ -145,8 +141,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             _scanTargetController.ScreenLoader?.LoadRight(shown);
         if (_sentinelCountLabel != null)
             _sentinelCountLabel.SetTextParameters(selected.SentinelCount);
-        if (_selectedIndexLabel != null)
-            _selectedIndexLabel.SetTextParameters(_currentlySelectedIndex + 1, _fleetCount);
+        _selectedIndexLabel.SetTextParameters(_currentlySelectedIndex + 1, _fleetCount);
     }
 
     /// <summary>Whoever defends a station comes with its scan.</summary>

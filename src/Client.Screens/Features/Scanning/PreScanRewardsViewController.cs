@@ -29,26 +29,26 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     static readonly int IsMta = NameHash.Of("IsMta");
     static readonly int IsBattleReport = NameHash.Of("IsBattleReport");
 
-    [Stored(Optional = true)] RewardGridWidget? _rewardsGrid;
-    [Stored(Optional = true)] Button? _closeButton;
-    [Stored(Optional = true)] TextLocalizer? _titleText;
-    [Stored(Optional = true)] TextLocalizer? _resourceCargoSubTitleText;
-    [Stored(Optional = true)] Animator? _prescanRewardsAnimator;
+    [Stored] RewardGridWidget _rewardsGrid = null!;
+    [Stored] Button _closeButton = null!;
+    [Stored] TextLocalizer _titleText = null!;
+    [Stored] TextLocalizer _resourceCargoSubTitleText = null!;
+    [Stored] Animator _prescanRewardsAnimator = null!;
     [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
-    [Stored(Optional = true)] IdRefsWidget? _chestWidget;
+    [Stored] IdRefsWidget _chestWidget = null!;
 
     /// <summary>Names the crate of an armada with several targets.</summary>
-    [Stored(Optional = true)] IdRefsWidget? _chestMtaWidget;
+    [Stored] IdRefsWidget _chestMtaWidget = null!;
     [Stored(Optional = true)] GenericButtonWidget? _chestClaimButton;
     [Stored(Optional = true)] GenericButtonWidget? _chestMtaClaimButton;
     [Stored(Optional = true)] TextLocalizer? _chestClaimText;
     [Stored(Optional = true)] TextLocalizer? _chestMtaClaimText;
     [Stored] bool _isBattleReport;
-    [Stored(Optional = true)] BaseListContainer? _factionPointsList;
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored] BaseListContainer _factionPointsList = null!;
+    [Stored] VisibilityController _visibilityController = null!;
 
     /// <summary>Says before a fight that nothing is certain.</summary>
-    [Stored(Optional = true)] Label? _chanceOfText;
+    [Stored] Label _chanceOfText = null!;
 
     readonly LocaleTextContext _normalRewardsTitle = Text("scan_rewards_title_0");
     readonly LocaleTextContext _cargoLostRewardsTitle = Text("scan_rewards_title_1");
@@ -73,11 +73,8 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
-        if (_closeButton != null)
-        {
-            _closeButton.Clicked.Remove(OnCloseButtonClick);
-            _closeButton.Clicked.Add(OnCloseButtonClick);
-        }
+        _closeButton.Clicked.Remove(OnCloseButtonClick);
+        _closeButton.Clicked.Add(OnCloseButtonClick);
 
         OnTargetDataUpdated();
     }
@@ -106,9 +103,8 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
         Set(IsMta, battle.IsMtaNode);
         Set(IsMtaHappening, _isBattleReport && battle is { IsMtaNode: true, IsMtaComplete: false });
         Set(IsBattleReport, _isBattleReport);
-        if (_prescanRewardsAnimator != null)
-            _prescanRewardsAnimator.SetIntegerSafe(CargoState, !hasRewards && battle.ChestIdRefs == null ? 1
-                : battle.PlayerCargo != null && battle.MyPlayerFleet?.GetStat(StatType.ProjectedCargo).CurrentValue == 1 ? 2 : 0);
+        _prescanRewardsAnimator.SetIntegerSafe(CargoState, !hasRewards && battle.ChestIdRefs == null ? 1
+            : battle.PlayerCargo != null && battle.MyPlayerFleet?.GetStat(StatType.ProjectedCargo).CurrentValue == 1 ? 2 : 0);
 
         _rewardsGrid.Present(localProvider, (battle.Rewards ?? []).OrderBy(static reward => reward.Amount).ToList());
         if (_cargoWarningIcon != null)
@@ -116,22 +112,16 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
         ShowTitles(battle, hasRewards);
         SetChestUI(_chestWidget, battle.ChestIdRefs, _chestClaimButton, _chestClaimText, battle.HasChestRewards, battle.ChestClaimed, OnClaimButtonPressed);
         SetChestUI(_chestMtaWidget, battle.ChestMtaIdRefs, _chestMtaClaimButton, _chestMtaClaimText, battle.HasChestMtaRewards, battle.ChestMtaClaimed, OnClaimMtaButtonPressed);
-        if (_factionPointsList != null)
-            _factionPointsList.ClearAndGenerateContents(localProvider, battle.FactionPointRewards ?? []);
-        if (_chanceOfText != null)
-            _chanceOfText.Enabled = !battle.HasBattleHappened;
+        _factionPointsList.ClearAndGenerateContents(localProvider, battle.FactionPointRewards ?? []);
+        _chanceOfText.Enabled = !battle.HasBattleHappened;
     }
 
     void ShowTitles(BattleTargetData battle, bool hasRewards)
     {
         var isOwnStationsFight = battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: true };
-        if (_titleText != null)
-            _titleText.SetContext(!battle.HasBattleHappened ? _normalRewardsTitle
-                : isOwnStationsFight ? hasRewards ? _cargoLostRewardsTitle : _noCargoLostRewardsTitle
-                : !battle.IsAllianceStarbase && hasRewards && !battle.DidPlayerWinBattle ? _cargoLostRewardsTitle : _normalRewardsTitle);
-        if (_resourceCargoSubTitleText == null)
-            return;
-
+        _titleText.SetContext(!battle.HasBattleHappened ? _normalRewardsTitle
+            : isOwnStationsFight ? hasRewards ? _cargoLostRewardsTitle : _noCargoLostRewardsTitle
+            : !battle.IsAllianceStarbase && hasRewards && !battle.DidPlayerWinBattle ? _cargoLostRewardsTitle : _normalRewardsTitle);
         if (!battle.HasBattleHappened)
             _resourceCargoSubTitleText.SetContext(_enemyCargoSubTitleContext);
         else if (isOwnStationsFight)
@@ -190,11 +180,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
             Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(chest, ActionType.Claim, 0, ActionBehaviour.Default, null);
     }
 
-    void Set(int parameter, bool value)
-    {
-        if (_prescanRewardsAnimator != null)
-            _prescanRewardsAnimator.SetBoolSafe(parameter, value);
-    }
+    void Set(int parameter, bool value) => _prescanRewardsAnimator.SetBoolSafe(parameter, value);
 
     static void Release(GenericButtonWidget? button, System.Action claim)
     {

@@ -28,21 +28,21 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
 
     /// <summary>With several there is room for resources beside a chest.</summary>
     [Stored] State _state;
-    [Stored(Optional = true)] BaseListContainer? _resourceList;
-    [Stored(Optional = true)] IdRefsWidget? _chestIcon;
-    [Stored(Optional = true)] SceneObject? _chestIconContainer;
+    [Stored] BaseListContainer _resourceList = null!;
+    [Stored] IdRefsWidget _chestIcon = null!;
+    [Stored] SceneObject _chestIconContainer = null!;
     [Stored(Optional = true)] DynamicListContainer? _factionRewardsContainer;
     [Stored(Optional = true)] VisibilityController? _rewardsController;
-    [Stored(Optional = true)] Button? _button;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _rewardTitleLabel;
+    [Stored] Button _button = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _rewardTitleLabel = null!;
     [Stored(Optional = true)] TextLocalizer? _cargoInfoLabel;
-    [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
+    [Stored] SceneObject _cargoWarningIcon = null!;
 
     protected override void OnDidBindContext()
     {
         OnClick(_button, OnButtonClicked);
-        if (_chestIcon != null && m_context.ChestIdRefs is { } chest)
+        if (m_context.ChestIdRefs is { } chest)
             _chestIcon.Present(DataProvider, chest);
     }
 
@@ -51,22 +51,17 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
     protected override void SetWidgetData()
     {
         var isKnown = m_context.IsQuickScanDataReady;
-        if (_animator != null)
-        {
-            _animator.SetBoolSafe(_busyAnimatorHash, !isKnown && !m_context.HasScanFailed);
-            _animator.SetBoolSafe(_errorAnimatorHash, !isKnown && m_context.HasScanFailed);
-            _animator.SetBoolSafe(_emptyAnimatorHash, isKnown && m_context is { HasChestRewards: false, Rewards: not { Count: > 0 } });
-        }
+        _animator.SetBoolSafe(_busyAnimatorHash, !isKnown && !m_context.HasScanFailed);
+        _animator.SetBoolSafe(_errorAnimatorHash, !isKnown && m_context.HasScanFailed);
+        _animator.SetBoolSafe(_emptyAnimatorHash, isKnown && m_context is { HasChestRewards: false, Rewards: not { Count: > 0 } });
 
         var status = m_context.HasBattleHappened ? StatusAfterBattle() : Status.Won;
-        if (m_context.HasBattleHappened && _animator != null)
+        if (m_context.HasBattleHappened)
             _animator.SetIntegerSafe(_statusAnimatorHash, (int)status);
         if (_cargoInfoLabel != null && status is Status.CargoFull or Status.NothingFound or Status.NothingLost)
             _cargoInfoLabel!.SetIdentifierParams((int)status);
-        if (_rewardTitleLabel != null)
-            _rewardTitleLabel.SetIdentifierParams(status is Status.Won or Status.CargoLost or Status.WonUnclaimed ? (int)status : 0);
-        if (_button != null)
-            _button.Interactable = isKnown || m_context.HasScanFailed;
+        _rewardTitleLabel.SetIdentifierParams(status is Status.Won or Status.CargoLost or Status.WonUnclaimed ? (int)status : 0);
+        _button.Interactable = isKnown || m_context.HasScanFailed;
         if (isKnown || m_context.HasBattleHappened)
             ShowRewards();
     }
@@ -75,13 +70,8 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
     {
         if (_factionRewardsContainer != null)
             _factionRewardsContainer.ClearAndGenerateContents(DataProvider, m_context.FactionPointRewards ?? []);
-        if (_chestIconContainer != null)
-            _chestIconContainer.SetActive(m_context.HasChestRewards);
-        if (_cargoWarningIcon != null)
-            _cargoWarningIcon.SetActive(m_context.HasChestRewards && LocalPlayer.FindFleet(m_context.PlayerID)?.ShouldShowCargoWarning(m_context.Rewards) == true);
-        if (_resourceList == null)
-            return;
-
+        _chestIconContainer.SetActive(m_context.HasChestRewards);
+        _cargoWarningIcon.SetActive(m_context.HasChestRewards && LocalPlayer.FindFleet(m_context.PlayerID)?.ShouldShowCargoWarning(m_context.Rewards) == true);
         if ((_state == State.MultipleItems || !m_context.HasChestRewards) && m_context.Rewards is { Count: > 0 } rewards)
             _resourceList.ClearAndGenerateContents(DataProvider, rewards);
         else

@@ -21,16 +21,16 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
 
     static readonly int _stateAnimatorHash = NameHash.Of("state");
 
-    [Stored(Optional = true)] ImageSelector? _chestImageSelector;
+    [Stored] ImageSelector _chestImageSelector = null!;
     [Stored] ResourceWidget?[] _resourceWidgets = [];
-    [Stored(Optional = true)] Button? _button;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _rewardTitleLabel;
-    [Stored(Optional = true)] TextLocalizer? _cargoInfoLabel;
+    [Stored] Button _button = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _rewardTitleLabel = null!;
+    [Stored] TextLocalizer _cargoInfoLabel = null!;
     [Stored(Optional = true)] VisibilityController? _rewardsController;
     [Stored] ResourceWidget?[] _factionRewards = [];
     [Stored] string _chestBaseIdentifier = "Shop/loot/Image";
-    [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
+    [Stored] SceneObject _cargoWarningIcon = null!;
 
     protected override void OnEnabled()
     {
@@ -65,29 +65,22 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
             State.NoCargoLost => 1,
             _ => -1
         };
-        if (_cargoInfoLabel != null && cargoInfo >= 0)
+        if (cargoInfo >= 0)
             _cargoInfoLabel.SetIdentifierParams(cargoInfo);
-        if (_rewardTitleLabel != null)
-            _rewardTitleLabel.SetIdentifierParams(state is State.CargoLost1Item or State.CargoLost2Items ? 1 : 0);
-        if (_animator != null)
-            _animator.SetIntegerSafe(_stateAnimatorHash, (int)state);
-        if (_button != null)
-            _button.Interactable = m_context.IsQuickScanDataReady || m_context.HasScanFailed;
+        _rewardTitleLabel.SetIdentifierParams(state is State.CargoLost1Item or State.CargoLost2Items ? 1 : 0);
+        _animator.SetIntegerSafe(_stateAnimatorHash, (int)state);
+        _button.Interactable = m_context.IsQuickScanDataReady || m_context.HasScanFailed;
         Fill(_factionRewards, m_context.FactionPointRewards?.Count ?? 0, 0, m_context.FactionPointRewards);
-        if (_cargoWarningIcon != null)
-            _cargoWarningIcon.SetActive(m_context.SelectedPlayerFleet is { } fleet && LocalPlayer.FindFleet(fleet.Id)?.ShouldShowCargoWarning(m_context.Rewards) == true);
+        _cargoWarningIcon.SetActive(m_context.SelectedPlayerFleet is { } fleet && LocalPlayer.FindFleet(fleet.Id)?.ShouldShowCargoWarning(m_context.Rewards) == true);
     }
 
     /// <summary>A chest stands in the place of the first resource.</summary>
     void ShowSlots()
     {
-        if (_chestImageSelector != null)
-        {
-            _chestImageSelector.OverrideHide = !m_context.HasChestRewards;
-            if (m_context.HasChestRewards)
-                _chestImageSelector.Identifier = _chestBaseIdentifier;
-            _chestImageSelector.SetShown(m_context.HasChestRewards);
-        }
+        _chestImageSelector.OverrideHide = !m_context.HasChestRewards;
+        if (m_context.HasChestRewards)
+            _chestImageSelector.Identifier = _chestBaseIdentifier;
+        _chestImageSelector.SetShown(m_context.HasChestRewards);
 
         Fill(_resourceWidgets, (m_context.Rewards?.Count ?? 0) + (m_context.HasChestRewards ? 1 : 0), m_context.ChestIdRefs == null ? 0 : -1, m_context.Rewards);
     }

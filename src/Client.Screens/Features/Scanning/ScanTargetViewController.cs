@@ -34,27 +34,27 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     static readonly int IsASBPlayer = NameHash.Of("IsASBPlayer");
 
     // A side shows the one or the other.
-    [Stored(Optional = true)] protected TargetInfoWidget? _playerInfoWidget;
-    [Stored(Optional = true)] protected TargetInfoWidget? _singleTargetInfoWidget;
+    [Stored] protected TargetInfoWidget _playerInfoWidget = null!;
+    [Stored] protected TargetInfoWidget _singleTargetInfoWidget = null!;
     [Stored(Optional = true)] protected MultiTargetInfoWidget? _multiPlayerInfoWidget;
-    [Stored(Optional = true)] protected MultiTargetInfoWidget? _multiTargetInfoWidget;
-    [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
-    [Stored(Optional = true)] protected StatGroupWidget? _cargoWidget;
-    [Stored(Optional = true)] ScanRewardsButtonWidget? _rewardsButton;
-    [Stored(Optional = true)] Button? _detailsToggleButton;
-    [Stored(Optional = true)] Animator? _detailsButtonStateAnimator;
-    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
-    [Stored(Optional = true)] DeepScanResultWidget? _deepScanResultWidget;
-    [Stored(Optional = true)] protected Animator? _stateAnimator;
-    [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
-    [Stored(Optional = true)] protected BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] VisibilityController? _rewardsPopUpVisibilityController;
+    [Stored] protected MultiTargetInfoWidget _multiTargetInfoWidget = null!;
+    [Stored] ThreatLevelWidget _threatLevelWidget = null!;
+    [Stored] protected StatGroupWidget _cargoWidget = null!;
+    [Stored] ScanRewardsButtonWidget _rewardsButton = null!;
+    [Stored] Button _detailsToggleButton = null!;
+    [Stored] Animator _detailsButtonStateAnimator = null!;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
+    [Stored] DeepScanResultWidget _deepScanResultWidget = null!;
+    [Stored] protected Animator _stateAnimator = null!;
+    [Stored] PreScanRewardsViewController _rewardsController = null!;
+    [Stored] protected BackButtonViewController _backButtonViewController = null!;
+    [Stored] VisibilityController _rewardsPopUpVisibilityController = null!;
 
     /// <summary>Tells what a wild machine does.</summary>
-    [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _forbiddenTechItemTooltipWidget;
-    [Stored(Optional = true)] TooltipWidget? _itemTooltip;
-    [Stored(Optional = true)] ForbiddenTechSlotWidget? _playerForbiddenTechSlotWidget;
-    [Stored(Optional = true)] ForbiddenTechSlotWidget? _opponentForbiddenTechSlotWidget;
+    [Stored] ForbiddenTechItemTooltipWidget _forbiddenTechItemTooltipWidget = null!;
+    [Stored] TooltipWidget _itemTooltip = null!;
+    [Stored] ForbiddenTechSlotWidget _playerForbiddenTechSlotWidget = null!;
+    [Stored] ForbiddenTechSlotWidget _opponentForbiddenTechSlotWidget = null!;
 
     protected TargetData? _localPlayerFleet;
     ITargetInfoWidgetBase? _currentTargetInfoWidget;
@@ -80,8 +80,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     {
         set
         {
-            if (_rewardsController != null)
-                _rewardsController.ShopManager = value;
+            _rewardsController.ShopManager = value;
         }
     }
 
@@ -125,8 +124,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _stateAnimator.SetBoolSafe(IsASBPlayer, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: true });
         _stateAnimator.SetIntegerSafe(PlayerMultiSingleHash, (int)battle.PlayerFleetType);
         _stateAnimator.SetIntegerSafe(TargetMultiSingleHash, (int)battle.TargetFleetType);
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+        _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
 
         _currentPlayerInfoWidget = BindSide(battle.PlayerFleetType, _multiPlayerInfoWidget, _playerInfoWidget, _localPlayerFleet);
         _currentTargetInfoWidget = BindSide(battle.TargetFleetType, _multiTargetInfoWidget, _singleTargetInfoWidget, battle.TargetFleets[0]);
@@ -143,19 +141,12 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
             canvasController.DidShowEvent += TellDeepScan;
         }
 
-        if (_detailsToggleButton != null)
-        {
-            _detailsToggleButton.Clicked.Add(OnInfoToggleClicked);
-            _detailsToggleButton.SetShown(!battle.IsStarbase);
-        }
+        _detailsToggleButton.Clicked.Add(OnInfoToggleClicked);
+        _detailsToggleButton.SetShown(!battle.IsStarbase);
 
-        if (_rewardsController != null)
-            _rewardsController.BindDataContext(this, battle);
-        if (_rewardsPopUpVisibilityController != null)
-        {
-            _rewardsPopUpVisibilityController.AboutToShowEvent += OnPopupShown;
-            _rewardsPopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
-        }
+        _rewardsController.BindDataContext(this, battle);
+        _rewardsPopUpVisibilityController.AboutToShowEvent += OnPopupShown;
+        _rewardsPopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
 
         foreach (var slot in new[] { _playerForbiddenTechSlotWidget, _opponentForbiddenTechSlotWidget })
         {
@@ -182,8 +173,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         }
 
         _forbiddenTechItemTooltipWidget.Drop();
-        if (_rewardsController != null)
-            _rewardsController.ReleaseDataContext();
+        _rewardsController.ReleaseDataContext();
         _stateAnimator.SetBoolSafe(ShowPopupHash, false);
         _infoShowing = false;
         _detailsButtonStateAnimator.SetBoolSafe(SelectedHash, false);
@@ -234,10 +224,8 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _detailsButtonStateAnimator.SetBoolSafe(BusyHash, !battle.IsQuickScanDataReady);
         _currentPlayerInfoWidget?.ToggleInfo(_infoShowing);
         _currentTargetInfoWidget?.ToggleInfo(_infoShowing);
-        if (_threatLevelWidget != null)
-            _threatLevelWidget.RefreshAppearance();
-        if (_rewardsButton != null)
-            _rewardsButton.RefreshAppearance();
+        _threatLevelWidget.RefreshAppearance();
+        _rewardsButton.RefreshAppearance();
         if (updateScreenLoader)
             UpdateScreenLoader();
     }
@@ -281,15 +269,10 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     void TellDeepScan(IVisibilityHandler screen, object? context)
     {
         canvasController.DidShowEvent -= TellDeepScan;
-        if (_deepScanResultWidget != null)
-            _deepScanResultWidget.Open();
+        _deepScanResultWidget.Open();
     }
 
-    void ShowMachine(ForbiddenTech machine, Vector3 place)
-    {
-        if (_forbiddenTechItemTooltipWidget != null)
-            _forbiddenTechItemTooltipWidget.ShowAt(machine, _itemTooltip, place);
-    }
+    void ShowMachine(ForbiddenTech machine, Vector3 place) => _forbiddenTechItemTooltipWidget.ShowAt(machine, _itemTooltip, place);
 
     void OnHidden(IVisibilityHandler screen, object? context)
     {

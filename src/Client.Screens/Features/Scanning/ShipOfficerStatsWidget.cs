@@ -16,13 +16,13 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     const int RankOfHostiles = 1;
 
     [Stored(Optional = true)] TextLocalizer? _shipNameLabel;
-    [Stored(Optional = true)] TextLocalizer? _shipTierText;
+    [Stored] TextLocalizer _shipTierText = null!;
     [Stored(Optional = true)] TextLocalizer? _levelText;
-    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
-    [Stored(Optional = true)] OfficerAbilityItemWidget? _captainsAbilityWidget;
-    [Stored(Optional = true)] OfficerAbilityGroupWidget? _officerAbilityGroup;
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] OfficerAbilityItemWidget _captainsAbilityWidget = null!;
+    [Stored] OfficerAbilityGroupWidget _officerAbilityGroup = null!;
     [Stored(Optional = true)] DynamicListContainer? _officersAbilityList;
-    [Stored(Optional = true)] TextLocalizer? _goodAgainstLabel;
+    [Stored] TextLocalizer _goodAgainstLabel = null!;
     [Stored(Optional = true)] Animator? _animator;
     [Stored] LocaleTextContext _shipRarity = new("ship_rarity_{0}", "scanning_information");
 
@@ -61,8 +61,7 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
             _officersAbilityList.ClearAndGenerateContents(null, _officerList);
         }
 
-        if (_goodAgainstLabel != null)
-            _goodAgainstLabel.SetIdentifierParams((int)m_context.GoodAgainstHullType);
+        _goodAgainstLabel.SetIdentifierParams((int)m_context.GoodAgainstHullType);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -78,9 +77,9 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     {
         if (_shipNameLabel != null)
             _shipNameLabel.SetIdentifierParams(m_context.Hull?.IdRefs.LocaId ?? -1);
-        if (_shipTierText != null && m_context.IsAllianceStarbase)
+        if (m_context.IsAllianceStarbase)
             _shipTierText.SetContext(RarityText(Rarity.Uncommon));
-        else if (_shipTierText != null && m_context.Hull is { } hull)
+        else if (m_context.Hull is { } hull)
             _shipTierText.SetTextParameters(RarityText(hull.Rarity), System.Math.Max(1, m_context.Ship?.Tier ?? 1));
         if (_levelText != null)
             _levelText.SetTextParameters(m_context.TargetLevel == 0 ? "" : m_context.TargetLevel);

@@ -20,8 +20,8 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     static readonly int _strengthComparisonAnimatorHash = NameHash.Of("StrengthComparison");
 
-    [Stored(Optional = true)] TextLocalizer? _shipStrengthText;
-    [Stored(Optional = true)] ImageSelector? _shipTypeImage;
+    [Stored] TextLocalizer _shipStrengthText = null!;
+    [Stored] ImageSelector _shipTypeImage = null!;
 
     /// <summary>Explains which hull beats which.</summary>
     [Stored(Optional = true)] Button? _button;
@@ -60,8 +60,7 @@ public class ShipStrengthWidget : Widget<IStatData>
             BattleType.ARMADA_MARAUDER => ArmadaTargetRegularIconIdentifier,
             _ => FallBackHullType
         };
-        if (_shipTypeImage != null)
-            _shipTypeImage.SetIdentifierParams(_iconOverride);
+        _shipTypeImage.SetIdentifierParams(_iconOverride);
     }
 
     protected override void OnDidBindContext() => _targetData = m_context as TargetData;
@@ -70,11 +69,9 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     protected override void SetWidgetData()
     {
-        if (_shipStrengthText != null)
-            _shipStrengthText.SetTextParameters(m_context.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0);
-        if (_shipTypeImage != null)
-            _shipTypeImage.SetIdentifierParams(_targetData == null ? _iconOverride ?? FallBackHullType
-                : _targetData.IsAllianceStarbase ? AllianceStarbaseIconIdentifier : _targetData.HullType.ToString());
+        _shipStrengthText.SetTextParameters(m_context.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0);
+        _shipTypeImage.SetIdentifierParams(_targetData == null ? _iconOverride ?? FallBackHullType
+            : _targetData.IsAllianceStarbase ? AllianceStarbaseIconIdentifier : _targetData.HullType.ToString());
         Compare(_targetData == null ? FallBackVSType : (int)_targetData.VsComparison);
     }
 

@@ -27,38 +27,38 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     static readonly int IsASBTarget = NameHash.Of("IsASBTarget");
     static readonly int ShouldShowCuttingBeamAnimatorHash = NameHash.Of("ShouldShowCuttingBeam");
 
-    [Stored(Optional = true)] TextLocalizer? _shipName;
+    [Stored] TextLocalizer _shipName = null!;
     [Stored(Optional = true)] TextLocalizer? _shipLevel;
-    [Stored(Optional = true)] TextLocalizer? _enemyStarbaseName;
-    [Stored(Optional = true)] TextLocalizer? _enemyAllianceStarbaseName;
-    [Stored(Optional = true)] TargetStatusWidget? _targetStatusWidget;
+    [Stored] TextLocalizer _enemyStarbaseName = null!;
+    [Stored] TextLocalizer _enemyAllianceStarbaseName = null!;
+    [Stored] TargetStatusWidget _targetStatusWidget = null!;
 
     /// <summary>One for each seat on the bridge.</summary>
     [Stored] OfficerWidget?[] _bridgeOfficersWidgets = [];
     [Stored] AbstractStatWidget?[] _statWidgets = [];
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
-    [Stored(Optional = true)] ShipOfficerStatsWidget? _officerAbilitiesStatWidget;
-    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored] ShipOfficerStatsWidget _officerAbilitiesStatWidget = null!;
+    [Stored] Animator _stateAnimator = null!;
     [Stored(Optional = true)] ScrollView? _scrollRect;
 
     /// <summary>Shows all the details of the target.</summary>
     [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] CanvasGroup? _statBarsCanvasGroup;
+    [Stored] CanvasGroup _statBarsCanvasGroup = null!;
 
     /// <summary>Among the details, which hide the ship itself.</summary>
     [Stored(Optional = true)] RenderTextureWidget? _picture;
 
     /// <summary>What hostiles are good at.</summary>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
-    [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
-    [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
+    [Stored] AppliedCosmeticsInfoWidget _appliedCosmeticsInfoWidget = null!;
 
     /// <summary>The greeting that the ship carries.</summary>
-    [Stored(Optional = true)] HailingFrequencyItemWidget? _hailingFrequencyItemWidget;
+    [Stored] HailingFrequencyItemWidget _hailingFrequencyItemWidget = null!;
 
     /// <summary>The wild machine aboard; gone when there is none.</summary>
-    [Stored(Optional = true)] ForbiddenTechSlotWidget? _techSlotWidget;
-    [Stored(Optional = true)] ForbiddenTechSubtypeBarWidget? _techSubtypeBarWidget;
+    [Stored] ForbiddenTechSlotWidget _techSlotWidget = null!;
+    [Stored] ForbiddenTechSubtypeBarWidget _techSubtypeBarWidget = null!;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
     CanvasController? _canvasController;
@@ -161,12 +161,11 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     {
         var target = m_context.TargetData;
         var isShip = target is { IsStarbase: false, IsAllianceStarbase: false, TargetLost: false };
-        if (_statBarsCanvasGroup != null)
-            _statBarsCanvasGroup.Alpha = target.TargetLost ? 0 : 1;
+        _statBarsCanvasGroup.Alpha = target.TargetLost ? 0 : 1;
         _enemyStarbaseName.SetShown(target is { IsStarbase: true, TargetLost: false });
         _enemyAllianceStarbaseName.SetShown(target is { IsAllianceStarbase: true, TargetLost: false });
         _shipName.SetShown(isShip && target.Hull != null);
-        if (_shipName != null && isShip && target.Hull is { } hull)
+        if (isShip && target.Hull is { } hull)
             _shipName.SetContext(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] });
         if (_shipLevel != null)
         {

@@ -24,19 +24,19 @@ public class TargetRowWidget : Widget<TargetData>
     static readonly int _stateAnimatorHash = NameHash.Of("state");
 
     [Stored(Optional = true)] TextLocalizer? _orderNumberField;
-    [Stored(Optional = true)] TextLocalizer? _shipNameAndLevelField;
+    [Stored] TextLocalizer _shipNameAndLevelField = null!;
     [Stored(Optional = true)] TextLocalizer? _playerName;
-    [Stored(Optional = true)] TextLocalizer? _starbaseName;
-    [Stored(Optional = true)] ShipStrengthWidget? _strengthWidget;
-    [Stored(Optional = true)] OfficerWidget? _captainWidget;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] TextLocalizer _starbaseName = null!;
+    [Stored] ShipStrengthWidget _strengthWidget = null!;
+    [Stored] OfficerWidget _captainWidget = null!;
+    [Stored] Animator _animator = null!;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
-    [Stored(Optional = true)] ImageResourceLoader? _imageResourceLoader;
-    [Stored(Optional = true)] StatGroupWidget? _healthWidget;
+    [Stored] ImageResourceLoader _imageResourceLoader = null!;
+    [Stored] StatGroupWidget _healthWidget = null!;
 
     // On the side of the fleet's owner.
-    [Stored(Optional = true)] TooltipTrigger? _toolTipLeft;
-    [Stored(Optional = true)] TooltipTrigger? _toolTipRight;
+    [Stored] TooltipTrigger _toolTipLeft = null!;
+    [Stored] TooltipTrigger _toolTipRight = null!;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
     Button? _button;
@@ -69,10 +69,8 @@ public class TargetRowWidget : Widget<TargetData>
         _captainWidget.Present(DataProvider, captain);
         if (!m_context.IsAvailable && _button != null)
             _button.Clicked.Add(UnavailableClicked);
-        if (_toolTipLeft != null)
-            _toolTipLeft.Enabled = false;
-        if (_toolTipRight != null)
-            _toolTipRight.Enabled = false;
+        _toolTipLeft.Enabled = false;
+        _toolTipRight.Enabled = false;
         if (_playerName != null)
             _playerName.SetTextParameters(m_context.User?.Name ?? "");
     }
@@ -93,7 +91,7 @@ public class TargetRowWidget : Widget<TargetData>
             _orderNumberField.SetTextParameters((_selectableListItem == null ? -1 : _selectableListItem.InstanceIdentifier) + 1L);
         var isShip = m_context is { IsStarbase: false, TargetLost: false, Hull: not null };
         _shipNameAndLevelField.SetShown(isShip);
-        if (isShip && _shipNameAndLevelField != null)
+        if (isShip)
             _shipNameAndLevelField.SetTextParameters(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [m_context.Hull!.IdRefs.LocaId] }, GetShipLevel());
         _starbaseName.SetShown(m_context.IsStarbase);
 
@@ -102,10 +100,9 @@ public class TargetRowWidget : Widget<TargetData>
         if (_sentinelCountLabel != null)
             _sentinelCountLabel.SetTextParameters(m_context.SentinelCount);
         _healthWidget.Present(DataProvider, m_context);
-        if (isComparing && _healthWidget != null)
+        if (isComparing)
             _healthWidget.Compare(m_context.StatComparison);
-        if (_imageResourceLoader != null)
-            _imageResourceLoader.Set(m_context.IsStarbase ? FindStation() : ShipPictures.Find(m_context.Ship), false);
+        _imageResourceLoader.Set(m_context.IsStarbase ? FindStation() : ShipPictures.Find(m_context.Ship), false);
     }
 
     /// <summary>The station's model, which grows with its docks.</summary>

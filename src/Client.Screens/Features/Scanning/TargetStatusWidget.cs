@@ -18,11 +18,11 @@ public class TargetStatusWidget : Widget<TargetData>
         (NameHash.Of("State.MineDepleted"), FleetStateAttributes.MineDepleted), (NameHash.Of("State.UnableToMine"), FleetStateAttributes.UnableToMine)
     ];
 
-    [Stored(Optional = true)] TextLocalizer? _statusLabel;
-    [Stored(Optional = true)] TextLocalizer? _targetLostLabel;
+    [Stored] TextLocalizer _statusLabel = null!;
+    [Stored] TextLocalizer _targetLostLabel = null!;
 
     /// <summary>Counts down a job that holds the fleet.</summary>
-    [Stored(Optional = true)] TimerWidget? _progressTimer;
+    [Stored] TimerWidget _progressTimer = null!;
     [Stored(Optional = true)] Animator? _animator;
 
     protected override void OnDidBindContext()
@@ -41,13 +41,10 @@ public class TargetStatusWidget : Widget<TargetData>
         _animator.SetBoolSafe(AnimatorTargetLostHash, m_context.TargetLost);
         foreach (var (parameter, attribute) in Attributes)
             _animator.SetBoolSafe(parameter, m_context.HasAttribute(attribute));
-        if (_statusLabel != null)
-        {
-            _statusLabel.SetIdentifierParams((int)state);
+        _statusLabel.SetIdentifierParams((int)state);
 
-            // Only the player's own fleets await orders.
-            _statusLabel.SetShown(!isLost && (state != FleetState.IdleInSpace || m_context.PlayerFleetData != null));
-        }
+        // Only the player's own fleets await orders.
+        _statusLabel.SetShown(!isLost && (state != FleetState.IdleInSpace || m_context.PlayerFleetData != null));
 
         _targetLostLabel.SetShown(isLost);
         var job = m_context.IsPlayer && m_context.PlayerFleetData is { Timer: { } timer, CurrentState: FleetState.Repairing or FleetState.TieringUp } ? timer : null;

@@ -7,9 +7,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>How dangerous a fight would be, and whose alliance holds a mine.</summary>
 public class ThreatLevelWidget : Widget<BattleTargetData>
 {
-    [Stored(Optional = true)] TextLocalizer? _threatLevelText;
-    [Stored(Optional = true)] ColourSelector? _threatColour;
-    [Stored(Optional = true)] ColourSelector? _threatColourText;
+    [Stored] TextLocalizer _threatLevelText = null!;
+    [Stored] ColourSelector _threatColour = null!;
+    [Stored] ColourSelector _threatColourText = null!;
     [Stored(Optional = true)] TextLocalizer? _occupiedText;
 
     readonly LocaleTextContext _occupiedTextContext = new("mining_occupied", "mining") { AbbreviateNumbers = true, OverrideBaseIdentifier = true };

@@ -17,16 +17,16 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
     static readonly int s_state = NameHash.Of("State");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _region = null!;
     [Stored] TextLocalizer _name = null!;
 
     /// <summary>What it is like there.</summary>
-    [Stored(Optional = true)] TextLocalizer? _character;
+    [Stored] TextLocalizer _character = null!;
 
     /// <summary>Why the player can't go there.</summary>
-    [Stored(Optional = true)] TextLocalizer? _obstacle;
-    [Stored(Optional = true)] ImageSelector? _picture;
+    [Stored] TextLocalizer _obstacle = null!;
+    [Stored] ImageSelector _picture = null!;
     [Stored] GenericButtonWidget _transferButton = null!;
 
     SemaphoreButtonListener Lock => _transferButton.SemaphoreButtonListener;
@@ -49,12 +49,9 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         base.SetWidgetData();
         _region.SetContext(Context.TargetServerRegionTextContext);
         _name.SetContext(new LocaleTextContext(Context.LocalisedTargetServerName, "") { OverrideBaseIdentifier = true });
-        if (_character != null)
-            _character.SetContext(new LocaleTextContext(Context.LocaleSettings.ServerCharacterContext) { IdentifierParameters = [Context.TargetInstance.Id] });
-        if (_obstacle != null)
-            _obstacle.SetContext(new LocaleTextContext(Context.LocaleSettings.ObstacleContext) { IdentifierParameters = [(int)Context.Obstacle] });
-        if (_picture != null)
-            _picture.SetIdentifierParams(Context.TargetInstance.Id);
+        _character.SetContext(new LocaleTextContext(Context.LocaleSettings.ServerCharacterContext) { IdentifierParameters = [Context.TargetInstance.Id] });
+        _obstacle.SetContext(new LocaleTextContext(Context.LocaleSettings.ObstacleContext) { IdentifierParameters = [(int)Context.Obstacle] });
+        _picture.SetIdentifierParams(Context.TargetInstance.Id);
         _animator.SetIntegerSafe(s_state, (int)Context.Status);
 
         _transferButton.UnsubscribeFromOnClick(OnClick);

@@ -10,14 +10,14 @@ public class ServerTransferProgressViewController : ViewController<ServerTransfe
     static readonly int s_isTempServerTransfer = NameHash.Of("IsTempServerTransfer");
     static readonly int s_isInvading = NameHash.Of("IsInvading");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] ProgressBarWidget _progressBarWidget = null!;
 
     /// <summary>The server to leave, and the destination.</summary>
-    [Stored(Optional = true)] TextLocalizer? _from;
-    [Stored(Optional = true)] TextLocalizer? _to;
-    [Stored(Optional = true)] ImageSelector? _fromPicture;
-    [Stored(Optional = true)] ImageSelector? _toPicture;
+    [Stored] TextLocalizer _from = null!;
+    [Stored] TextLocalizer _to = null!;
+    [Stored] ImageSelector _fromPicture = null!;
+    [Stored] ImageSelector _toPicture = null!;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -17,11 +17,11 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] TextLocalizer _homeRegion = null!;
     [Stored] TextLocalizer _homeServer = null!;
-    [Stored(Optional = true)] ImageSelector? _homePicture;
+    [Stored] ImageSelector _homePicture = null!;
     [Stored] SmartScroller _serverList = null!;
     [Stored] GenericHudResourcesWidget _resourceBar = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _searchButton;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _searchPopup;
+    [Stored] GenericButtonWidget _searchButton = null!;
+    [Stored] GenericLoadAndShowUI _searchPopup = null!;
     [Stored] ServerTransferLocaleSettings _localeSettings = null!;
     [Stored] Dropdown _regionDropdown = null!;
 
@@ -31,17 +31,16 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
 
     static ServerNameTextSuggester Names => TextSuggestionManager.ServerNames;
 
-    long SearchIdentifier => _searchButton!.GetHashCode();
+    long SearchIdentifier => _searchButton.GetHashCode();
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
         _homeRegion.SetContext(CanvasContext.HomeRegionContext);
         _homeServer.SetContext(CanvasContext.HomeServerContext);
-        if (_homePicture != null && CanvasContext.HomeServerContext.IdentifierParameters is { } home)
+        if (CanvasContext.HomeServerContext.IdentifierParameters is { } home)
             _homePicture.SetIdentifierParams(home);
-        if (_searchButton != null && _searchPopup != null)
-            PrepareSearch();
+        PrepareSearch();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -108,11 +107,7 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         _resourceBar.RefreshAppearance();
     }
 
-    void ShowSearchLabel()
-    {
-        if (_searchButton != null)
-            _searchButton.OverrideTextContext(_isFiltered ? _localeSettings.ClearSearchServerContext : _localeSettings.SearchServerContext);
-    }
+    void ShowSearchLabel() => _searchButton.OverrideTextContext(_isFiltered ? _localeSettings.ClearSearchServerContext : _localeSettings.SearchServerContext);
 
     void OnSearchButtonClicked()
     {
@@ -121,9 +116,6 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
             ClearFilter();
             return;
         }
-
-        if (_searchPopup == null)
-            return;
 
         SemaphoreManager.RaiseSemaphore((int)SectionID.ServerTransfer, SearchIdentifier);
         _search.TextSuggestionListContext!.CurrentTypedText = "";

@@ -6,16 +6,14 @@ namespace Vantro.Orvex.GameSettings;
 
 public class UniverseTransferSectionSwitchOptionWidget : NavigationOptionWidget<UniverseSelectionItemOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _serverName;
-    [Stored(Optional = true)] TextLocalizer? _serverRegion;
+    [Stored] TextLocalizer _serverName = null!;
+    [Stored] TextLocalizer _serverRegion = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_serverName != null)
-            _serverName.SetContext(Context.NameContext);
-        if (_serverRegion != null)
-            _serverRegion.SetContext(Context.RegionContext);
+        _serverName.SetContext(Context.NameContext);
+        _serverRegion.SetContext(Context.RegionContext);
     }
 
     protected override void Go() => Context.SectionId.Enter();

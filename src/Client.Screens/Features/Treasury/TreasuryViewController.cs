@@ -19,24 +19,24 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 {
     static readonly int TreasuryState = NameHash.Of("TreasuryState");
 
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] TreasuryLocalSettings? _localSettings;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SmartScroller? _rewardsSmartScroller;
-    [Stored(Optional = true)] GenericButtonWidget? _claimButtonWidget;
-    [Stored(Optional = true)] NotificationPipWidget? _pip;
-    [Stored(Optional = true)] GenericButtonWidget? _brokenDesealingRodButtonWidget;
-    [Stored(Optional = true)] SimpleTimerWidget? _timerWidget;
-    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBarWidget;
-    [Stored(Optional = true)] TextLocalizer? _eventStateLabel;
-    [Stored(Optional = true)] TextLocalizer? _timerLabel;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] TreasuryLocalSettings _localSettings = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] SmartScroller _rewardsSmartScroller = null!;
+    [Stored] GenericButtonWidget _claimButtonWidget = null!;
+    [Stored] NotificationPipWidget _pip = null!;
+    [Stored] GenericButtonWidget _brokenDesealingRodButtonWidget = null!;
+    [Stored] SimpleTimerWidget _timerWidget = null!;
+    [Stored] SimpleProgressBarWidget _progressBarWidget = null!;
+    [Stored] TextLocalizer _eventStateLabel = null!;
+    [Stored] TextLocalizer _timerLabel = null!;
 
     /// <summary>Where the key is sold.</summary>
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] ResourceWidget? _resourcesWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
-    [Stored(Optional = true)] AssetPictureComposer? _characterImage;
-    [Stored(Optional = true)] TextLocalizer? _commentLabel;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] ResourceWidget _resourcesWidget = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] AssetPictureComposer _characterImage = null!;
+    [Stored] TextLocalizer _commentLabel = null!;
 
     static TreasuryManager Treasury => TreasuryManager.Instance;
 
@@ -57,23 +57,20 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         OnClick(_closeButton, CloseKey);
         if (CanvasContext != null)
             CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent += OrvexApp.Follow;
-        if (_characterImage != null && _localSettings != null)
-            _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localSettings.CharacterArtID)], null);
+        _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localSettings.CharacterArtID)], null);
         UpdateTreasuryState();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_characterImage != null)
-            _characterImage.ReleaseAsset();
+        _characterImage.ReleaseAsset();
         if (CanvasContext != null)
             CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent -= OrvexApp.Follow;
         _timerWidget.Drop();
         _progressBarWidget.Drop();
         _resourcesWidget.Drop();
-        if (_rewardsSmartScroller != null)
-            _rewardsSmartScroller.ClearContents();
+        _rewardsSmartScroller.ClearContents();
     }
 
     protected override void OnUpdate()
@@ -97,40 +94,28 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         CanvasContext.UpdateTreasuryData();
         var (state, key) = (CanvasContext.TreasuryState, Treasury.BrokenDesealingRodsBundle);
         _animator.SetIntegerSafe(TreasuryState, (int)state);
-        if (_eventStateLabel != null)
-            _eventStateLabel.SetContext(TreasuryLocalSettings.GetStateContext(state));
-        if (_commentLabel != null)
-            _commentLabel.SetContext(TreasuryLocalSettings.GetCommentContext(state));
+        _eventStateLabel.SetContext(TreasuryLocalSettings.GetStateContext(state));
+        _commentLabel.SetContext(TreasuryLocalSettings.GetCommentContext(state));
 
         _timerWidget.Present(this, CanvasContext.TimerDataContext);
         _progressBarWidget.Present(this, CanvasContext.ProgressData);
         _resourcesWidget.Present(this, key?.Tokens?.Owned ?? PlayerResourcesManager.Instance.GetMainHardCurrency());
-        if (_timerLabel != null && _localSettings != null && state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.FillingTreasuryInProgress)
-            _timerLabel!.SetContext(state == TreasuryEventState.PlayerRequiresKey ? _localSettings!.RequiresKeyStateTimerContext : _localSettings!.EventEndTimerContext);
-        if (_rewardsSmartScroller != null)
-            _rewardsSmartScroller.ClearAndGenerateContents(this, CanvasContext.Rewards?.ToList() ?? []);
+        if (state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.FillingTreasuryInProgress)
+            _timerLabel.SetContext(state == TreasuryEventState.PlayerRequiresKey ? _localSettings.RequiresKeyStateTimerContext : _localSettings.EventEndTimerContext);
+        _rewardsSmartScroller.ClearAndGenerateContents(this, CanvasContext.Rewards?.ToList() ?? []);
 
-        if (_claimButtonWidget != null && _localSettings != null)
-        {
-            _claimButtonWidget.OverrideTextContext(_localSettings.ClaimButtonTextContext);
-            _claimButtonWidget.OverrideInteractable(state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim);
-            _claimButtonWidget.SetOffReason(_localSettings.TitleContextTreasuryNotFull, _localSettings.DescriptionContextTreasuryNotFull);
-        }
+        _claimButtonWidget.OverrideTextContext(_localSettings.ClaimButtonTextContext);
+        _claimButtonWidget.OverrideInteractable(state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim);
+        _claimButtonWidget.SetOffReason(_localSettings.TitleContextTreasuryNotFull, _localSettings.DescriptionContextTreasuryNotFull);
 
-        if (_brokenDesealingRodButtonWidget != null)
-        {
-            if (key?.Tokens is { } price)
-                _brokenDesealingRodButtonWidget.OverrideResourceContext(price.Cost);
-            _brokenDesealingRodButtonWidget.OverrideInteractable(state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost());
-        }
+        if (key?.Tokens is { } price)
+            _brokenDesealingRodButtonWidget.OverrideResourceContext(price.Cost);
+        _brokenDesealingRodButtonWidget.OverrideInteractable(state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost());
 
-        if (_pip != null)
-        {
-            _pip.ControlledByPipManager = false;
-            _pip.IconType = PipNotificationIconType.ExclamationMark;
-            _pip.Count = state == TreasuryEventState.ReadyToClaim || state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost() ? 1 : 0;
-            _pip.RefreshAppearance();
-        }
+        _pip.ControlledByPipManager = false;
+        _pip.IconType = PipNotificationIconType.ExclamationMark;
+        _pip.Count = state == TreasuryEventState.ReadyToClaim || state == TreasuryEventState.PlayerRequiresKey && CanvasContext.CanPlayerAffordBdrBundleCost() ? 1 : 0;
+        _pip.RefreshAppearance();
 
         if (state != TreasuryEventState.PlayerRequiresKey)
             CloseKey();
@@ -142,8 +127,6 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 
     void OnInfoClicked()
     {
-        if (_localSettings == null)
-            return;
         CanvasContext.HyperlinkedInfoPopupContext.SetupTitle(_localSettings.TitleContextNoEventsRunning, _localSettings.DescriptionContextNoEventsRunning);
         Popups.ShowInfoBoxWithHyperlinks(CanvasContext.HyperlinkedInfoPopupContext);
     }
@@ -152,7 +135,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
     {
         if (CanvasContext.TreasuryState == TreasuryEventState.ReadyToClaim)
             CanvasContext.ClaimRewardBundle();
-        else if (CanvasContext.TreasuryState == TreasuryEventState.PlayerRequiresKey && _visibilityController != null)
+        else if (CanvasContext.TreasuryState == TreasuryEventState.PlayerRequiresKey)
             _visibilityController.Show();
     }
 
@@ -162,11 +145,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
             Treasury.SetUnlockRevealFlag(true);
     }
 
-    void CloseKey()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    }
+    void CloseKey() => _visibilityController.Hide();
 
     void OnPurchaseCompleted(Bundle bundle)
     {

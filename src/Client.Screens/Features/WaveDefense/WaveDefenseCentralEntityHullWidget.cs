@@ -9,24 +9,19 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>How the place that is defended stands, right above it.</summary>
 public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntityData>
 {
-    [Stored(Optional = true)] StatGroupWidget? _healthBars;
-    [Stored(Optional = true)] SceneObject? _healthContainer;
-    [Stored(Optional = true)] CanvasGroup? _canvasGroup;
+    [Stored] StatGroupWidget _healthBars = null!;
+    [Stored] SceneObject _healthContainer = null!;
+    [Stored] CanvasGroup _canvasGroup = null!;
 
-    public CanvasGroup? CanvasGroup => _canvasGroup;
+    public CanvasGroup CanvasGroup => _canvasGroup;
 
     /// <summary>False when it goes back to its pool.</summary>
-    public void OnVisibilityChanged(bool isVisible)
-    {
-        if (_canvasGroup != null)
-            _canvasGroup.Alpha = isVisible ? 1 : 0;
-    }
+    public void OnVisibilityChanged(bool isVisible) => _canvasGroup.Alpha = isVisible ? 1 : 0;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_healthContainer != null)
-            _healthContainer.SetActive(true);
+        _healthContainer.SetActive(true);
         _healthBars.Present(DataProvider, m_context);
     }
 

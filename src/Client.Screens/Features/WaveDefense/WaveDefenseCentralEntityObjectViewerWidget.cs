@@ -15,16 +15,16 @@ namespace Orvex.Navigation.ObjectViewer;
 /// <summary>The place that is defended: who is there, and the leader's word to begin.</summary>
 public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewerWidget
 {
-    [Stored(Optional = true)] GenericButtonWidget? _showPlayerListButton;
-    [Stored(Optional = true)] GenericButtonWidget? _hidePlayerListButton;
-    [Stored(Optional = true)] BaseListContainer? _playerListScroller;
+    [Stored] GenericButtonWidget _showPlayerListButton = null!;
+    [Stored] GenericButtonWidget _hidePlayerListButton = null!;
+    [Stored] BaseListContainer _playerListScroller = null!;
     [Stored(Optional = true)] SimpleTimerWidget? _playerListTimerWidget;
 
     /// <summary>{0} is how many ships are there, {1} for how many there is room.</summary>
-    [Stored(Optional = true)] TextLocalizer? _shipsInWaveText;
-    [Stored(Optional = true)] SceneObject? _waveInProgressLabel;
+    [Stored] TextLocalizer _shipsInWaveText = null!;
+    [Stored] SceneObject _waveInProgressLabel = null!;
     [Stored] MessageBoxContext _quickStartMessageBoxContext = null!;
-    [Stored(Optional = true)] TooltipTrigger? _secondaryButtonTooltipTrigger;
+    [Stored] TooltipTrigger _secondaryButtonTooltipTrigger = null!;
 
     readonly List<FleetDeployedData?> _playerFleetsList = [];
     AnimatorParameterInfo _showPlayerListParameter;
@@ -102,8 +102,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         _secondaryButton.BindDataContext(null, _localeSettings.LeaveButtonContext);
         _secondaryButton.OverrideInteractable(!isOngoing);
         _secondaryButton.RefreshAppearance();
-        if (_secondaryButtonTooltipTrigger != null)
-            SetButtonTooltip(_secondaryButtonTooltipTrigger, isOngoing, _localeSettings.TooltipCantLeaveTooltipTitleContext, _localeSettings.TooltipCantLeaveTooltipDescriptionContext);
+        SetButtonTooltip(_secondaryButtonTooltipTrigger, isOngoing, _localeSettings.TooltipCantLeaveTooltipTitleContext, _localeSettings.TooltipCantLeaveTooltipDescriptionContext);
         SetButtonTooltip(_primaryButtonTooltipTrigger, !isLeader, _localeSettings.TooltipNotLeaderTooltipHeaderContext, _localeSettings.TooltipNotLeaderTooltipDescriptionContext);
         UpdateMembersCount(Waves.GetPlayerCountAliveInWaveDefense(), Data.ChallengeSpec?.MaxPlayers ?? 0);
     }
@@ -172,18 +171,13 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     {
         if (Data?.ChallengeSpec is not { } spec)
         {
-            if (_playerListScroller != null)
-                _playerListScroller.ClearContents();
+            _playerListScroller.ClearContents();
             return;
         }
 
         var fleets = Waves.GetAllPlayersFleets();
         var capacity = spec.FleetsPerPlayer * spec.MaxPlayers;
-        if (_shipsInWaveText != null)
-            _shipsInWaveText.SetTextParameters(fleets.Count, capacity);
-        if (_playerListScroller == null)
-            return;
-
+        _shipsInWaveText.SetTextParameters(fleets.Count, capacity);
         _playerFleetsList.Clear();
         _playerFleetsList.AddRange(fleets.OrderByDescending(Waves.IsWaveDefenseLeader)
             .ThenByDescending(static fleet => Waves.IsWaveDefenseLeader(fleet) ? 0 : fleet.User?.MilitaryMight ?? 0).ThenByDescending(static fleet => fleet.Strength));
@@ -208,8 +202,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             timer.RefreshAppearance();
         }
 
-        if (_waveInProgressLabel != null)
-            _waveInProgressLabel.SetActive(!isForming);
+        _waveInProgressLabel.SetActive(!isForming);
     }
 
     void OnFleetsUpdated(List<FleetDeployedData> fleets)

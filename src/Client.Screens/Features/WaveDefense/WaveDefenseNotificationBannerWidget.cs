@@ -10,10 +10,10 @@ public class WaveDefenseNotificationBannerWidget : Widget
 {
     static readonly int WaveDefenseBannerState = NameHash.Of("WaveDefenseBannerState");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] WaveDefenseLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] TextLocalizer? _waveNumberText;
-    [Stored(Optional = true)] TextLocalizer? _waveDefensePhaseText;
+    [Stored] Animator _animator = null!;
+    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _waveNumberText = null!;
+    [Stored] TextLocalizer _waveDefensePhaseText = null!;
 
     public override bool IsReactive { get; set; }
 
@@ -36,7 +36,7 @@ public class WaveDefenseNotificationBannerWidget : Widget
         var isComplete = challenge.WaveOngoingPhase == WaveDefenseOnGoingPhase.Complete;
         if (_waveNumberText != null)
             _waveNumberText.SetTextParameters(challenge.CurrentWave);
-        if (_waveDefensePhaseText != null && _localeSettings != null)
+        if (_waveDefensePhaseText != null)
             _waveDefensePhaseText.SetContext(isComplete ? _localeSettings.WaveDefenseWavePhaseCompleteContext : _localeSettings.WaveDefenseWavePhaseIncomingContext);
         if (_animator != null)
             _animator.SetIntegerSafe(WaveDefenseBannerState, (int)challenge.WaveOngoingPhase);

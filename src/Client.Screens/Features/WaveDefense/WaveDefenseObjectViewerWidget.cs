@@ -27,25 +27,25 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] long _picture;
 
     /// <summary>Name and level.</summary>
-    [Stored(Optional = true)] TextLocalizer? _locationNameText;
+    [Stored] TextLocalizer _locationNameText = null!;
     [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
     [Stored] protected GenericButtonWidget _primaryButton = null!;
     [Stored] protected GenericButtonWidget _secondaryButton = null!;
 
     /// <summary>Why the button can't be pressed.</summary>
     [Stored] protected TooltipTrigger _primaryButtonTooltipTrigger = null!;
-    [Stored(Optional = true)] TextLocalizer? _levelRangeText;
-    [Stored(Optional = true)] TextLocalizer? _numberOfWavesTextLocalizer;
+    [Stored] TextLocalizer _levelRangeText = null!;
+    [Stored] TextLocalizer _numberOfWavesTextLocalizer = null!;
     [Stored] TextLocalizer _infoLabelText = null!;
-    [Stored(Optional = true)] protected SimpleTimerWidget? _timerWidget;
+    [Stored] protected SimpleTimerWidget _timerWidget = null!;
     [Stored(Optional = true)] ResourceWidget? _ownedAmountWidget;
     [Stored(Optional = true)] GenericButtonWidget? _combatIconsButton;
     [Stored(Optional = true)] GenericButtonWidget? _closeCombatTriangleButton;
-    [Stored(Optional = true)] GenericButtonWidget? _rewardsButton;
-    [Stored(Optional = true)] GenericButtonWidget? _closeRewardsButton;
-    [Stored(Optional = true)] BaseListContainer? _smartScroller;
+    [Stored] GenericButtonWidget _rewardsButton = null!;
+    [Stored] GenericButtonWidget _closeRewardsButton = null!;
+    [Stored] BaseListContainer _smartScroller = null!;
     [Stored(Optional = true)] ImageSelector? _factionImg;
-    [Stored(Optional = true)] TextLocalizer? _membersCountText;
+    [Stored] TextLocalizer _membersCountText = null!;
 
     protected AnimatorParameterInfo _stateAnimatorParameter;
     AnimatorParameterInfo _showAttackInfoParameter;

@@ -10,10 +10,10 @@ namespace Vantro.Orvex.Navigation.UI;
 public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 {
     [Stored(Optional = true)] Animator? _canvasAnimator;
-    [Stored(Optional = true)] TextLocalizer? _hazardStrengthTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _hazardNameTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _hazardLevelTextLocalizer;
-    [Stored(Optional = true)] HazardLocaleSettings? _hazardLocaleSettings;
+    [Stored] TextLocalizer _hazardStrengthTextLocalizer = null!;
+    [Stored] TextLocalizer _hazardNameTextLocalizer = null!;
+    [Stored] TextLocalizer _hazardLevelTextLocalizer = null!;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
 
     AnimatorParameterInfo _hazardAnimatorParameterInfo;
 
@@ -54,7 +54,7 @@ public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 
     void SetHazardStats()
     {
-        if (m_context.HazardSpec == null || _hazardStrengthTextLocalizer == null || _hazardNameTextLocalizer == null || _hazardLevelTextLocalizer == null || _hazardLocaleSettings == null)
+        if (m_context.HazardSpec == null)
             return;
 
         _hazardNameTextLocalizer.SetContext(_hazardLocaleSettings.GetHazardTextContextByType(m_context.HazardSpec, true));

@@ -10,11 +10,11 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>How a system harms ships and what the chosen one withstands of it. A click on it explains the sum.</summary>
 public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _hazardMitigationTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _hazardStrengthTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _hazardLevelTextLocalizer;
-    [Stored(Optional = true)] HazardLocaleSettings? _hazardLocaleSettings;
-    [Stored(Optional = true)] TooltipTrigger? _hazardTooltip;
+    [Stored] TextLocalizer _hazardMitigationTextLocalizer = null!;
+    [Stored] TextLocalizer _hazardStrengthTextLocalizer = null!;
+    [Stored] TextLocalizer _hazardLevelTextLocalizer = null!;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
+    [Stored] TooltipTrigger _hazardTooltip = null!;
 
     public void UpdateSelectedShip(FleetPlayerData? selectedShip)
     {
@@ -30,31 +30,27 @@ public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
         UpdateHazardTooltip(m_context.SelectedShip);
     }
 
-    void UpdateHazardLevel()
-    {
-        if (_hazardLevelTextLocalizer != null)
-            _hazardLevelTextLocalizer.SetTextParameters(m_context.GalaxyNode.HazardLevel);
-    }
+    void UpdateHazardLevel() => _hazardLevelTextLocalizer.SetTextParameters(m_context.GalaxyNode.HazardLevel);
 
     void UpdateHazardStrength()
     {
-        if (_hazardStrengthTextLocalizer != null && m_context.GetHazardStrength() is >= 0 and var strength)
+        if (m_context.GetHazardStrength() is >= 0 and var strength)
             _hazardStrengthTextLocalizer.SetTextParameters(strength);
     }
 
     void UpdateShipHazardMitigationStat(FleetPlayerData? fleet)
     {
-        if (_hazardMitigationTextLocalizer != null && fleet != null)
+        if (fleet != null)
             _hazardMitigationTextLocalizer.SetTextParameters(m_context.GetTotalShipHazardMitigation(fleet));
     }
 
     void UpdateHazardTooltip(FleetPlayerData? fleet)
     {
-        if (fleet == null || _hazardTooltip == null || m_context.HazardSpec is not { } hazard)
+        if (fleet == null || m_context.HazardSpec is not { } hazard)
             return;
 
-        _hazardTooltip.IsInteractable = _hazardLocaleSettings != null && fleet.GetStat(StatType.HazardBaseMitigation) != null && m_context.GetHazardStrength() >= 0;
-        if (!_hazardTooltip.IsInteractable || _hazardLocaleSettings == null)
+        _hazardTooltip.IsInteractable = fleet.GetStat(StatType.HazardBaseMitigation) != null && m_context.GetHazardStrength() >= 0;
+        if (!_hazardTooltip.IsInteractable)
             return;
 
         if (_hazardLocaleSettings.GetHazardTextContextByType(hazard, false) is { } header)

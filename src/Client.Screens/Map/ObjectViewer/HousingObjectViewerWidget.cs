@@ -28,11 +28,11 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     static readonly int HousingSlotsStatus = NameHash.Of("HousingSlotsStatus");
     static readonly int Locked = NameHash.Of("Locked");
 
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
-    [Stored(Optional = true)] TextLocalizer? _locationName;
-    [Stored(Optional = true)] TextLocalizer? _openSlotsText;
-    [Stored(Optional = true)] TextLocalizer? _lockTitleText;
-    [Stored(Optional = true)] TextLocalizer? _lockDetailText;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] TextLocalizer _locationName = null!;
+    [Stored] TextLocalizer _openSlotsText = null!;
+    [Stored] TextLocalizer _lockTitleText = null!;
+    [Stored] TextLocalizer _lockDetailText = null!;
     [Stored] GenericButtonWidget _moveButton = null!;
     [Stored] HousingObjectViewerLocaleSettings _localeSettings = null!;
     [Stored] ServerClashPeaceShieldLocales _contestedStations = null!;
@@ -60,8 +60,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         base.Show();
         _moveButton.OverrideTextContext(_localeSettings.MoveStationButtonLocaleContext);
         OnClick(_moveButton, MoveClicked);
-        if (_bookmarkWidget != null)
-            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
+        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
 
         ContextChanged();
     }
@@ -89,9 +88,8 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             return;
 
         ShowSlots(poi, node);
-        if (_locationName != null)
-            _locationName.OverrideLocalizedText(NameOf(node));
-        if (_bookmarkWidget != null && World.TryGetGalaxyNode(poi.Address.System, out var star))
+        _locationName.OverrideLocalizedText(NameOf(node));
+        if (World.TryGetGalaxyNode(poi.Address.System, out var star))
         {
             var bookmark = new Bookmark(new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.Planet);
             bookmark.SetPlanet(node.ParsedAttributes.TranslationId ?? 0, BookmarkPlanetType.HousingPlanet);
@@ -110,9 +108,8 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         var free = SystemManager.Instance.StationSlotsCount(poi.ID);
         _animator.SetIntegerSafe(HousingSlotsStatus, (int)(isHome ? HousingSlotState.HomePlanet : free > 0 ? HousingSlotState.SlotsNotFull : HousingSlotState.SlotsFull));
         _moveButton.SetShown(!isHome && free > 0);
-        if (_openSlotsText != null)
-            _openSlotsText.SetContext(isHome ? _localeSettings.HomePlanetContext : free < 1 ? _localeSettings.FullSlotsContext
-                : new LocaleTextContext(_localeSettings.AvailableSlotsContext) { TextParameters = [free, all] });
+        _openSlotsText.SetContext(isHome ? _localeSettings.HomePlanetContext : free < 1 ? _localeSettings.FullSlotsContext
+            : new LocaleTextContext(_localeSettings.AvailableSlotsContext) { TextParameters = [free, all] });
     }
 
     bool IsHome(POI poi) => _starbaseService.Required.GetStarbaseAddress() is var home && home.System == poi.Address.System && home.NodeID == CanvasContext.TreeNode?.ID;

@@ -40,9 +40,6 @@ public partial class MiningObjectViewerWidget
         if (target == null)
             _abilityButtonsWidget.SetShown(false);
         _abilityButtonsWidget.Present(DataProvider, target);
-        if (_scanEngageButtonsWidget == null)
-            return;
-
         _scanEngageButtonsWidget.Present(DataProvider, target);
         if (target == null)
             _scanEngageButtonsWidget.TurnOffButtons();
@@ -73,9 +70,6 @@ public partial class MiningObjectViewerWidget
 
     void RefreshMessage(MiningSlotData slot)
     {
-        if (_cannotMineMessageLocalizer == null)
-            return;
-
         if (_selectedFleet is not { CanLaunch: true })
             _cannotMineMessageLocalizer.SetContext(_localeSettings.CannotLaunchContext);
         else if (IsHoldFull)
@@ -143,9 +137,6 @@ public partial class MiningObjectViewerWidget
 
     void ShowRestriction()
     {
-        if (_mineButtonToolTip == null)
-            return;
-
         var words = (_isCaptureNode || IsForOwners)
                 && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext

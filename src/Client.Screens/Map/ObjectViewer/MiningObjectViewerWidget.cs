@@ -26,31 +26,31 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 {
     const float _refreshInterval = 0.9f;
 
-    [Stored(Optional = true)] TextLocalizer? _placeName;
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
-    [Stored(Optional = true)] Combat.ThreatLevelWidget? _threatLevelWidget;
-    [Stored(Optional = true)] Widget? _occupantWidget;
-    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
-    [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
-    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
-    [Stored(Optional = true)] TextLocalizer? _rateLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _amountLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _cannotMineMessageLocalizer;
+    [Stored] TextLocalizer _placeName = null!;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] Combat.ThreatLevelWidget _threatLevelWidget = null!;
+    [Stored] Widget _occupantWidget = null!;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
+    [Stored] ActivateAbilityButtonsWidget _abilityButtonsWidget = null!;
+    [Stored] ResourceWidget _resourceWidget = null!;
+    [Stored] TextLocalizer _rateLocalizer = null!;
+    [Stored] TextLocalizer _amountLocalizer = null!;
+    [Stored] TextLocalizer _cannotMineMessageLocalizer = null!;
     [Stored] GenericButtonWidget _mineButton = null!;
     [Stored] MiningObjectViewerLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] TimerWidget? _miningTimerWidget;
+    [Stored] TimerWidget _miningTimerWidget = null!;
 
     /// <summary>Only the alliance that owns the territory may mine here.</summary>
-    [Stored(Optional = true)] TooltipTrigger? _mineIconInfo;
-    [Stored(Optional = true)] TooltipTrigger? _mineButtonToolTip;
+    [Stored] TooltipTrigger _mineIconInfo = null!;
+    [Stored] TooltipTrigger _mineButtonToolTip = null!;
 
     /// <summary>The territory that the system lies in: its name, its owner, and when it is fought for.</summary>
     [Stored] Widget[] _territoryWidgets = [];
-    [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
-    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
+    [Stored] TextLocalizer _pointsPerMinLabel = null!;
+    [Stored] MultipleResourcesWidget _toll = null!;
 
     /// <summary>The spawn rates, which the map uses, too.</summary>
-    [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
+    [Stored] MineSpawnRatesConfig _spawnRates = null!;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);
     readonly TimerDataContext _courseTimer = new(0);
@@ -147,7 +147,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             return [new UniverseAssetViewerConfig(_node!.ParsedAttributes.VisualId!.Value), new BackgroundAssetViewerConfig(0)];
 
         var slot = _nodeSlot!.SlotData;
-        var isRich = slot.PerHourRate > (_spawnRates != null ? _spawnRates.GetThresholdSpawnRate(slot.ResourceId) : _nodeSlot.SlotResourceData?.Spec?.MiningNodeThreshold ?? 0);
+        var isRich = slot.PerHourRate > _spawnRates.GetThresholdSpawnRate(slot.ResourceId);
         var mine = new UniverseAssetViewerConfig(slot.ResourceId) { MineNode = true, MiningSlot = _nodeSlot, UseHighRateAsset = isRich };
         return _node?.ParsedAttributes.VisualId is { } planet
             ? [new UniverseAssetViewerConfig(planet), mine, new BackgroundAssetViewerConfig(0)]
@@ -170,8 +170,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         }
 
         _node = World.GetTreeNode(poi!.ID);
-        if (_placeName != null)
-            _placeName.OverrideLocalizedText(NameOf(_node));
+        _placeName.OverrideLocalizedText(NameOf(_node));
         OnClick(_mineButton, MineClicked);
         BindBookmark(poi);
         BindTerritory(poi);
@@ -275,8 +274,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateResourceAmount(MiningSlotData slot)
     {
-        if (_amountLocalizer != null)
-            _amountLocalizer.SetTextParameters(_isCaptureNode ? slot.SlotData.PointData.CaptureNodeBasePoints : slot.SlotResourceData?.Amount ?? 0);
+        _amountLocalizer.SetTextParameters(_isCaptureNode ? slot.SlotData.PointData.CaptureNodeBasePoints : slot.SlotResourceData?.Amount ?? 0);
     }
 
     /// <summary>Counts down until the hold is full, or the mine empty.</summary>
@@ -284,7 +282,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     {
         var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? Fleets.GetFleetPlayerData(_nodeSlot?.DockedFleet?.ID ?? 0) : _selectedFleet;
         _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && (_occupiedState == OccupiedState.LocalPlayerOccupied || _occupiedState == OccupiedState.NotOccupied && HasDrill));
-        if (_miningTimerWidget == null || fleet == null)
+        if (fleet == null)
             return;
 
         MiningManager.Instance.PopulateMiningDurationTimerDataContext(_nodeSlot, fleet, _miningTimerWidgetContext);
@@ -318,7 +316,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     void BindBookmark(POI poi)
     {
-        if (_bookmarkWidget == null || !World.TryGetGalaxyNode(poi.Address.System, out var star))
+        if (!World.TryGetGalaxyNode(poi.Address.System, out var star))
             return;
 
         var location = new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0);
@@ -344,10 +342,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
-        if (_scanEngageButtonsWidget != null)
-            Hear(ref _scanEngageButtonsWidget.ScanButtonClickedEvent, SetPoiToSelect);
-        if (_bookmarkWidget != null)
-            Hear(ref _bookmarkWidget.BookmarkClickedEvent, SetPoiToSelect);
+        Hear(ref _scanEngageButtonsWidget.ScanButtonClickedEvent, SetPoiToSelect);
+        Hear(ref _bookmarkWidget.BookmarkClickedEvent, SetPoiToSelect);
     }
 
     void UnsubscribeSources()

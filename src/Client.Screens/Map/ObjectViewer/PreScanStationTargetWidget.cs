@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>A player's station, and the ships that defend it.</summary>
 public class PreScanStationTargetWidget : PreScanTargetWidget
 {
-    [Stored(Optional = true)] DefendingShipStripWidget? _defendingShipStrip;
+    [Stored] DefendingShipStripWidget _defendingShipStrip = null!;
 
     /// <summary>Stations stay where they are.</summary>
     protected override void ValidateContextData() => CanvasContext.ContextDataState = NavigationInteractionUIContext.DataState.Verified;
@@ -32,7 +32,7 @@ public class PreScanStationTargetWidget : PreScanTargetWidget
 
     protected override void SetupBookmarkWidget()
     {
-        if (_bookmarkWidget == null || CanvasContext.Poi == null)
+        if (CanvasContext.Poi == null)
             return;
 
         var poi = CanvasContext.Poi;

@@ -19,21 +19,21 @@ public partial class PreScanTargetWidget
     const int OthersGather = 1;
 
     /// <summary>What it takes, beside the panel.</summary>
-    [Stored(Optional = true)] VisibilityController? _armadaVisibilityController;
-    [Stored(Optional = true)] ArmadaLocaleSettings? _armadaLocaleSettings;
-    [Stored(Optional = true)] NavigationArmadaSettings? _sharedSettings;
-    [Stored(Optional = true)] TextLocalizer? _armadaCategoryName;
-    [Stored(Optional = true)] TextLocalizer? _armadaInfo;
-    [Stored(Optional = true)] SceneObject? _costContainer;
+    [Stored] VisibilityController _armadaVisibilityController = null!;
+    [Stored] ArmadaLocaleSettings _armadaLocaleSettings = null!;
+    [Stored] NavigationArmadaSettings _sharedSettings = null!;
+    [Stored] TextLocalizer _armadaCategoryName = null!;
+    [Stored] TextLocalizer _armadaInfo = null!;
+    [Stored] SceneObject _costContainer = null!;
 
     /// <summary>What the price is for.</summary>
-    [Stored(Optional = true)] TextLocalizer? _costContainerTitle;
-    [Stored(Optional = true)] SimpleTimerWidget? _armadaCountDownTimer;
+    [Stored] TextLocalizer _costContainerTitle = null!;
+    [Stored] SimpleTimerWidget _armadaCountDownTimer = null!;
 
     /// <summary>What the player has of the price.</summary>
-    [Stored(Optional = true)] ResourceWidget? _armadaResourceWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _armadaAttackButton;
-    [Stored(Optional = true)] GenericButtonWidget? _cancelArmadaAttackButton;
+    [Stored] ResourceWidget _armadaResourceWidget = null!;
+    [Stored] GenericButtonWidget _armadaAttackButton = null!;
+    [Stored] GenericButtonWidget _cancelArmadaAttackButton = null!;
 
     /// <summary>Counts down to the end of the armadas at the same gate.</summary>
     TimerDataContext? _groupTimer;
@@ -64,7 +64,7 @@ public partial class PreScanTargetWidget
 
     void ShowArmada()
     {
-        if (_battleTargetData is not { } target || _armadaVisibilityController == null || _armadaLocaleSettings == null)
+        if (_battleTargetData is not { } target)
             return;
 
         HidePopout(_rewardsVisibilityController);
@@ -72,22 +72,17 @@ public partial class PreScanTargetWidget
         var isMissingSomething = state is ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding or ArmadaRequirementState.AllianceStarbaseNotDeployed
             or ArmadaRequirementState.PVPLocked;
         var group = target.IsMtaNode ? MultitargetArmadas.GetArmadaAttackForGroup(target.MtaId) : null;
-        if (_armadaCategoryName != null)
-            _armadaCategoryName.SetContext(texts.GetArmadaTitle(target.ArmadaCategory, target.IsMtaNode));
+        _armadaCategoryName.SetContext(texts.GetArmadaTitle(target.ArmadaCategory, target.IsMtaNode));
         ShowPrice(target, texts, isMissingSomething);
         if (!isMissingSomething)
             _armadaCountDownTimer.Present(DataProvider, group?.TimerDataContext ?? target.ArmadaCountdownTimer);
 
         var (info, button) = WordsFor(state, target, texts);
-        if (_armadaInfo != null)
-            _armadaInfo.SetContext(info);
-        if (_armadaAttackButton != null)
-        {
-            _armadaAttackButton.Present(DataProvider, new GenericButtonContext(button));
-            if (!isMissingSomething && target.CreateArmadaCost is { } price)
-                _armadaAttackButton.OverrideResourceContext(price.Cost);
-            _armadaAttackButton.OverrideInteractable(state != ArmadaRequirementState.PVPLocked);
-        }
+        _armadaInfo.SetContext(info);
+        _armadaAttackButton.Present(DataProvider, new GenericButtonContext(button));
+        if (!isMissingSomething && target.CreateArmadaCost is { } price)
+            _armadaAttackButton.OverrideResourceContext(price.Cost);
+        _armadaAttackButton.OverrideInteractable(state != ArmadaRequirementState.PVPLocked);
 
         _armadaVisibilityController.Show();
         FollowGroup(group);
@@ -95,11 +90,9 @@ public partial class PreScanTargetWidget
 
     void ShowPrice(BattleTargetData target, ArmadaLocaleSettings texts, bool isMissingSomething)
     {
-        if (_costContainer != null)
-            _costContainer.SetActive(!isMissingSomething);
+        _costContainer.SetActive(!isMissingSomething);
         _costContainerTitle.SetShown(!isMissingSomething);
-        if (_costContainerTitle != null)
-            _costContainerTitle.SetContext(target.IsAllianceStarbase ? texts.ASBArmadaAttackCostTitle : texts.GetArmadaCostContainerTitle(target.ArmadaCategory, target.IsMtaNode));
+        _costContainerTitle.SetContext(target.IsAllianceStarbase ? texts.ASBArmadaAttackCostTitle : texts.GetArmadaCostContainerTitle(target.ArmadaCategory, target.IsMtaNode));
         var owned = isMissingSomething ? null : target.CreateArmadaCost?.Owned;
         _armadaResourceWidget.SetShown(owned != null);
         _armadaResourceWidget.Present(DataProvider, owned);
@@ -178,7 +171,7 @@ public partial class PreScanTargetWidget
             Armadas.SendArmadaCreationMessageToAllianceChat(armada, target.TargetLevel);
             var map = Map.NavigationManager;
             map.SetPoiToSelect(armada.Id);
-            map.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings!), TargetAction.ArmadaAttackJoin, fleet);
+            map.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings), TargetAction.ArmadaAttackJoin, fleet);
             HideArmada();
         }, error =>
         {

@@ -73,7 +73,7 @@ public partial class PreScanTargetWidget
 
     protected virtual void SetupBookmarkWidget()
     {
-        if (_bookmarkWidget == null || CanvasContext.Poi == null)
+        if (CanvasContext.Poi == null)
             return;
 
         var address = Map.NavigationManager.ViewData.ViewingAddress;
@@ -95,12 +95,9 @@ public partial class PreScanTargetWidget
         if (CanvasController != null)
             CanvasController.DidShowEvent += OnScreenShown;
         ListenForArmadas(true);
-        if (_scanEngageButtonsWidget != null)
-            _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
-        if (_openProfileButton != null)
-            _openProfileButton.Clicked.Add(OpenProfile);
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent += OnBookmarkClicked;
+        _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
+        _openProfileButton.Clicked.Add(OpenProfile);
+        _bookmarkWidget.BookmarkClickedEvent += OnBookmarkClicked;
     }
 
     void UnsubscribeEvents()

@@ -30,41 +30,41 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 {
-    [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
-    [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
-    [Stored(Optional = true)] ShipClassWidget? _shipClassWidget;
+    [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
+    [Stored] ThreatLevelWidget _threatLevelWidget = null!;
+    [Stored] ShipClassWidget _shipClassWidget = null!;
 
     /// <summary>Who commands there.</summary>
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
-    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
-    [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
+    [Stored] StatGroupWidget _targetShipHealthWidget = null!;
 
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
-    [Stored(Optional = true)] StatGroupWidget? _ownShieldWidget;
+    [Stored] StatGroupWidget _ownShieldWidget = null!;
 
     /// <summary>Hardly any loot fits into the rest.</summary>
     const float AsGoodAsFull = 0.95f;
 
     /// <summary>Says that the loot would be left behind, or what a defeat would cost.</summary>
-    [Stored(Optional = true)] SceneObject? _holdWarning;
-    [Stored(Optional = true)] TextLocalizer? _holdWarningText;
+    [Stored] SceneObject _holdWarning = null!;
+    [Stored] TextLocalizer _holdWarningText = null!;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
 
     /// <summary>What the target is good at.</summary>
     [Stored] ShipBonusWidget?[] _shipBonusWidgets = [];
     [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
-    [Stored(Optional = true)] RewardsButtonWidget? _rewardsButtonWidget;
+    [Stored] RewardsButtonWidget _rewardsButtonWidget = null!;
 
     /// <summary>Any widget of a profile.</summary>
-    [Stored(Optional = true)] Widget? _userProfileWidget;
-    [Stored(Optional = true)] ServerRivalWidget? _serverRivalWidget;
+    [Stored] Widget _userProfileWidget = null!;
+    [Stored] ServerRivalWidget _serverRivalWidget = null!;
     [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
-    [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
-    [Stored(Optional = true)] RectTransform? _inputBlocker;
-    [Stored(Optional = true)] SteadyFoot? _steadyFoot;
-    [Stored(Optional = true)] protected BookmarkWidget? _bookmarkWidget;
-    [Stored(Optional = true)] VisibilityController? _rewardsVisibilityController;
-    [Stored(Optional = true)] Button? _openProfileButton;
+    [Stored] PreScanRewardsViewController _rewardsController = null!;
+    [Stored] RectTransform _inputBlocker = null!;
+    [Stored] SteadyFoot _steadyFoot = null!;
+    [Stored] protected BookmarkWidget _bookmarkWidget = null!;
+    [Stored] VisibilityController _rewardsVisibilityController = null!;
+    [Stored] Button _openProfileButton = null!;
     [Stored(Optional = true)] Image? _openProfileButtonBGImage;
     [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
     [Stored(Optional = true)] TextLocalizer? _asbTargetLevel;
@@ -162,7 +162,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     {
     }
 
-    public bool IsPointOnCanvas(System.Numerics.Vector2 point) => _inputBlocker != null && _inputBlocker.ContainsScreenPoint(point);
+    public bool IsPointOnCanvas(System.Numerics.Vector2 point) => _inputBlocker.ContainsScreenPoint(point);
 
     protected override void SetWidgetData()
     {
@@ -188,8 +188,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _battleTargetData = target;
         target.PoiID = poi.ID;
         _isHealthShown = _isOwnShieldShown = false;
-        if (_steadyFoot != null)
-            _steadyFoot.IsHeld = false;
+        _steadyFoot.IsHeld = false;
         if (isNew)
         {
             TargetChanged();
@@ -207,8 +206,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _shipStrengthWidget.Present(DataProvider, target.TotalTargetFleetStats);
         _scanEngageButtonsWidget.Present(DataProvider, target);
         _abilityButtonsWidget.Present(DataProvider, _battleTargetData);
-        if (_rewardsController != null)
-            _rewardsController.BindDataContext(DataProvider, target);
+        _rewardsController.BindDataContext(DataProvider, target);
         ShowLooks(target.SelectedTargetFleet);
         ShowMachine(target.SelectedTargetFleet?.FleetDeployedData);
         ShowServer(target.TargetUser);
@@ -291,8 +289,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _rewardsButtonWidget.Present(DataProvider, target);
         if (Deployments.TryGetPlannedCourse(Fleets.GetSelectedFleetID(), out var course))
             UpdateActiveCourseForBattleData(course);
-        if (_scanEngageButtonsWidget != null)
-            _scanEngageButtonsWidget.RefreshAppearance();
+        _scanEngageButtonsWidget.RefreshAppearance();
         if (!target.IsAllianceStarbase)
         {
             _userProfileWidget.Present(DataProvider, target.TargetUser);
@@ -301,8 +298,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _factionDetailsWidget.Present(DataProvider, target.TargetFleets[0]);
         }
 
-        if (_shipClassWidget != null)
-            _shipClassWidget.ShowClassOf(target.IsStarbase || target.IsAllianceStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
+        _shipClassWidget.ShowClassOf(target.IsStarbase || target.IsAllianceStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
         ShowCaptain(target);
         ShowHealth(target);
         var fleet = target.TargetFleets[0].FleetDeployedData;
@@ -350,9 +346,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     void ShowHold(BattleTargetData target, FleetPlayerData? own)
     {
-        if (_holdWarning == null || _holdWarningText == null)
-            return;
-
         var isOut = own is { IsDeployed: true } && !target.IsTargetSameAlliance;
         var atRisk = isOut && target.EngagementThreatLevel is ThreatLevel.Hard or ThreatLevel.VeryHard
             ? (long)(own!.CargoHoldData.CurrentCargo.CurrentValue - own.CargoHoldData.ProtectedCargoProgress.MaxValue) : 0;
@@ -385,7 +378,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var owner = target.TargetUser;
         // Known figures are shown while the panel still comes in, so nobody waits for them.
         var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
-        if (isLoaded && _steadyFoot != null)
+        if (isLoaded)
             _steadyFoot.IsHeld = true;
         _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
         _animator.SetParameter(_attackStateIntHashAnimatorParameter, (int)(target.IsOwnStation ? BattleTargetData.AttackState.YourStation : target.GetAttackState(default)));

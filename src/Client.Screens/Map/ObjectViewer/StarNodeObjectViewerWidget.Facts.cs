@@ -28,7 +28,7 @@ public partial class StarNodeObjectViewerWidget
 
     [Stored] TextLocalizer _locationNameText = null!;
     [Stored] TextLocalizer _levelText = null!;
-    [Stored(Optional = true)] TextLocalizer? _missionsCountDisplay;
+    [Stored] TextLocalizer _missionsCountDisplay = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
     [Stored] ImageSelector _factionImg = null!;
     [Stored] ColourTextLocalizer _factionNameAndRank = null!;
@@ -38,25 +38,25 @@ public partial class StarNodeObjectViewerWidget
     [Stored] SceneObject _patrolsContainer = null!;
     [Stored] TextLocalizer _patrolsText = null!;
     [Stored] BaseListContainer _resourceList = null!;
-    [Stored(Optional = true)] BaseListContainer? _hostilesList;
+    [Stored] BaseListContainer _hostilesList = null!;
     [Stored] SceneObject _hostilesContainer = null!;
     [Stored(Optional = true)] SceneObject? _housingAvailableIcon;
-    [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
+    [Stored] SceneObject _deepSpaceIcon = null!;
 
     /// <summary>Where the player's alliance could have its station towed.</summary>
-    [Stored(Optional = true)] SceneObject? _freeMooring;
+    [Stored] SceneObject _freeMooring = null!;
 
     /// <summary>What the red ring around the star means.</summary>
-    [Stored(Optional = true)] SceneObject? _fightingIcon;
-    [Stored(Optional = true)] SceneObject? _superHighwaysIcon;
-    [Stored(Optional = true)] TextLocalizer? _hazardName;
+    [Stored] SceneObject _fightingIcon = null!;
+    [Stored] SceneObject _superHighwaysIcon = null!;
+    [Stored] TextLocalizer _hazardName = null!;
     [Stored] HazardLocaleSettings _hazardTexts = null!;
-    [Stored(Optional = true)] HazardGalaxyViewWidget? _hazardSign;
-    [Stored(Optional = true)] HazardsSystemViewInfoWidget? hazardSystemViewInfoWidget;
-    [Stored(Optional = true)] TerritoryInfoWidget? _territoryInfoWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] ImageDownloader? _eventHighlightsIcon;
-    [Stored(Optional = true)] SceneObject? _eventHighlightsFallback;
+    [Stored] HazardGalaxyViewWidget _hazardSign = null!;
+    [Stored] HazardsSystemViewInfoWidget hazardSystemViewInfoWidget = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
+    [Stored] ImageDownloader _eventHighlightsIcon = null!;
+    [Stored] SceneObject _eventHighlightsFallback = null!;
 
     /// <summary>The star itself, in its colour.</summary>
     [Stored(Optional = true)] Graphic[] _starLight = [];
@@ -102,13 +102,10 @@ public partial class StarNodeObjectViewerWidget
         UpdateTerritoryState(node);
         UpdateHazardousSystemState(node);
         UpdateStar(node);
-        if (_fightingIcon != null)
-            _fightingIcon.SetActive(LeaderboardManager.Instance.GetBattleActivity().Any(place => place.Id == node.ID.ToString(CultureInfo.InvariantCulture)));
+        _fightingIcon.SetActive(LeaderboardManager.Instance.GetBattleActivity().Any(place => place.Id == node.ID.ToString(CultureInfo.InvariantCulture)));
         _freeMooring.SetActiveWithNullCheck(AllianceStarbaseManager.Instance.FreeMoorings.Contains(node.ID));
-        if (_deepSpaceIcon != null)
-            _deepSpaceIcon.SetActive(node.IsDeepSpace);
-        if (_superHighwaysIcon != null)
-            _superHighwaysIcon.SetActive(node.IsConnectedToSuperHighway());
+        _deepSpaceIcon.SetActive(node.IsDeepSpace);
+        _superHighwaysIcon.SetActive(node.IsConnectedToSuperHighway());
     }
 
     void ClearFacts()
@@ -141,16 +138,13 @@ public partial class StarNodeObjectViewerWidget
     void UpdateActiveMissionDisplay(GalaxyNode node)
     {
         var count = MissionManager.Instance.GetSystemActiveMissions(node.ID, excludeArchived: false).Count(static mission => mission.Type != MissionType.Challenge);
-        if (count > 0 && _missionsCountDisplay != null)
+        if (count > 0)
             _missionsCountDisplay.SetTextParameters(count);
         _animator.SetParameter(_missionsAvailable, count > 0);
     }
 
     void UpdateCoordinatesDisplay(GalaxyNode node)
     {
-        if (_bookmarkWidget == null)
-            return;
-
         _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(new Location(node.Address, node.GalaxyPosition, node.SystemPosition, NodeDepth.Galaxy, 0).ToKeep(), BookmarkLocationType.System));
         _bookmarkWidget.RefreshAppearance();
     }
@@ -192,7 +186,7 @@ public partial class StarNodeObjectViewerWidget
     {
         var highlight = IsInfoShown || node.Index < 0 ? NoHighlight : (int)node.EventHighlightType;
         _animator.SetParameter(_eventHighlight, highlight);
-        if (_eventHighlightsIcon == null || _eventHighlightsFallback == null || IsInfoShown)
+        if (IsInfoShown)
             return;
 
         _eventHighlightsFallback.SetActive(false);
@@ -209,10 +203,8 @@ public partial class StarNodeObjectViewerWidget
 
     void TryToShowHighlightFallbackImage()
     {
-        if (_eventHighlightsIcon != null)
-            _eventHighlightsIcon.SceneObject.SetActive(false);
-        if (_eventHighlightsFallback != null)
-            _eventHighlightsFallback.SetActive(true);
+        _eventHighlightsIcon.SceneObject.SetActive(false);
+        _eventHighlightsFallback.SetActive(true);
     }
 
     void UpdateTerritoryState(GalaxyNode node)
@@ -247,8 +239,7 @@ public partial class StarNodeObjectViewerWidget
         var world = World;
         var hostiles = world.GetSystemMarauderInfo(node.ID);
         (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, node.Level) : (0, 0);
-        if (_hostilesList != null)
-            _hostilesList.ClearAndGenerateContents(DataProvider, world.GetSystemUniqueMaraudersInfo(hostiles));
+        _hostilesList.ClearAndGenerateContents(DataProvider, world.GetSystemUniqueMaraudersInfo(hostiles));
 
         _hostilesContainer.SetActive(_maxHostileLevel > 0);
         if (_maxHostileLevel <= 0)
@@ -279,16 +270,11 @@ public partial class StarNodeObjectViewerWidget
             return;
 
         var hazard = World.CreateHazardGalaxyViewContext(node);
-        if (_hazardSign != null)
-            _hazardSign.BindDataContext(DataProvider, hazard);
-        if (hazardSystemViewInfoWidget != null)
-        {
-            hazardSystemViewInfoWidget.BindDataContext(DataProvider, hazard);
-            hazardSystemViewInfoWidget.UpdateSelectedShip(Fleets.GetSelectedFleetData());
-            hazardSystemViewInfoWidget.RefreshAppearance();
-        }
+        _hazardSign.BindDataContext(DataProvider, hazard);
+        hazardSystemViewInfoWidget.BindDataContext(DataProvider, hazard);
+        hazardSystemViewInfoWidget.UpdateSelectedShip(Fleets.GetSelectedFleetData());
+        hazardSystemViewInfoWidget.RefreshAppearance();
 
-        if (_hazardName != null)
-            _hazardName.SetContext(_hazardTexts.GetHazardTextContextByType(hazard.HazardSpec, shortName: true));
+        _hazardName.SetContext(_hazardTexts.GetHazardTextContextByType(hazard.HazardSpec, shortName: true));
     }
 }

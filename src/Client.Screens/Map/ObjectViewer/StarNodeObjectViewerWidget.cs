@@ -38,14 +38,14 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     /// <summary>Asks within the panel. Without it the fleet orders ask when the fleet is sent.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _tolledVisitButton;
-    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
-    [Stored(Optional = true)] GenericButtonWidget? _viewEmbassyButton;
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored] MultipleResourcesWidget _toll = null!;
+    [Stored] GenericButtonWidget _viewEmbassyButton = null!;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
     [Stored] TextLocalizer _lockedTextTitle = null!;
     [Stored] TextLocalizer _lockedTextDescription = null!;
 
     /// <summary>How long the way takes.</summary>
-    [Stored(Optional = true)] TimerWidget? _courseTimerWidget;
+    [Stored] TimerWidget _courseTimerWidget = null!;
 
     readonly TimerDataContext courseTimerContext = new(0);
     AnimatorParameterInfo _lockedState;
@@ -145,11 +145,9 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         OnClick(_viewNodeButton, OnViewButtonActivation);
         OnClick(_visitButton, OnVisitButtonActivation);
         OnClick(_viewEmbassyButton, ViewEmbassyButtonHandler);
-        if (_eventHighlightsIcon != null)
-            Hear(ref _eventHighlightsIcon.ImageLoadingFailedEvent, TryToShowHighlightFallbackImage);
+        Hear(ref _eventHighlightsIcon.ImageLoadingFailedEvent, TryToShowHighlightFallbackImage);
         OnClick(_tolledVisitButton, OnTolledVisitButtonActivation);
-        if (_bookmarkWidget != null)
-            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
+        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
     }
 
     void OnFleetsMoved(NodeAddress system, List<FleetDeployedData> fleets) => ContextChanged();
@@ -243,9 +241,6 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     {
         courseTimerContext.ShowTimerLabel = CanvasContext.TimeToPosition >= 0;
         courseTimerContext.SetNewData((int)CanvasContext.TimeToPosition);
-        if (_courseTimerWidget == null)
-            return;
-
         _courseTimerWidget.BindDataContext(this as IDataContextProvider, courseTimerContext);
         _courseTimerWidget.RefreshAppearance();
     }

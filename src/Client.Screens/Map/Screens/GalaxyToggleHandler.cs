@@ -13,7 +13,7 @@ public class GalaxyToggleHandler : Behaviour
 
     /// <summary>The icons on the button that opens the drawer: the view that is on.</summary>
     [Stored] SceneObject[] _currentIcons = [];
-    [Stored(Optional = true)] HomeLocationViewController? _homeLocationViewController;
+    [Stored] HomeLocationViewController _homeLocationViewController = null!;
 
     public void SelectGalaxyMode()
     {
@@ -36,8 +36,7 @@ public class GalaxyToggleHandler : Behaviour
     protected override void OnEnabled()
     {
         SelectGalaxyMode();
-        if (_homeLocationViewController != null)
-            _homeLocationViewController.CollapseDrawer();
+        _homeLocationViewController.CollapseDrawer();
         _modes[(int)GalaxyViewToggle.Hazards].SceneObject.SetActive(!GameWorldManager.Instance.IsHazardsFeatureDisabled());
     }
 }

@@ -23,7 +23,7 @@ public partial class HomeLocationViewController
     [Stored] HUDSettings _normalViewHudSettings = null!;
     [Stored] HUDSettings _battleViewHudSettings = null!;
     [Stored] HUDSettings _battleViewTerritoryHudSettings = null!;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
 
     long _territoryId = NoTerritory;
 
@@ -40,8 +40,7 @@ public partial class HomeLocationViewController
         _territoryId = NoTerritory;
         Territory? territory = null;
         var isInTerritory = !isGalaxy && TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(viewed.System, out territory);
-        if (_territoryOwnerStatusWidget != null)
-            _territoryOwnerStatusWidget.SceneObject.SetActive(isInTerritory);
+        _territoryOwnerStatusWidget.SceneObject.SetActive(isInTerritory);
         if (!isInTerritory)
             return;
 

@@ -40,7 +40,7 @@ public partial class HomeLocationViewController : Behaviour
     [Stored] GalaxyToggleHandler _galaxyToggleHandler = null!;
     [Stored] Animator _animator = null!;
     [Stored] HazardInfoWidget _hazardInfoWidget = null!;
-    [Stored(Optional = true)] SystemLocationWidget? _systemLocationWidget;
+    [Stored] SystemLocationWidget _systemLocationWidget = null!;
 
     /// <summary>Said once, when the player first looks for resources.</summary>
     [Stored] MessageBoxContext _galaxyMiningInfoMessageContext = null!;
@@ -107,8 +107,7 @@ public partial class HomeLocationViewController : Behaviour
         var isSettled = !Map.ViewData.ChangeViewData.ChangingView;
         Point(_homeLocator, _homePointer, IsHomeAway(out var toHome) && isSettled, toHome);
         Point(_fleetLocator, _fleetPointer, IsFleetAway(out var toFleet) && isSettled, toFleet);
-        if (_systemLocationWidget != null)
-            _systemLocationWidget.UpdatePointer(Map);
+        _systemLocationWidget.UpdatePointer(Map);
     }
 
     static void Point(SceneObject locator, Transform pointer, bool isShown, Vector2 direction)
@@ -129,8 +128,7 @@ public partial class HomeLocationViewController : Behaviour
         if (!isGalaxy && CurrentBattleViewMode != BattleViewMode.Off)
             SetupBattleView();
         ShowBattleViewState();
-        if (_systemLocationWidget != null)
-            _systemLocationWidget.SetStateBasedOnSection(isGalaxy ? SectionID.Navigation_Galaxy : SectionID.Navigation_System, viewed.System);
+        _systemLocationWidget.SetStateBasedOnSection(isGalaxy ? SectionID.Navigation_Galaxy : SectionID.Navigation_System, viewed.System);
     }
 
     void SetupHazardInfo(NodeAddress viewed, bool isGalaxy)
@@ -208,11 +206,7 @@ public partial class HomeLocationViewController : Behaviour
 
     void OnBookmarksClick() => BookmarksManager.Instance.ViewBookmarks();
 
-    void BindWaveDefense()
-    {
-        if (_systemLocationWidget != null)
-            _systemLocationWidget.BindDataContext(null, WaveDefenseManager.Instance.GetWaveDefenseSystemLocationContext());
-    }
+    void BindWaveDefense() => _systemLocationWidget.BindDataContext(null, WaveDefenseManager.Instance.GetWaveDefenseSystemLocationContext());
 
     void ReleaseWaveDefense()
     {

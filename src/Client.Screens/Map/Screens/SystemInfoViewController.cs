@@ -23,12 +23,12 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     }
 
     [Stored(Optional = true)] TextLocalizer? _emptyText;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] FactionInformation? _systemInfo;
-    [Stored(Optional = true)] TerritoryInfoWidget? _territoryInfoWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
-    [Stored(Optional = true)] SceneObject? _waveDefenseNotificationBanner;
+    [Stored] Animator _animator = null!;
+    [Stored] FactionInformation _systemInfo = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget = null!;
+    [Stored] SceneObject _waveDefenseNotificationBanner = null!;
     [Stored] bool _hideHud;
 
     /// <summary>Seconds until the panel hides.</summary>
@@ -81,11 +81,10 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         var isHome = viewed.System == _starbases.Required.GetStarbaseAddress()?.System;
         if (_emptyText != null)
             _emptyText.Enabled = !isHome;
-        if (_systemInfo != null)
-            _systemInfo.ShowSystemInformation(viewed);
+        _systemInfo.ShowSystemInformation(viewed);
         _animator.SetParameter(_homeSystem, isHome);
         SetState(_hasWavePhaseUpdate ? SystemInfoState.IsWaveDefenseBannerState
-            : _systemInfo != null && _systemInfo.IsIndependent ? SystemInfoState.IsIndependentState : SystemInfoState.IsNotIndependentState);
+            : _systemInfo.IsIndependent ? SystemInfoState.IsIndependentState : SystemInfoState.IsNotIndependentState);
         _hasWavePhaseUpdate = false;
         if (_hideHud)
             StartRoutine(HideHUD());

@@ -10,10 +10,10 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
 {
     /// <summary>Whether the mark shows within the system itself, too.</summary>
     [Stored] bool _visibleOnSystemView;
-    [Stored(Optional = true)] Transform? _pointer;
-    [Stored(Optional = true)] SceneObject? _shown;
-    [Stored(Optional = true)] SceneObject? _pulse;
-    [Stored(Optional = true)] Button? _button;
+    [Stored] Transform _pointer = null!;
+    [Stored] SceneObject _shown = null!;
+    [Stored] SceneObject _pulse = null!;
+    [Stored] Button _button = null!;
 
     /// <param name="currentSystem">The one on view.</param>
     public void SetStateBasedOnSection(SectionID section, long currentSystem)
@@ -28,7 +28,7 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
     /// <summary>Runs once a frame.</summary>
     public void UpdatePointer(NavigationManager map)
     {
-        if (_pointer == null || m_context is not { IsValid: true } || _shown == null || !_shown.ActiveSelf)
+        if (m_context is not { IsValid: true } || !_shown.ActiveSelf)
             return;
 
         var isAway = MapPointer.IsOutOfView(map, m_context.CurrentTargetPosition, out var direction);
@@ -39,8 +39,7 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
 
     protected override void OnCreated()
     {
-        if (_button != null)
-            _button.Clicked.Add(OnTargetButtonPressed);
+        _button.Clicked.Add(OnTargetButtonPressed);
         SetVisibility(false);
     }
 

@@ -7,14 +7,13 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A button that names a place and leads there.</summary>
 public class ViewLocationWidget : Widget<ViewLocationContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] GenericButtonWidget _button = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_name != null)
-            _name.SetContext(Context.NameOverride ?? new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [Context.Location.Address.System], OverrideBaseIdentifier = true });
+        _name.SetContext(Context.NameOverride ?? new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [Context.Location.Address.System], OverrideBaseIdentifier = true });
         OnClick(_button, ButtonClickedHandler);
     }
 

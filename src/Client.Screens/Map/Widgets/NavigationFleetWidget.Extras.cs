@@ -15,16 +15,16 @@ namespace Vantro.Orvex.Navigation;
 public partial class NavigationFleetWidget
 {
     /// <summary>Only armada targets have these.</summary>
-    [Stored(Optional = true)] StatGroupWidget? _healthBars;
-    [Stored(Optional = true)] SceneObject? _healthContainer;
-    [Stored(Optional = true)] Image? _healthBarBG;
+    [Stored] StatGroupWidget _healthBars = null!;
+    [Stored] SceneObject _healthContainer = null!;
+    [Stored] Image _healthBarBG = null!;
 
-    [Stored(Optional = true)] TextLocalizer? _autoBuffsStatusGlyph;
-    [Stored(Optional = true)] Transform? _hailingFrequencyShipWidgetParent;
+    [Stored] TextLocalizer _autoBuffsStatusGlyph = null!;
+    [Stored] Transform _hailingFrequencyShipWidgetParent = null!;
     [Stored] AbilityCounterProgressConfig[] _abilityCounterProgressbarConfigs = [];
 
     /// <summary>Shows while its alliance fights for the territory.</summary>
-    [Stored(Optional = true)] Image? _scoringIcon;
+    [Stored] Image _scoringIcon = null!;
     [Stored] Color _scoringPlayerAlliance = Color.White;
     [Stored] Color _scoringOtherAlliance = Color.White;
 
@@ -37,16 +37,13 @@ public partial class NavigationFleetWidget
     HailingFrequencyShipWidget? _hailingFrequencyShipWidget;
 
     bool CanShowAutoBuffs => Context is { IsLocalPlayer: true, Hull: { } hull } && Buffs.SupportsAutoBuffs(hull.Id);
-    bool CanShowHailingFrequency => _hailingFrequencyShipWidgetParent != null && Context?.FleetType == DeployedFleetType.Player;
+    bool CanShowHailingFrequency => Context?.FleetType == DeployedFleetType.Player;
 
     void BindExtras()
     {
-        if (_healthBars != null && _healthContainer != null)
-        {
-            _healthContainer.SetActive(Context.IsArmadaAttackable);
-            if (Context.IsArmadaAttackable)
-                ShowHealth(_healthBars);
-        }
+        _healthContainer.SetActive(Context.IsArmadaAttackable);
+        if (Context.IsArmadaAttackable)
+            ShowHealth(_healthBars);
 
         _followsAutoBuffs = CanShowAutoBuffs;
         if (_followsAutoBuffs)
@@ -87,20 +84,15 @@ public partial class NavigationFleetWidget
 
     void ShowExtras()
     {
-        if (_healthContainer != null)
-            _healthContainer.SetActive(Context.IsArmadaAttackable && Context.CurrentState != DeployedFleetState.Battling);
-        if (_healthBarBG != null)
-            _healthBarBG.Sprite = (Context.IsArmadaAttackable ? Context.Hull?.Rarity : null) switch
-            {
-                Rarity.Rare => _sharedSettings.RareHealthBarBg,
-                Rarity.Epic => _sharedSettings.EpicHealthBarBg,
-                _ => _sharedSettings.UncommonHealthBarBg
-            };
-        if (_scoringIcon != null)
+        _healthContainer.SetActive(Context.IsArmadaAttackable && Context.CurrentState != DeployedFleetState.Battling);
+        _healthBarBG.Sprite = (Context.IsArmadaAttackable ? Context.Hull?.Rarity : null) switch
         {
-            _scoringIcon.SceneObject.SetActive(IsShipScoring());
-            _scoringIcon.Color = Context.IsLocalPlayer || Context.AllianceProfile?.OwnAlliance == true ? _scoringPlayerAlliance : _scoringOtherAlliance;
-        }
+            Rarity.Rare => _sharedSettings.RareHealthBarBg,
+            Rarity.Epic => _sharedSettings.EpicHealthBarBg,
+            _ => _sharedSettings.UncommonHealthBarBg
+        };
+        _scoringIcon.SceneObject.SetActive(IsShipScoring());
+        _scoringIcon.Color = Context.IsLocalPlayer || Context.AllianceProfile?.OwnAlliance == true ? _scoringPlayerAlliance : _scoringOtherAlliance;
 
         foreach (var counter in _abilityCounterProgressbarConfigs)
             ShowCounter(counter);
@@ -108,9 +100,6 @@ public partial class NavigationFleetWidget
 
     void ShowAutoBuffs()
     {
-        if (_autoBuffsStatusGlyph == null)
-            return;
-
         _autoBuffsStatusGlyph.SceneObject.SetActive(_followsAutoBuffs && _autoBuffsCount > 0);
         _autoBuffMultipleTextContext.TextParameters = [_autoBuffsCount - 1];
         if (_autoBuffsCount > 0)

@@ -32,22 +32,22 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     [Stored] Label _fleetNameUIText = null!;
     [Stored] TextLocalizer _fleetLevel = null!;
     [Stored] Label _fleetLevelUIText = null!;
-    [Stored(Optional = true)] TextLocalizer? _diplomacyStatus;
+    [Stored] TextLocalizer _diplomacyStatus = null!;
     [Stored] TextLocalizer _allianceFactionName = null!;
     [Stored] Label _factionAllianceUIText = null!;
     [Stored] TextLocalizer _server = null!;
-    [Stored(Optional = true)] TextLocalizer? _mtaNodeCount;
-    [Stored(Optional = true)] SceneObject? _eventHighlightBanner;
-    [Stored(Optional = true)] SceneObject? _npcMissionMarkerObject;
+    [Stored] TextLocalizer _mtaNodeCount = null!;
+    [Stored] SceneObject _eventHighlightBanner = null!;
+    [Stored] SceneObject _npcMissionMarkerObject = null!;
     [Stored] ImageSelector _nearShipIcon = null!;
     [Stored] Image _nearShipImage = null!;
 
     /// <summary>What shows while an effect acts on the fleet.</summary>
     [Stored] StatusGlyph[] _statusGlyphs = [];
-    [Stored(Optional = true)] SceneObject? _detectedStatusGlyph;
+    [Stored] SceneObject _detectedStatusGlyph = null!;
 
     /// <summary>The frame of armada targets, in the colour of their rarity.</summary>
-    [Stored(Optional = true)] Image? _glow;
+    [Stored] Image _glow = null!;
 
     readonly LocaleTextContext _localPlayerNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _localPlayerShipDockContext = ShipsLocaleSettings.Shared.ShipName;
@@ -175,8 +175,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             case DeployedFleetType.Player:
                 _playerNameAndDiplomacyStatusTextContext.TextParameters = [fleet.User?.Name ?? ""];
                 _fleetName.SetContext(_playerNameAndDiplomacyStatusTextContext);
-                if (_diplomacyStatus != null)
-                    Show(_diplomacyStatus, _diplomacySymbolTextContext, (int)(fleet.AllianceProfile?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
+                Show(_diplomacyStatus, _diplomacySymbolTextContext, (int)(fleet.AllianceProfile?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
                 break;
             case DeployedFleetType.Marauder:
                 Show(_fleetName, _marauderNameContext, fleet.RefId.ToString("00", CultureInfo.InvariantCulture));
@@ -228,9 +227,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void CheckTargetRarity()
     {
-        if (_glow == null)
-            return;
-
         var glow = !Context.IsArmadaAttackable || Context.CurrentState == DeployedFleetState.Battling ? null : Context.Hull?.Rarity switch
         {
             Rarity.Rare => _sharedSettings.RareGlow,
@@ -254,9 +250,8 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void CheckMissionMarker()
     {
-        if (_npcMissionMarkerObject != null)
-            _npcMissionMarkerObject.SetActive(Context.FleetType == DeployedFleetType.NpcInstantiated ||
-                Context.FleetType == DeployedFleetType.Challenge && Context.CurrentState is not (DeployedFleetState.Battling or DeployedFleetState.PreBattle));
+        _npcMissionMarkerObject.SetActive(Context.FleetType == DeployedFleetType.NpcInstantiated ||
+            Context.FleetType == DeployedFleetType.Challenge && Context.CurrentState is not (DeployedFleetState.Battling or DeployedFleetState.PreBattle));
     }
 
     void LodChangedHandler()
@@ -271,8 +266,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             return;
 
         var isHighlighted = fleet.NeedsHostileHighlight;
-        if (_eventHighlightBanner != null)
-            _eventHighlightBanner.SetActive(isHighlighted);
+        _eventHighlightBanner.SetActive(isHighlighted);
         var hasLevel = fleet.FleetType is not (DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge);
         _fleetLevel.SceneObject.SetActive(hasLevel);
         if (!hasLevel)
@@ -290,7 +284,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void RefreshDiplomacyStatusVisual()
     {
-        if (_diplomacyStatus != null && Context is { } fleet)
+        if (Context is { } fleet)
             _diplomacyStatus.SceneObject.SetActive(fleet.FleetType == DeployedFleetType.Player && !fleet.IsLocalPlayer);
     }
 

@@ -8,13 +8,12 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The name of one of the player's fleets while it travels through the galaxy.</summary>
 public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
 {
-    [Stored(Optional = true)] TextLocalizer? _playerName;
+    [Stored] TextLocalizer _playerName = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_playerName != null)
-            _playerName.SetIdentifierParams(Context.Index);
+        _playerName.SetIdentifierParams(Context.Index);
         Context.DirtyFlagsObservable.Subscribe(OnGameDataUpdated);
     }
 
@@ -27,8 +26,7 @@ public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_playerName != null)
-            _playerName.SceneObject.SetActive(Context.IsDeployed && FleetsManager.Instance.IsFleetVisibleInGalaxyCourse(Context));
+        _playerName.SceneObject.SetActive(Context.IsDeployed && FleetsManager.Instance.IsFleetVisibleInGalaxyCourse(Context));
     }
 
     void OnGameDataUpdated(int flags) => RefreshAppearance();

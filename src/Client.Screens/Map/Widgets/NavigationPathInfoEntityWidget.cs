@@ -28,10 +28,10 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
 
     /// <summary>Shown until the mission is known.</summary>
     [Stored] LocaleTextContext _lockedByMissionContext = null!;
-    [Stored(Optional = true)] SceneObject? _lockIcon;
-    [Stored(Optional = true)] SceneObject? _tollIcon;
-    [Stored(Optional = true)] SceneObject? _directionIcon;
-    [Stored(Optional = true)] SceneObject? _superHighwayLockIcon;
+    [Stored] SceneObject _lockIcon = null!;
+    [Stored] SceneObject _tollIcon = null!;
+    [Stored] SceneObject _directionIcon = null!;
+    [Stored] SceneObject _superHighwayLockIcon = null!;
 
     GalaxyNodeUnlockRequirement[] _requirements = [];
 
@@ -72,9 +72,6 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
             : [NameOf(from.TranslationId), NameOf(to.TranslationId), "", ""];
         (_tooltipTrigger.Header, _tooltipTrigger.Description) = (_tollTitleContext, new LocaleTextContext(_tollInfoContext));
         ShowIcons(_tollIcon);
-        if (_directionIcon == null)
-            return;
-
         _directionIcon.SetActive(true);
         var way = to.GalaxyPosition - from.GalaxyPosition;
         MapPointer.Turn(_directionIcon.Transform, new Vector2(way.X, way.Z));

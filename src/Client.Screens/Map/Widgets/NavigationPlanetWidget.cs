@@ -32,7 +32,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     [Stored] TextLocalizer _nameTextLocalizer = null!;
     [Stored] Label _planetNameUIText = null!;
     [Stored] ColourDatabase _colorDatabase = null!;
-    [Stored(Optional = true)] InteractionStateChangeComponent? _interactionStateChanger;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
 
     /// <summary>One for each type of planet.</summary>
     [Stored] SceneObject[] _icons = [];
@@ -41,7 +41,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     [Stored] ImageSelector _resource = null!;
 
     /// <summary>Tells about the territory at its embassy; it has a <see cref="TerritoryNavigationEmbassyWidget"/>.</summary>
-    [Stored(Optional = true)] SceneObject? _embassyTemplate;
+    [Stored] SceneObject _embassyTemplate = null!;
 
     CachedService<StarbaseService> _starbaseService;
     PlanetTypes _planetType;
@@ -71,8 +71,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_interactionStateChanger != null)
-            _interactionStateChanger.Bind(Context.ID);
+        _interactionStateChanger.Bind(Context.ID);
         (_hasMissions, _pause) = (false, FirstPause);
         Hear(ref MissionEvents.MissionOffersChangedEvent, OnOffersChanged);
     }
@@ -173,7 +172,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     void SpawnTerritoryEmbassyWidget()
     {
         if (_spawnedEmbassyObj == null)
-            _spawnedEmbassyObj = Instantiate(_embassyTemplate!, Transform);
+            _spawnedEmbassyObj = Instantiate(_embassyTemplate, Transform);
         _spawnedEmbassyObj.Transform.LocalPosition = Vector3.Zero;
         var widget = _spawnedEmbassyObj.GetComponent<TerritoryNavigationEmbassyWidget>()!;
         widget.BindDataContext(null, Context.Address);

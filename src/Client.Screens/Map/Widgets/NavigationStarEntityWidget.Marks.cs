@@ -13,33 +13,33 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What happens in the system: of armada, mission and event the most important one, and whose territory it is.</summary>
 public partial class NavigationStarEntityWidget
 {
-    [Stored(Optional = true)] SceneObject? _homeIcon;
-    [Stored(Optional = true)] SceneObject? _allianceIcon;
-    [Stored(Optional = true)] SceneObject? _deepSpaceIcon;
+    [Stored] SceneObject _homeIcon = null!;
+    [Stored] SceneObject _allianceIcon = null!;
+    [Stored] SceneObject _deepSpaceIcon = null!;
 
     /// <summary>The emblem of the player's alliance, where its station lies.</summary>
-    [Stored(Optional = true)] ImageSelector? _stationEmblem;
+    [Stored] ImageSelector _stationEmblem = null!;
 
-    [Stored(Optional = true)] SceneObject? _missionIcon;
-    [Stored(Optional = true)] SceneObject? _challengeIcon;
+    [Stored] SceneObject _missionIcon = null!;
+    [Stored] SceneObject _challengeIcon = null!;
 
-    [Stored(Optional = true)] ImageDownloader? _eventHighlightsIcon;
-    [Stored(Optional = true)] SceneObject? _eventHighlightsFallback;
+    [Stored] ImageDownloader _eventHighlightsIcon = null!;
+    [Stored] SceneObject _eventHighlightsFallback = null!;
 
     /// <summary>A plate whose colour tells whose the armada is, and the icon upon it what for.</summary>
-    [Stored(Optional = true)] Graphic? _armadaHolder;
+    [Stored] Graphic _armadaHolder = null!;
     [Stored] Color _armadaBackgroundHostile = Color.White;
     [Stored] Color _armadaBackgroundSelf = Color.White;
     [Stored] Color _armadaBackgroundAlliance = Color.White;
-    [Stored(Optional = true)] SceneObject? _armadaIconRegular;
-    [Stored(Optional = true)] SceneObject? _armadaIconSolo;
-    [Stored(Optional = true)] SceneObject? _armadaIconAssault;
-    [Stored(Optional = true)] SceneObject? _armadaIconMta;
+    [Stored] SceneObject _armadaIconRegular = null!;
+    [Stored] SceneObject _armadaIconSolo = null!;
+    [Stored] SceneObject _armadaIconAssault = null!;
+    [Stored] SceneObject _armadaIconMta = null!;
 
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatusWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatusWidget;
-    [Stored(Optional = true)] SceneObject? _takeoverContainerObject;
-    [Stored(Optional = true)] WaveDefenseStatusWidget? _waveDefenseStatusWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget = null!;
+    [Stored] SceneObject _takeoverContainerObject = null!;
+    [Stored] WaveDefenseStatusWidget _waveDefenseStatusWidget = null!;
 
     TerritoryContext? _territoryContext;
     bool _isTerritorySystem;
@@ -52,8 +52,7 @@ public partial class NavigationStarEntityWidget
     protected override void OnCreated()
     {
         _wordsPlace = _words.AnchoredPosition;
-        if (_eventHighlightsIcon != null)
-            _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
+        _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
     }
 
     void RefreshMarks()
@@ -90,7 +89,7 @@ public partial class NavigationStarEntityWidget
     {
         var alliance = Context.HasCommonStation ? LocalPlayer.Alliance : null;
         SetActive(_stationEmblem, alliance != null);
-        if (alliance != null && _stationEmblem != null)
+        if (alliance != null)
             _stationEmblem.SetIdentifierParams(alliance.Emblem);
     }
 
@@ -119,9 +118,6 @@ public partial class NavigationStarEntityWidget
 
     void RefreshArmadaIcon()
     {
-        if (_armadaHolder == null)
-            return;
-
         var armada = RelevantArmada;
         _armadaHolder.SceneObject.SetActive(armada != null);
         if (armada == null)
@@ -148,9 +144,6 @@ public partial class NavigationStarEntityWidget
     void RefreshEventCalloutIcon()
     {
         SetActive(_eventHighlightsFallback, false);
-        if (_eventHighlightsIcon == null)
-            return;
-
         _eventHighlightsIcon.Clear();
         _eventHighlightsIcon.SceneObject.SetActive(false);
         if (Context.EventHighlightType == EventHighlights.EventHighlightType.Unknown || Context.HasActiveArmadas || Context.HasActiveMissions)
@@ -174,7 +167,7 @@ public partial class NavigationStarEntityWidget
 
     void RefreshWaveDefense()
     {
-        if (_waveDefenseStatusWidget == null || !Context.IsWaveDefense || Context.WaveDefenseData is not { } data)
+        if (!Context.IsWaveDefense || Context.WaveDefenseData is not { } data)
             return;
 
         if (_waveDefense != data)

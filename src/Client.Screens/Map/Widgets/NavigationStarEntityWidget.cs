@@ -39,11 +39,11 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     /// <summary>The name stays where it is from this distance on.</summary>
     [Stored] float _wordsDropEnd = 400;
-    [Stored(Optional = true)] InteractionStateChangeComponent? _interactionStateChanger;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
 
-    [Stored(Optional = true)] BaseListContainer? _resourceList;
-    [Stored(Optional = true)] BaseListContainer? _hostilesList;
-    [Stored(Optional = true)] HazardGalaxyViewWidget? _hazardsWidget;
+    [Stored] BaseListContainer _resourceList = null!;
+    [Stored] BaseListContainer _hostilesList = null!;
+    [Stored] HazardGalaxyViewWidget _hazardsWidget = null!;
 
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
@@ -98,8 +98,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_interactionStateChanger != null)
-            _interactionStateChanger.Bind(Context.ID);
+        _interactionStateChanger.Bind(Context.ID);
         Subscribe();
         var world = World;
         var hostiles = world.GetSystemMarauderInfo(Context.ID);
@@ -203,7 +202,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     /// <summary>Empty before the player has been there.</summary>
     void PopulateResourceList()
     {
-        if (_hasResources || _resourceList == null)
+        if (_hasResources)
             return;
 
         _hasResources = true;
@@ -213,7 +212,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     /// <inheritdoc cref="PopulateResourceList"/>
     void PopulateHostilesList()
     {
-        if (_hasHostiles || _hostilesList == null)
+        if (_hasHostiles)
             return;
 
         _hasHostiles = true;
@@ -223,9 +222,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     void PopulateHazardsWidget()
     {
-        if (_hazardsWidget == null)
-            return;
-
         _hazardsWidget.ReleaseDataContext();
         if (Context.IsHazardous)
             _hazardsWidget.BindDataContext(null, World.CreateHazardGalaxyViewContext(Context));

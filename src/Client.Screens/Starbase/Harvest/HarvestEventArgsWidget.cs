@@ -10,22 +10,17 @@ public class HarvestEventArgsWidget : Widget<StarbaseService.HarvestEventArgs>
     const string _kAmount = "positive";
     const string _kFull = "capacity_reached";
 
-    [Stored(Optional = true)] TextLocalizer? _quantityLabel;
-    [Stored(Optional = true)] ImageSelector? _resourceIcon;
-    [Stored(Optional = true)] ColourSelector? _resourceColour;
+    [Stored] TextLocalizer _quantityLabel = null!;
+    [Stored] ImageSelector _resourceIcon = null!;
+    [Stored] ColourSelector _resourceColour = null!;
 
     protected override void SetWidgetData()
     {
-        if (_quantityLabel != null)
-        {
-            _quantityLabel.SetIdentifierParams(m_context.amount < 1 ? _kFull : _kAmount);
-            _quantityLabel.SetTextParameters(m_context.amount);
-        }
+        _quantityLabel.SetIdentifierParams(m_context.amount < 1 ? _kFull : _kAmount);
+        _quantityLabel.SetTextParameters(m_context.amount);
 
-        if (_resourceIcon != null)
-            _resourceIcon.SetIdentifierParams(m_context.ArtId);
-        if (_resourceColour != null)
-            _resourceColour.SetIdentifierParams(m_context.ArtId);
+        _resourceIcon.SetIdentifierParams(m_context.ArtId);
+        _resourceColour.SetIdentifierParams(m_context.ArtId);
     }
 
     protected override void ClearWidgetData()

@@ -17,20 +17,20 @@ namespace Vantro.Orvex.Starbase.UI;
 /// <summary>Leads from a built module into the part of the game that it opens.</summary>
 public partial class ModuleConstructionViewController
 {
-    [Stored(Optional = true)] GenericButtonWidget? _goToButtonWidget;
-    [Stored(Optional = true)] NotificationPipWidget? _goToButtonPipWidget;
+    [Stored] GenericButtonWidget _goToButtonWidget = null!;
+    [Stored] NotificationPipWidget _goToButtonPipWidget = null!;
     [Stored(Optional = true)] GenericButtonContext? _goToButtonContext;
     [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
 
     /// <summary>Works while the button needs an alliance: it offers to find one.</summary>
-    [Stored(Optional = true)] TooltipActionTrigger? _disabledActionTooltip;
-    [Stored(Optional = true)] ActionLocaleSetting? _joinAllianceActionLocaleSetting;
+    [Stored] TooltipActionTrigger _disabledActionTooltip = null!;
+    [Stored] ActionLocaleSetting _joinAllianceActionLocaleSetting = null!;
 
     GoToButtonConfig? _activeGoToConfig;
 
     void UpdateGoToButtonState()
     {
-        if (_goToButtonWidget != null && _goToButtonContext != null)
+        if (_goToButtonContext != null)
         {
             _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID && SectionSceneChangeController.IsOpen(entry.GoToSectionId)) : null;
             if (_activeGoToConfig is { } place)
@@ -38,11 +38,8 @@ public partial class ModuleConstructionViewController
                 _goToButtonContext.MainTextContext?.IdentifierParameters = [place.ModuleID];
                 var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && LocalPlayer.Profile?.Alliance == null;
                 _goToButtonWidget.OverrideInteractable(!needsAlliance);
-                if (_disabledActionTooltip != null)
-                {
-                    _disabledActionTooltip.Enabled = needsAlliance;
-                    _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
-                }
+                _disabledActionTooltip.Enabled = needsAlliance;
+                _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
 
                 _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
                 _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);

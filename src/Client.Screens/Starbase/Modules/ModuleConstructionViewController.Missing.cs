@@ -10,15 +10,14 @@ namespace Vantro.Orvex.Starbase.UI;
 public partial class ModuleConstructionViewController
 {
     /// <summary>Stands below the list of all levels, where the others aren't seen.</summary>
-    [Stored(Optional = true)] BaseListContainer? _firstMissing;
+    [Stored] BaseListContainer _firstMissing = null!;
     ModuleData? _awaited;
 
     void ShowMissing()
     {
         var missing = StateOf(Module) == ScreenState.MissingRequirements ? Module.GetRequirements(ActionType.Upgrade)?.FirstOrDefault(static requirement => !requirement.IsMet) : null;
         Await((missing as Requirement)?.TargetModuleData);
-        if (_firstMissing != null)
-            _firstMissing.ClearAndGenerateContents(this, missing == null ? new List<ActionRequirement>() : [missing]);
+        _firstMissing.ClearAndGenerateContents(this, missing == null ? new List<ActionRequirement>() : [missing]);
     }
 
     void Await(ModuleData? module)

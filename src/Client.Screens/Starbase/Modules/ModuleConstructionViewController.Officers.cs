@@ -11,7 +11,7 @@ public partial class ModuleConstructionViewController
 {
     readonly TotalOfficerLevelContext _totalOfficerLevel = new();
 
-    [Stored(Optional = true)] TotalOfficerLevelWidget? _totalOfficerLevelWidget;
+    [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget = null!;
 
     void BindTotalOfficerLevel()
     {

@@ -21,8 +21,7 @@ public partial class ModuleConstructionViewController
         ShowFunction();
         UpdateMultiLevelStatWidget(true);
         InitializeAllUpgradeDataWithMilitaryMight();
-        if (_buffStatsList != null)
-            _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
+        _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
     }
 
     /// <summary>A boost that begins or ends changes what levels cost. What a new level does is known only then, too: it comes after the level itself.</summary>
@@ -32,9 +31,6 @@ public partial class ModuleConstructionViewController
     {
         if (reinitializeAllUpgradeData)
             InitializeAllUpgradeData();
-        if (_multiLevelStatWidget == null)
-            return;
-
         _multiLevelStatWidget.ReleaseDataContext();
         _multiLevelStatWidget.ReleaseComparedData();
         _multiLevelStatWidget.UseHighlightOnCurrentLevel();

@@ -24,33 +24,33 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     static readonly int GoToButtonVisibleHash = NameHash.Of("GoToButtonVisible");
     static readonly int WarehouseFullHash = NameHash.Of("WarehouseFull");
 
-    [Stored(Optional = true)] TextLocalizer? _moduleName;
-    [Stored(Optional = true)] TextLocalizer? _loreLocalizer;
-    [Stored(Optional = true)] SceneObject? _resourceIconContainer;
-    [Stored(Optional = true)] ImageSelector? _resourceIcon;
-    [Stored(Optional = true)] ColourSelector? _resourceColour;
+    [Stored] TextLocalizer _moduleName = null!;
+    [Stored] TextLocalizer _loreLocalizer = null!;
+    [Stored] SceneObject _resourceIconContainer = null!;
+    [Stored] ImageSelector _resourceIcon = null!;
+    [Stored] ColourSelector _resourceColour = null!;
     [Stored(Optional = true)] AbstractStatWidget? _statGroupWidget;
     [Stored(Optional = true)] StatGroupWidget? _levelStatWidget;
-    [Stored(Optional = true)] MultiLevelStatWidget? _multiLevelStatWidget;
-    [Stored(Optional = true)] BaseListContainer? _buffStatsList;
-    [Stored(Optional = true)] ModuleInfoWidget? _infoWidget;
-    [Stored(Optional = true)] ModuleStatusWidget? _statusWidget;
+    [Stored] MultiLevelStatWidget _multiLevelStatWidget = null!;
+    [Stored] BaseListContainer _buffStatsList = null!;
+    [Stored] ModuleInfoWidget _infoWidget = null!;
+    [Stored] ModuleStatusWidget _statusWidget = null!;
 
     /// <summary>The upgrade, and its job while that runs.</summary>
-    [Stored(Optional = true)] ActionableJobWidget? _upgrade;
+    [Stored] ActionableJobWidget _upgrade = null!;
 
     /// <summary>What the upgrade says as long as there is nothing to upgrade.</summary>
-    [Stored(Optional = true)] ActionLocaleSetting? _firstLevelSettings;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
+    [Stored] ActionLocaleSetting _firstLevelSettings = null!;
+    [Stored] GenericHudResourcesWidget _resources = null!;
 
     /// <summary>An action that only this kind of module has.</summary>
-    [Stored(Optional = true)] ModuleActionControl? _moduleAction;
+    [Stored] ModuleActionControl _moduleAction = null!;
     [Stored(Optional = true)] SemaphoreButtonListener? _backToStationButton;
-    [Stored(Optional = true)] Animator? _screenStateAnimator;
-    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] Animator _screenStateAnimator = null!;
+    [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleLocaleSettings;
-    [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
+    [Stored] ModuleConstructionLocaleSettings _moduleLocaleSettings = null!;
+    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings = null!;
 
     /// <summary>Seconds in which the player sees what was built, before somebody talks about it.</summary>
     const float FirstSight = 1.5f;
@@ -71,7 +71,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     }
 
     ModuleData Module => CanvasContext.ModuleData!;
-    ActionElementWidget? UpgradeAction => _upgrade == null ? null : _upgrade.ActionGroupElement;
+    ActionElementWidget? UpgradeAction => _upgrade.ActionGroupElement;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         CanvasContext?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
@@ -103,8 +103,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         SpeakOfLevel();
         _upgrade.Present(this, Module);
         ShowNames();
-        if (_buffStatsList != null)
-            _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
+        _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
         ShowFunction();
 
         // Subscribed after the widgets, which show the news while this may already close the screen.
@@ -146,14 +145,10 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         ShowRunningUpgrade();
         if (_backToStationButton != null)
             _backToStationButton.SubscribeToEvent(BackToStation);
-        if (_tabBar != null)
-        {
-            _tabBar.ClearAndGenerateContents(this, _tabOptions);
-            _tabBar.SelectElement(0);
-        }
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.SelectElement(0);
 
-        if (_goToButtonPipWidget != null && _moduleConstructionPipSettings != null)
-            StartRoutine(SetupPip());
+        StartRoutine(SetupPip());
         UpdateGoToButtonState();
         BindTotalOfficerLevel();
         _screenStateAnimator.SetBoolSafe(WarehouseFullHash, Module.WarehouseFull);
@@ -171,8 +166,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         _multiLevelStatWidget.Drop();
         if (_backToStationButton != null)
             _backToStationButton.UnsubscribeFromEvent(BackToStation);
-        if (_tabBar != null)
-            _tabBar.ClearContents();
+        _tabBar.ClearContents();
 
         ReleaseGoToButton();
     }
@@ -234,11 +228,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     }
 
     /// <summary>Research that was finished since the last visit may have changed it.</summary>
-    void ShowFunction()
-    {
-        if (_moduleAction != null)
-            _moduleAction.UpdateModuleData(Module);
-    }
+    void ShowFunction() => _moduleAction.UpdateModuleData(Module);
 
     void ShowRunningUpgrade()
     {
@@ -260,14 +250,12 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     void ShowNames()
     {
-        if (_moduleName != null && _moduleLocaleSettings != null && _moduleLocaleSettings.TryGetNameContext(false, false, out var name))
+        if (_moduleLocaleSettings.TryGetNameContext(false, false, out var name))
             _moduleName.SetContext(new LocaleTextContext(name) { IdentifierParameters = [Module.ModuleID] });
-        if (_resourceIconContainer != null)
-            _resourceIconContainer.SetActive(Module.IsResourceBuilding);
+        _resourceIconContainer.SetActive(Module.IsResourceBuilding);
         if (Module.ResourceSpec is { } resource)
             ResourceSigns.Show(_resourceIcon, _resourceColour, resource);
-        if (_loreLocalizer != null && _moduleLocaleSettings != null)
-            _loreLocalizer.SetContext(new LocaleTextContext(_moduleLocaleSettings.LoreContext) { IdentifierParameters = [Module.ModuleID] });
+        _loreLocalizer.SetContext(new LocaleTextContext(_moduleLocaleSettings.LoreContext) { IdentifierParameters = [Module.ModuleID] });
     }
 
     void UpdateStatsWidget()
@@ -297,7 +285,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     {
         yield return null;
         if (CanvasContext != null)
-            _moduleConstructionPipSettings!.Apply(_goToButtonPipWidget!, Module.ModuleID, ModulePipPlacement.Details);
+            _moduleConstructionPipSettings.Apply(_goToButtonPipWidget, Module.ModuleID, ModulePipPlacement.Details);
     }
 
     void ModuleDataOnOnReactiveEvent(int dirtyFlags)

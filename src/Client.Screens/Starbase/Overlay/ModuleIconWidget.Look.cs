@@ -24,9 +24,8 @@ public partial class ModuleIconWidget
     /// <summary>The upgrade comes first, then what can be collected, then what the module itself is doing.</summary>
     protected override void SetWidgetData()
     {
-        if (_pipWidget != null && _moduleConstructionPipSettings != null)
-            _moduleConstructionPipSettings.Apply(_pipWidget, Module.ModuleID, ModulePipPlacement.Floaty);
-        if (_animator == null || ShowWork(Module.GetActionStatus(ActionType.Upgrade), ModuleIconType.Construction, Module.Job) || ShowHarvest())
+        _moduleConstructionPipSettings.Apply(_pipWidget, Module.ModuleID, ModulePipPlacement.Floaty);
+        if (ShowWork(Module.GetActionStatus(ActionType.Upgrade), ModuleIconType.Construction, Module.Job) || ShowHarvest())
             return;
 
         if (Module.CurrentLevel == 0)
@@ -39,8 +38,7 @@ public partial class ModuleIconWidget
 
     void Show(int state, ModuleIconType type, ModuleIconGlow glow, IJob? job = null)
     {
-        if (_visibilityController != null)
-            _visibilityController.Show();
+        _visibilityController.Show();
         _animator.SetIntegerSafe(StateHash, state);
         SetupWidgetIcon(type, glow, job);
     }
@@ -109,8 +107,7 @@ public partial class ModuleIconWidget
 
     void ShowResource(int state)
     {
-        if (_visibilityController != null)
-            _visibilityController.Show();
+        _visibilityController.Show();
         _animator.SetIntegerSafe(StateHash, state);
         _selectors.SetResourceIdentifierParams(Module.ResourceSpec?.IdRefs?.ArtId ?? 0);
     }

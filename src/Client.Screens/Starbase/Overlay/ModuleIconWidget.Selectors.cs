@@ -16,8 +16,8 @@ public partial class ModuleIconWidget
     [Serializable]
     public class Selectors
     {
-        [Stored(Optional = true)] ImageSelector? _imageSelector;
-        [Stored(Optional = true)] ColourSelector? _colourSelector;
+        [Stored] ImageSelector _imageSelector = null!;
+        [Stored] ColourSelector _colourSelector = null!;
         [Stored] string _resourceKey = "resource_{0}";
 
         /// <summary>Gets the key of a <see cref="ModuleIconType"/>, and that of its highlight or the tier of the work.</summary>
@@ -35,14 +35,12 @@ public partial class ModuleIconWidget
 
         void Show(FloatyState state, string picture, string colour, string first, string second)
         {
-            if (_imageSelector == null || state == _currentState && _shown == (first, second))
+            if (state == _currentState && _shown == (first, second))
                 return;
 
             (_currentState, _shown) = (state, (first, second));
             _imageSelector.OverrideBaseIdentifier(picture);
             _imageSelector.SetIdentifierParams(first, second);
-            if (_colourSelector == null)
-                return;
             _colourSelector.OverrideBaseIdentifier(colour);
             _colourSelector.SetIdentifierParams(first, second);
         }

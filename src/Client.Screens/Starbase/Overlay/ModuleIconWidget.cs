@@ -23,19 +23,19 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     static readonly int ShowVfxHash = NameHash.Of("ShowVFX");
     static readonly int CollectionColorHash = NameHash.Of("CollectionColor");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ActionableJobWidget? _moduleConstructionJobWidget;
-    [Stored(Optional = true)] ActionableJobWidget? _shipConstructionJobWidget;
-    [Stored(Optional = true)] ActionableJobWidget? _researchJobWidget;
-    [Stored(Optional = true)] ActionableJobWidget? _scrapJobWidget;
-    [Stored(Optional = true)] ActionableJobWidget? _awayTeamsJobWidget;
+    [Stored] Animator _animator = null!;
+    [Stored] ActionableJobWidget _moduleConstructionJobWidget = null!;
+    [Stored] ActionableJobWidget _shipConstructionJobWidget = null!;
+    [Stored] ActionableJobWidget _researchJobWidget = null!;
+    [Stored] ActionableJobWidget _scrapJobWidget = null!;
+    [Stored] ActionableJobWidget _awayTeamsJobWidget = null!;
     [Stored] Selectors _selectors = new();
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] SemaphoreButtonListener? _button;
-    [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
-    [Stored(Optional = true)] NotificationPipWidget? _pipWidget;
-    [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
-    [Stored(Optional = true)] SceneObject? _floatyContainer;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] SemaphoreButtonListener _button = null!;
+    [Stored] TutorialUIComponent _tutorialUiComponent = null!;
+    [Stored] NotificationPipWidget _pipWidget = null!;
+    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings = null!;
+    [Stored] SceneObject _floatyContainer = null!;
 
     ModuleData Module => m_context.ModuleData;
     static StarbaseManager Station => StarbaseManager.Instance;
@@ -46,13 +46,11 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     {
         Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
         Hear(ref AwayTeamsEvents.OnAssignmentCollectedEvent, OnAssignmentCollected);
-        if (_tutorialUiComponent != null)
-            _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
+        _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
         FollowWork();
         FollowTreasury();
-        if (_animator != null && _button != null)
-            _button.SubscribeToEvent(AttemptAction);
-        if (_floatyContainer != null && m_context.ContainerScale != default)
+        _button.SubscribeToEvent(AttemptAction);
+        if (m_context.ContainerScale != default)
             _floatyContainer.Transform.LocalScale = m_context.ContainerScale;
         Hear(ref Module.VisualUpdateRequest, HandleVisualUpdateRequest);
         Module.DirtyFlagsObservable.Subscribe(OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);

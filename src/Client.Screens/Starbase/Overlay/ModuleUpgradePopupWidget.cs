@@ -8,8 +8,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Says over a module that it has reached a new level.</summary>
 public class ModuleUpgradePopupWidget : Widget<ModuleData>
 {
-    [Stored(Optional = true)] TextLocalizer? _nameLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _levelLocalizer;
+    [Stored] TextLocalizer _nameLocalizer = null!;
+    [Stored] TextLocalizer _levelLocalizer = null!;
 
     protected override void OnUpdate()
     {
@@ -21,9 +21,7 @@ public class ModuleUpgradePopupWidget : Widget<ModuleData>
 
     protected override void SetWidgetData()
     {
-        if (_nameLocalizer != null)
-            _nameLocalizer.SetIdentifierParams(m_context.ModuleID);
-        if (_levelLocalizer != null)
-            _levelLocalizer.SetTextParameters(m_context.CurrentLevel);
+        _nameLocalizer.SetIdentifierParams(m_context.ModuleID);
+        _levelLocalizer.SetTextParameters(m_context.CurrentLevel);
     }
 }

@@ -21,11 +21,11 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     const int CanRise = 2;
     const int TooExpensive = 4;
 
-    [Stored(Optional = true)] TextLocalizer? _levelLabel;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SemaphoreButtonListener? _button;
+    [Stored] TextLocalizer _levelLabel = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] SemaphoreButtonListener _button = null!;
     [Stored(Optional = true)] Hint? _name;
-    [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
+    [Stored] TutorialUIComponent _tutorialUiComponent = null!;
 
     // One box for ever: a label that is drawn often allocates nothing.
     readonly BoxedInt _boxedCurrentLevel = new();
@@ -41,9 +41,8 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_button != null)
-            _button.SubscribeToEvent(OnClicked);
-        _control = _button != null ? _button.GetComponent<Selectable>() : null;
+        _button.SubscribeToEvent(OnClicked);
+        _control = _button.GetComponent<Selectable>();
         if (_control != null)
             _control.StateChanged += UpdateQuiet;
     }
@@ -62,7 +61,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     protected override void SetWidgetData()
     {
         _textParamenters ??= [_boxedCurrentLevel];
-        if (_levelLabel != null && m_context.CurrentStatus != BuildStatus.ReadyToBuild)
+        if (m_context.CurrentStatus != BuildStatus.ReadyToBuild)
         {
             if (_boxedCurrentLevel.IntValue != m_context.CurrentLevel)
             {
@@ -74,8 +73,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
         }
 
         UpdateUpgradeAvailableState();
-        if (_tutorialUiComponent != null)
-            _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(m_context.ModuleID);
+        _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(m_context.ModuleID);
         _animator.SetTriggerSafe(ShowTriggerHash);
     }
 

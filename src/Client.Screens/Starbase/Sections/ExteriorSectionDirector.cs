@@ -13,7 +13,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>The station from space, in front of its own planet. Here the game begins.</summary>
 public class ExteriorSectionDirector : StarbaseSectionDirectorBase
 {
-    [Stored(Optional = true)] Transition? _startCameraTransition;
+    [Stored] Transition _startCameraTransition = null!;
 
     /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 1;

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Shows one half of the station, as soon as all of it stands.</summary>
 public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
 {
-    [Stored(Optional = true)] MainSceneDirectorHelper? _mainSceneDirectorHelper;
+    [Stored] MainSceneDirectorHelper _mainSceneDirectorHelper = null!;
     [Stored(Optional = true)] SectionAnimation[] _sectionAnimations = [];
 
     HashSet<SectionID>? _possibleNextSections;
@@ -51,8 +51,7 @@ public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
         if (_possibleNextSections == null)
         {
             base.GetPossibleNextSections(sections);
-            if (_mainSceneDirectorHelper != null)
-                sections.UnionWith(_mainSceneDirectorHelper!.GetPossibleNextSections());
+            sections.UnionWith(_mainSceneDirectorHelper.GetPossibleNextSections());
             _possibleNextSections = [.. sections];
         }
 

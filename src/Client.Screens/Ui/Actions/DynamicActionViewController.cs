@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Actions;
 /// <summary>A popup with a button for each thing that something can be done with.</summary>
 public class DynamicActionViewController : ActionViewController<IActionContext>
 {
-    [Stored(Optional = true)] BaseListContainer? _buttons;
+    [Stored] BaseListContainer _buttons = null!;
 
     /// <summary>The popup goes when a request was made.</summary>
     [Stored] bool _autohideCanvas;
@@ -20,14 +20,11 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
         {
             if (_singleAction != null)
                 _singleAction.LocaleSettings = CanvasContext.ActionSettings;
-            if (_buttons != null)
-            {
-                _actionTargets.Clear();
-                _actionTargets.AddRange(targets);
-                _buttons.SceneObject.SetActive(_actionTargets.Count > 0);
-                Hear(ref _buttons.OnAboutToBindAction, GiveSettings);
-                _buttons.ClearAndGenerateContents(this, _actionTargets);
-            }
+            _actionTargets.Clear();
+            _actionTargets.AddRange(targets);
+            _buttons.SceneObject.SetActive(_actionTargets.Count > 0);
+            Hear(ref _buttons.OnAboutToBindAction, GiveSettings);
+            _buttons.ClearAndGenerateContents(this, _actionTargets);
         }
 
         base.AboutToShow();
@@ -35,8 +32,7 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
 
     protected override void AboutToHide()
     {
-        if (_buttons != null)
-            _buttons.ClearContents();
+        _buttons.ClearContents();
 
         base.AboutToHide();
     }

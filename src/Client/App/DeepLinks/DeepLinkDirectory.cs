@@ -16,7 +16,7 @@ public class DeepLinkDirectory : SettingsAsset
     [Stored] BaseDeepLink[] _deepLinks = [];
 
     /// <summary>Takes every link that can't be followed and has no fallback of its own.</summary>
-    [Stored(Optional = true)] BaseDeepLink? _fallbackDeepLink;
+    [Stored] BaseDeepLink _fallbackDeepLink = null!;
 
     readonly Dictionary<string, BaseDeepLink> _deepLinksLookup = new();
 

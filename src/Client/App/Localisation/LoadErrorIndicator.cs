@@ -8,7 +8,7 @@ public class LoadErrorIndicator : Behaviour
 {
     static readonly int ErrorHash = NameHash.Of("Error");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     public void SetState(LoadErrorState state)
     {

@@ -22,11 +22,7 @@ public partial class LoginSequence
         _errorPopup.HoldPrimaryButton(Hub.MaintenanceModeManager.SecondsToNextRetry);
 
         var texts = _localizationLoginData;
-        if (_errorPopup.PopupTitleLocalizer != null)
-            texts.MaintenanceModeTitle.Set(_errorPopup.PopupTitleLocalizer);
-        if (_errorPopup.PopupTextLocalizer == null)
-            return;
-
+        texts.MaintenanceModeTitle.Set(_errorPopup.PopupTitleLocalizer);
         var remaining = endTime - DateTimeUtils.UtcNow;
         if (remaining <= TimeSpan.Zero)
             texts.MaintenanceModeMessage.Set(_errorPopup.PopupTextLocalizer);
@@ -44,26 +40,19 @@ public partial class LoginSequence
         {
             LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true, MainTextContext = _localizationLoginData.ContinueButtonContext
         };
-        if (_continueButton != null && _tosWidget != null)
-        {
-            _continueButton.BindDataContext(null, _buttonContext);
-            _continueButton.RefreshAppearance();
-            _continueButton.UnsubscribeFromOnClick(_tosWidget.OnContinueClick);
-            _continueButton.SubscribeToOnClick(_tosWidget.OnContinueClick);
-        }
+        _continueButton.BindDataContext(null, _buttonContext);
+        _continueButton.RefreshAppearance();
+        _continueButton.UnsubscribeFromOnClick(_tosWidget.OnContinueClick);
+        _continueButton.SubscribeToOnClick(_tosWidget.OnContinueClick);
 
-        if (_tosWidget != null)
-            _tosWidget.BindDataContext(null, urls);
-        if (_tosCanvas != null)
-            _tosCanvas.Show();
+        _tosWidget.BindDataContext(null, urls);
+        _tosCanvas.Show();
     }
 
     public void ShowGDPRToast()
     {
-        if (_gdprHandler != null)
-            _gdprHandler.Show(_localizationLoginData.GDPRNotice, GDPRData.Latest);
-        if (_gdprVisibilityController != null)
-            _gdprVisibilityController.Show();
+        _gdprHandler.Show(_localizationLoginData.GDPRNotice, GDPRData.Latest);
+        _gdprVisibilityController.Show();
     }
 
     public void HideGDPRToast()

@@ -36,13 +36,13 @@ public partial class LoginSequence : Behaviour
     [Stored] Loading _loading = null!;
     [Stored] LocalizationLoginData _localizationLoginData = null!;
     [Stored] LoginErrorPopup _errorPopup = null!;
-    [Stored(Optional = true)] GDPRHandler? _gdprHandler;
-    [Stored(Optional = true)] VisibilityController? _gdprVisibilityController;
-    [Stored(Optional = true)] TOSWidget? _tosWidget;
-    [Stored(Optional = true)] VisibilityController? _tosCanvas;
+    [Stored] GDPRHandler _gdprHandler = null!;
+    [Stored] VisibilityController _gdprVisibilityController = null!;
+    [Stored] TOSWidget _tosWidget = null!;
+    [Stored] VisibilityController _tosCanvas = null!;
     [Stored(Optional = true)] HalvaneLoginWidget? _halvaneLoginWidget;
     [Stored(Optional = true)] VisibilityController? _halvaneLoginCanvas;
-    [Stored(Optional = true)] GenericButtonWidget? _continueButton;
+    [Stored] GenericButtonWidget _continueButton = null!;
     [Stored(Optional = true)] Button? _refreshButton;
 
     LoginStage _loginStage = LoginStage.LoadingEndpoints;

@@ -9,15 +9,11 @@ public class SplitAlpha : Behaviour
 {
     [Stored] Texture rgb = null!;
     [Stored] Texture alpha = null!;
-    [Stored(Optional = true)] RawImage? image;
+    [Stored] RawImage image = null!;
 
     Texture? _picture;
 
-    protected override void OnStarted()
-    {
-        if (image != null)
-            image.Texture = _picture = Combine(rgb, alpha);
-    }
+    protected override void OnStarted() => image.Texture = _picture = Combine(rgb, alpha);
 
     protected override void OnDestroyed() => Destroy(_picture);
 

@@ -17,8 +17,8 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
     static readonly int Status = NameHash.Of("Status");
 
     [Stored] ImageSelector _imageSelector = null!;
-    [Stored(Optional = true)] TextLocalizer? _nameLabel;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] TextLocalizer _nameLabel = null!;
+    [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext()
     {
@@ -27,8 +27,7 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
             return;
 
         _imageSelector.Identifier = style.ActionPanelButtonContext.ActionIconIdentifier;
-        if (_nameLabel != null)
-            _nameLabel.SetContext(style.ActionPanelButtonContext.MainTextContext);
+        _nameLabel.SetContext(style.ActionPanelButtonContext.MainTextContext);
         _animator.SetIntegerSafe(AbilityType, (int)style.AbilityEffectCategory);
         _animator.SetIntegerSafe(Status, m_context.IsUnlocked ? StatusUnlocked : StatusLocked);
     }

@@ -14,10 +14,10 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
 {
     static readonly int AbilityAmount = NameHash.Of("AbilityAmount");
 
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
     [Stored] ActiveAbilityWidget[] _abilityWidgets = [];
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext()
     {
@@ -45,7 +45,7 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
             _abilityWidgets[i].SetShown(i < lines.Count);
         _animator.SetIntegerSafe(AbilityAmount, lines.Count);
         _tooltipTrigger.SetShown(lines.Count > 0);
-        if (_tooltipTrigger != null && _shipAbilitiesSettings.ListInOneTooltip(lines) is { } list)
+        if (_shipAbilitiesSettings.ListInOneTooltip(lines) is { } list)
             _tooltipTrigger.Description = list;
     }
 

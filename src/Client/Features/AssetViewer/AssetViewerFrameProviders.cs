@@ -6,9 +6,9 @@ namespace Vantro.Orvex.AssetViewer;
 /// <summary>Says from where a model is best seen in pictures of each shape.</summary>
 public class AssetViewerFrameProviders : Behaviour
 {
-    [Stored(Optional = true)] public FrameProvider? WideView;
-    [Stored(Optional = true)] public FrameProvider? NarrowView;
-    [Stored(Optional = true)] public FrameProvider? PortraitView;
+    [Stored] public FrameProvider WideView = null!;
+    [Stored] public FrameProvider NarrowView = null!;
+    [Stored] public FrameProvider PortraitView = null!;
 
     public FrameProvider? For(FrameProviderType shape) => shape switch
     {

@@ -8,9 +8,9 @@ namespace Vantro.Orvex.Ships;
 /// <summary>What a ship is good at, with a tooltip that says it in full.</summary>
 public class ShipBonusWidget : Widget<BuffData>
 {
-    [Stored(Optional = true)] TextLocalizer? _descriptionText;
-    [Stored(Optional = true)] ImageSelector? _iconImageSelector;
-    [Stored(Optional = true)] TooltipTrigger? _toolTip;
+    [Stored] TextLocalizer _descriptionText = null!;
+    [Stored] ImageSelector _iconImageSelector = null!;
+    [Stored] TooltipTrigger _toolTip = null!;
 
     object Amount => m_context.RankedType == BuffRankedValueType.Chance ? m_context.Chance : m_context.Value;
 
@@ -36,17 +36,10 @@ public class ShipBonusWidget : Widget<BuffData>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_descriptionText != null)
-        {
-            _descriptionText.SetIdentifierParams(m_context.LocaId);
-            _descriptionText.SetTextParameters(Amount);
-        }
+        _descriptionText.SetIdentifierParams(m_context.LocaId);
+        _descriptionText.SetTextParameters(Amount);
 
-        if (_iconImageSelector != null)
-            _iconImageSelector.SetIdentifierParams(m_context.ArtId);
-        if (_toolTip == null)
-            return;
-
+        _iconImageSelector.SetIdentifierParams(m_context.ArtId);
         _toolTip.Enabled = true;
         if (_toolTip.Description is not { } description)
             return;

@@ -19,7 +19,7 @@ public class FlyByRewardsController
     static readonly long InventoryHash = NameHash.Of("inventory");
 
     /// <summary>The list whose views are cards with a <see cref="FlyByComponent"/>.</summary>
-    [Stored(Optional = true)] BaseListContainer? _baseList;
+    [Stored] BaseListContainer _baseList = null!;
 
     /// <summary>Seconds until the callback.</summary>
     [Stored] float _timeToDelayAfterResources = 3;
@@ -29,7 +29,7 @@ public class FlyByRewardsController
     [Stored(Optional = true)] RectTransform? _originPosition;
 
     /// <summary>Where they line up.</summary>
-    [Stored(Optional = true)] RectTransform? _presentationRoot;
+    [Stored] RectTransform _presentationRoot = null!;
 
     /// <summary>The screen has a place of its own for all rewards.</summary>
     [Stored] bool _screenHasRewardsContainer;
@@ -52,11 +52,8 @@ public class FlyByRewardsController
     public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
     {
         (_currentIndex, _halfWidth) = (0, _itemsSpacing * (items.Count - 1) / 2);
-        if (_baseList != null)
-        {
-            _baseList.OnDidBindAction += ConfigureFlyByComponent;
-            _baseList.ClearAndGenerateContents(null, items);
-        }
+        _baseList.OnDidBindAction += ConfigureFlyByComponent;
+        _baseList.ClearAndGenerateContents(null, items);
 
         yield return _timeToDelayAfterResources;
         callback?.Invoke();
@@ -67,7 +64,7 @@ public class FlyByRewardsController
         if (element.Context is not InventoryItem item || element.GetComponent<FlyByComponent>() is not { } card)
             return;
 
-        var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot!) - (Vector3.UnitX * _halfWidth));
+        var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot) - (Vector3.UnitX * _halfWidth));
         if (_screenHasRewardsContainer)
             card.Init(from, stop, RewardsHash, 0, 0);
         else if (item.ItemType != InventoryItemType.InventoryResource)

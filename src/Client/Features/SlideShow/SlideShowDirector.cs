@@ -20,7 +20,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     [Stored] SlideShowContext IntroSlideShow = new();
 
     /// <summary>Says how much is still to come.</summary>
-    [Stored(Optional = true)] GenericLoadAndShowUI? _downloadLoadAndShow;
+    [Stored] GenericLoadAndShowUI _downloadLoadAndShow = null!;
 
     /// <summary>Holds the pictures as long as it exists.</summary>
     SceneObject? _abRef;
@@ -74,11 +74,8 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
             }, _ => _picturesToCome--, _abRef);
         }
 
-        if (_downloadLoadAndShow != null)
-        {
-            _downloadLoadAndShow.Resource.PriorityOverride = ResourceLoadPriority.Required;
-            _downloadLoadAndShow.Load();
-        }
+        _downloadLoadAndShow.Resource.PriorityOverride = ResourceLoadPriority.Required;
+        _downloadLoadAndShow.Load();
 
         return isAnswered;
     }
@@ -87,7 +84,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isReady = base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
-        var isDownloadReady = _downloadLoadAndShow == null || _downloadLoadAndShow.IsLoaded || _downloadLoadAndShow.HasFailedLoad;
+        var isDownloadReady = _downloadLoadAndShow.IsLoaded || _downloadLoadAndShow.HasFailedLoad;
         if (isDownloadReady && _picturesToCome == 0)
             return isReady;
 
@@ -98,7 +95,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        if (IntroSlideShow.DoBulkDownload && _downloadLoadAndShow != null && _downloadLoadAndShow.IsLoaded)
+        if (IntroSlideShow.DoBulkDownload && _downloadLoadAndShow.IsLoaded)
         {
             _downloadLoadAndShow.SetContext(_context);
             _downloadLoadAndShow.LoadAndShow();

@@ -14,7 +14,7 @@ public class IntroVideoDirector : GenericVideoDirector
     public const string IntroVideoSeenKey = "intro_video_seen";
 
     /// <summary>Says how much is still to come.</summary>
-    [Stored(Optional = true)] GenericLoadAndShowUI? _bulkDownloadLoadAndShow;
+    [Stored] GenericLoadAndShowUI _bulkDownloadLoadAndShow = null!;
 
     protected override string VideoId => UrlGetter.TrailerId;
 
@@ -38,11 +38,8 @@ public class IntroVideoDirector : GenericVideoDirector
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        if (_bulkDownloadLoadAndShow != null)
-        {
-            _bulkDownloadLoadAndShow.SetContext(_context);
-            _bulkDownloadLoadAndShow.LoadAndShow();
-        }
+        _bulkDownloadLoadAndShow.SetContext(_context);
+        _bulkDownloadLoadAndShow.LoadAndShow();
 
         return true;
     }

@@ -12,7 +12,7 @@ public class WaveDefenseCentralEntity : BuildingBlock
     static readonly int Health = NameHash.Of("Health");
     static readonly int UpdateHealth = NameHash.Of("UpdateHealth");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     /// <summary>-1 before the first one.</summary>
     float _currentHealth = -1;
@@ -57,9 +57,6 @@ public class WaveDefenseCentralEntity : BuildingBlock
 
     void Show(CentralEntityState state, float health)
     {
-        if (_animator == null)
-            return;
-
         _animator.SetIntegerSafe(State, (int)state);
         if (health == _currentHealth)
             return;

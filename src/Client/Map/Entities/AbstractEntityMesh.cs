@@ -8,19 +8,19 @@ namespace Vantro.Orvex.Navigation;
 public class AbstractEntityMesh<EnumType> where EnumType : struct, Enum
 {
     [Stored] EnumType _type;
-    [Stored(Optional = true)] SceneObject? _object;
+    [Stored] SceneObject _object = null!;
 
     MeshRenderer? _renderer;
     Material? _material;
 
     public EnumType Type => _type;
-    public SceneObject? Object => _object;
+    public SceneObject Object => _object;
 
     public MeshRenderer? Renderer
     {
         get
         {
-            if (_renderer == null && _object != null)
+            if (_renderer == null)
                 _renderer = _object.GetComponent<MeshRenderer>();
             return _renderer;
         }

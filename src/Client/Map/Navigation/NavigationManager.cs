@@ -103,7 +103,7 @@ public partial class NavigationManager : Behaviour
         RegisterEvents();
         WakeInput();
         ShowEntityCanvas();
-        if (_resourcesLoaded && _assetLoader.LoadingDotsLoader != null)
+        if (_resourcesLoaded)
             _assetLoader.LoadingDotsLoader.Show();
         ExitSolarSystemIfNotViewable();
     }

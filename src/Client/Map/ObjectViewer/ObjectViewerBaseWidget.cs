@@ -28,7 +28,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     static readonly int HideInfoParam = NameHash.Of("Info.HideTrigger");
     static readonly int InfoButtonActiveParam = NameHash.Of("InfoButtonActive");
 
-    [Stored(Optional = true)] protected Animator? _animator;
+    [Stored] protected Animator _animator = null!;
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] ObjectViewerInfoWidget? _infoWidget;
     [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;

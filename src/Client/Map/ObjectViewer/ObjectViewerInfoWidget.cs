@@ -9,9 +9,9 @@ namespace Vantro.Orvex.ObjectViewer;
 public class ObjectViewerInfoWidget : Widget<IObjectViewerInfo>
 {
     [Stored(Optional = true)] TextLocalizer? _infoHeadingLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _infoTextLocalizer;
+    [Stored] TextLocalizer _infoTextLocalizer = null!;
 
-    public bool HasLocalization() => m_context?.TranslationId != null && _infoTextLocalizer != null
+    public bool HasLocalization() => m_context?.TranslationId != null
         && !string.IsNullOrEmpty(LocaleUtilities.Localize(_infoTextLocalizer.IdentifierHash, _infoTextLocalizer.GetCategoryName()));
 
     protected override void OnDidBindContext()

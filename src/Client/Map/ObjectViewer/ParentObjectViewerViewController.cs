@@ -28,17 +28,17 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     /// <summary>Touches within it move what the panel shows, not the map.</summary>
     [Stored] RectTransform _inputBlocker = null!;
     [Stored] SceneObject _reticulePosition = null!;
-    [Stored(Optional = true)] HUDSettings? _openHudSettings;
-    [Stored(Optional = true)] HUDSettings? _closedHudSettings;
+    [Stored] HUDSettings _openHudSettings = null!;
+    [Stored] HUDSettings _closedHudSettings = null!;
     [Stored(Optional = true)] HUDSettings? _battleViewOpenHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewOpenTCHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewClosedHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewClosedTCHudSettings;
-    [Stored(Optional = true)] HUDSettings? _waveDefenseHUDSettings;
-    [Stored(Optional = true)] HUDSettings? _waveDefenseClosedHUDSettings;
+    [Stored] HUDSettings _waveDefenseHUDSettings = null!;
+    [Stored] HUDSettings _waveDefenseClosedHUDSettings = null!;
     [Stored] VisibilityController _visibilityController = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _nextPoiButton;
-    [Stored(Optional = true)] GenericButtonWidget? _previousPoiButton;
+    [Stored] GenericButtonWidget _nextPoiButton = null!;
+    [Stored] GenericButtonWidget _previousPoiButton = null!;
     [Stored(Optional = true)] CoursePromptPopupWidget? _tollPathPopup;
 
     readonly List<POI> _queryPoiList = new();
@@ -59,9 +59,6 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_nextPoiButton == null || _previousPoiButton == null)
-            return;
-
         _nextPoiButton.SubscribeToOnClick(NextPoiClicked);
         _previousPoiButton.SubscribeToOnClick(PreviousPoiClicked);
     }
@@ -122,9 +119,6 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     public void UpdatePoiSwitchingButtons()
     {
-        if (_nextPoiButton == null || _previousPoiButton == null)
-            return;
-
         var hasOthers = CanvasContext.PoiList is { Count: > 1 };
         _nextPoiButton.SceneObject.SetActive(hasOthers);
         _previousPoiButton.SceneObject.SetActive(hasOthers);

@@ -6,11 +6,11 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Holds the widgets that follow the map's objects over the screen.</summary>
 public class NavigationOverlayCanvas : Behaviour
 {
-    [Stored(Optional = true)] Transform? _viewportFollowersParent;
+    [Stored] Transform _viewportFollowersParent = null!;
 
     CanvasController? _canvasController;
 
-    public Transform ViewportFollowersParent => _viewportFollowersParent == null ? Transform : _viewportFollowersParent;
+    public Transform ViewportFollowersParent => _viewportFollowersParent;
 
     public CanvasController? Controller => _canvasController != null ? _canvasController : _canvasController = GetComponentInParent<CanvasController>(includeInactive: true);
 

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Leads the camera through the station, one view at a time: each half begins with its default view and is then in the player's hands.</summary>
 public class StarbaseSectionChanger : Behaviour
 {
-    [Stored(Optional = true)] Transition? _cameraTransition;
+    [Stored] Transition _cameraTransition = null!;
     [Stored] InteriorCameraProviderSelector _interiorCameraProviderSelector = null!;
     [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector = null!;
     [Stored] SceneObject _interiorVisualsHolder = null!;

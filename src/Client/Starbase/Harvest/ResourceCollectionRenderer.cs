@@ -37,7 +37,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
     [Stored] float MaxTrailTime = 1;
 
     /// <summary>Shown while there is something to collect.</summary>
-    [Stored(Optional = true)] SceneObject? _vfxHolder;
+    [Stored] SceneObject _vfxHolder = null!;
 
     readonly List<Renderer> _allRenderers = [];
     SceneObject?[] _currentEffectInstances = [];
@@ -84,7 +84,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
     public void SetState(State state)
     {
         _state = state;
-        if (_vfxHolder != null && state != State.PLAYING_EFFECT)
+        if (state != State.PLAYING_EFFECT)
             _vfxHolder.SetActive(state == State.COLLECTABLE);
     }
 

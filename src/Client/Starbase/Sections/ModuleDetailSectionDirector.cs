@@ -21,7 +21,7 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     static readonly SectionID[] NoWayBack = [SectionID.Starbase_ModuleDetails, SectionID.CutsceneVideo];
     static readonly ModuleHistory History = new(forgetsDetours: true);
 
-    [Stored(Optional = true)] Transition? _cameraTransition;
+    [Stored] Transition _cameraTransition = null!;
     [Stored] float _fadeToBlackDuration = 0.3f;
     [Stored] float _blackDuration = 0.1f;
 

@@ -17,10 +17,10 @@ namespace Vantro.Orvex.Starbase;
 public class ModuleVisualData : Behaviour
 {
     [Stored(Optional = true)] FrameProvider? _zoomCameraFrame;
-    [Stored(Optional = true)] Transform? _uiBeaconAnchor;
+    [Stored] Transform _uiBeaconAnchor = null!;
     [Stored] Vector3 _uiFloatyBeaconScale = Vector3.One;
-    [Stored(Optional = true)] Transform? _uiDetailAnchor;
-    [Stored(Optional = true)] Transform? _focusBuildingAnchor;
+    [Stored] Transform _uiDetailAnchor = null!;
+    [Stored] Transform _focusBuildingAnchor = null!;
 
     StarbaseSpec? _configData;
 
@@ -29,13 +29,13 @@ public class ModuleVisualData : Behaviour
     public FrameProvider? ZoomCameraFrame => _zoomCameraFrame;
 
     /// <summary>Where the icon hangs.</summary>
-    public Transform UiBeaconAnchor => _uiBeaconAnchor == null ? Transform : _uiBeaconAnchor;
+    public Transform UiBeaconAnchor => _uiBeaconAnchor;
 
     /// <summary>Where the label hangs.</summary>
-    public Transform UiDetailAnchor => _uiDetailAnchor == null ? UiBeaconAnchor : _uiDetailAnchor;
+    public Transform UiDetailAnchor => _uiDetailAnchor;
 
     /// <summary>What the camera of the half looks at when it is brought here.</summary>
-    public Vector3 FocusBuildingAnchor => (_focusBuildingAnchor == null ? Transform : _focusBuildingAnchor).Position;
+    public Vector3 FocusBuildingAnchor => _focusBuildingAnchor.Position;
 
     public ModuleData ModuleData { get; private set; } = null!;
     public ModuleIconContext ModuleIconContext { get; private set; } = null!;

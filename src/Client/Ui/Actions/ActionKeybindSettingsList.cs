@@ -7,9 +7,9 @@ namespace Vantro.Orvex.Actions;
 /// <summary>The keys of one domain's actions.</summary>
 public class ActionKeybindSettingsList : SettingsAsset
 {
-    [Stored(Optional = true)] ActionKeybindSetting? _manage;
-    [Stored(Optional = true)] ActionKeybindSetting? _view;
-    [Stored(Optional = true)] ActionKeybindSetting? _recall;
+    [Stored] ActionKeybindSetting _manage = null!;
+    [Stored] ActionKeybindSetting _view = null!;
+    [Stored] ActionKeybindSetting _recall = null!;
 
     public ActionKeybindSetting? GetSettingsForType(ActionType type) => type.Value switch
     {

@@ -7,22 +7,22 @@ namespace Vantro.Orvex.Actions;
 /// <summary>The words and looks of all actions of the game.</summary>
 public class ActionLocaleDomainSettingsList : SettingsAsset
 {
-    [Stored(Optional = true)] ActionLocaleSettingsList? _ship;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _officers;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _resources;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _starbase;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _modules;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _research;
+    [Stored] ActionLocaleSettingsList _ship = null!;
+    [Stored] ActionLocaleSettingsList _officers = null!;
+    [Stored] ActionLocaleSettingsList _resources = null!;
+    [Stored] ActionLocaleSettingsList _starbase = null!;
+    [Stored] ActionLocaleSettingsList _modules = null!;
+    [Stored] ActionLocaleSettingsList _research = null!;
     [Stored(Optional = true)] ActionLocaleSettingsList? _fleet;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _shop;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _missions;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _alliances;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _dialogues;
+    [Stored] ActionLocaleSettingsList _shop = null!;
+    [Stored] ActionLocaleSettingsList _missions = null!;
+    [Stored] ActionLocaleSettingsList _alliances = null!;
+    [Stored] ActionLocaleSettingsList _dialogues = null!;
     [Stored(Optional = true)] ActionLocaleSettingsList? _users;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _poi;
+    [Stored] ActionLocaleSettingsList _poi = null!;
     [Stored(Optional = true)] ActionLocaleSettingsList? _chat;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _awayTeams;
-    [Stored(Optional = true)] ActionLocaleSettingsList? _minigames;
+    [Stored] ActionLocaleSettingsList _awayTeams = null!;
+    [Stored] ActionLocaleSettingsList _minigames = null!;
 
     public ActionLocaleSetting? GetSettingsForType(Domain domain, ActionType type) => ListOf(domain)?.GetSettingsForType(type);
 

@@ -11,7 +11,7 @@ public class RadialButton : Behaviour
 
     public Action<RadialButton>? onClick;
 
-    [Stored(Optional = true)] Image? buttonImage;
+    [Stored] Image buttonImage = null!;
 
     RadialButtonParameters? parameters;
 
@@ -33,7 +33,7 @@ public class RadialButton : Behaviour
     {
         if (PackagedResources.Load<Sprite>(path) is not { } icon)
             Debug.LogError("Unable to load:: " + path);
-        else if (buttonImage != null)
+        else
             buttonImage.Sprite = icon;
     }
 }

@@ -8,9 +8,9 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon = true;
-    [Stored(Optional = true)] TextLocalizer? _label;
-    [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored(Optional = true)] Button? _button;
+    [Stored] TextLocalizer _label = null!;
+    [Stored] ImageSelector _icon = null!;
+    [Stored] Button _button = null!;
 
     public bool ShowLabel => _showLabel && m_context?.LayoutType is ButtonLayoutType.LabelOnly or ButtonLayoutType.LabelAndIcon;
     public bool ShowIcon => _showIcon && m_context?.LayoutType is ButtonLayoutType.LabelAndIcon or ButtonLayoutType.IconOnly;
@@ -32,17 +32,13 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 
     protected override void SetWidgetData()
     {
-        if (_icon != null && m_context.OverrideIconConfiguration)
+        if (m_context.OverrideIconConfiguration)
         {
             _icon.Identifier = m_context.ActionIconIdentifier;
             _icon.SceneObject.SetActive(ShowIcon);
         }
 
-        if (_button != null)
-            _button.Interactable = m_context.Interactable;
-        if (_label == null)
-            return;
-
+        _button.Interactable = m_context.Interactable;
         _label.SceneObject.SetActive(ShowLabel);
         if (!m_context.OverrideLabelConfiguration || m_context.MainTextContext == null)
             return;
@@ -62,7 +58,7 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 
     void ShowLabelFor(ScreenOrientation orientation)
     {
-        if (m_context == null || _label == null)
+        if (m_context == null)
             return;
 
         if (ScreenManager.IsLandscape(orientation))

@@ -13,7 +13,7 @@ public class SliderWidget : Widget<ProgressData>
     public Action? OnValueChanged;
 
     [Stored] Slider _slider = null!;
-    [Stored(Optional = true)] TextLocalizer? _amountText;
+    [Stored] TextLocalizer _amountText = null!;
 
     /// <summary>The maximum stands beside the amount.</summary>
     [Stored] bool _showProgress;
@@ -44,9 +44,6 @@ public class SliderWidget : Widget<ProgressData>
         var colour = m_context.MaxValue < m_context.CurrentValue ? _inactiveColour : _activeColour;
         Tint(_fillImg, colour);
         Tint(_fillGlow, colour);
-        if (_amountText == null)
-            return;
-
         Tint(_amountText.Target, colour);
         var style = _showProgress ? NumberPresentationStyle.X_of_Y
             : _useMultipliedByPrefix ? NumberPresentationStyle.MultipliedByPrefix

@@ -20,11 +20,8 @@ public partial class MessageBoxViewController
     void SetupButtons()
     {
         ClearButtons();
-        if (_exitButton != null)
-        {
-            _exitButton.SubscribeToOnClick(OnExitClick);
-            _exitButton.SceneObject.SetActive(m_context.ShowExitButton);
-        }
+        _exitButton.SubscribeToOnClick(OnExitClick);
+        _exitButton.SceneObject.SetActive(m_context.ShowExitButton);
 
         _buttonContainer.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Off);
         var (left, right) = m_context.ButtonColorMode switch

@@ -11,30 +11,30 @@ namespace Vantro.Client.UI;
 /// <summary>Runs a message box: fills it from its context, and turns its buttons into an answer.</summary>
 public partial class MessageBoxViewController : ViewController<MessageBoxContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget? _exitButton;
-    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored] GenericButtonWidget _exitButton = null!;
+    [Stored] TextLocalizer _title = null!;
     [Stored(Optional = true)] TextLocalizer? _titleDummy;
-    [Stored(Optional = true)] Graphic? _topTitleDecor;
-    [Stored(Optional = true)] Graphic? _bottomTitleDecor;
+    [Stored] Graphic _topTitleDecor = null!;
+    [Stored] Graphic _bottomTitleDecor = null!;
     [Stored(Optional = true)] Graphic? _noButtonsBackground;
     [Stored(Optional = true)] Graphic? _buttonsBackground;
     [Stored] Color _warningColor;
     [Stored] Color _errorColor;
     [Stored] Color _offColor;
     [Stored] Color _okColor;
-    [Stored(Optional = true)] TextLocalizer? _text;
-    [Stored(Optional = true)] SceneObject? _doNotShowHolder;
-    [Stored(Optional = true)] Toggle? _doNotShowToggle;
+    [Stored] TextLocalizer _text = null!;
+    [Stored] SceneObject _doNotShowHolder = null!;
+    [Stored] Toggle _doNotShowToggle = null!;
     [Stored(Optional = true)] ResourceWidget? _displayResource;
-    [Stored(Optional = true)] Label? _debugMessage;
-    [Stored(Optional = true)] Label? _errorDebugMessage;
-    [Stored(Optional = true)] Label? _endpointsDebugMessage;
-    [Stored(Optional = true)] SceneObject? _additionalErrorText;
-    [Stored(Optional = true)] RectTransform? _viewport;
+    [Stored] Label _debugMessage = null!;
+    [Stored] Label _errorDebugMessage = null!;
+    [Stored] Label _endpointsDebugMessage = null!;
+    [Stored] SceneObject _additionalErrorText = null!;
+    [Stored] RectTransform _viewport = null!;
 
     /// <summary>Height of the words in a box without buttons.</summary>
     [Stored] float _viewportSize = 384;
-    [Stored(Optional = true)] SceneObject? _defaultBackground;
+    [Stored] SceneObject _defaultBackground = null!;
     [Stored(Optional = true)] SceneObject? _transparentBackground;
 
     ButtonLayoutMode _buttonMode;
@@ -44,8 +44,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_doNotShowToggle != null)
-            _doNotShowToggle.Changed.Add(OnDoNotShowToggled);
+        _doNotShowToggle.Changed.Add(OnDoNotShowToggled);
         if (canvasController != null)
         {
             canvasController.AboutToShowEvent += AboutToShowCanvasEventHandler;
@@ -139,15 +138,11 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
 
     void ShowWords()
     {
-        if (_text != null)
-        {
-            _text.ForceLocalizeParams = m_context.ForceLocalizeParams;
-            _text.TruncateDecimals = m_context.TruncateDecimals;
-            _text.SetContext(m_context.DescriptionContext);
-        }
+        _text.ForceLocalizeParams = m_context.ForceLocalizeParams;
+        _text.TruncateDecimals = m_context.TruncateDecimals;
+        _text.SetContext(m_context.DescriptionContext);
 
-        if (_title != null)
-            _title.SetContext(m_context.TitleContext);
+        _title.SetContext(m_context.TitleContext);
         if (_titleDummy != null)
             _titleDummy.SetContext(m_context.TitleContext);
     }

@@ -13,8 +13,8 @@ public class CloakingEffect : Behaviour
     static readonly int _xOffsetID = NameHash.Of("_XOffset");
     static readonly int _yOffsetID = NameHash.Of("_YOffset");
 
-    [Stored(Optional = true)] Material? _referenceMaterial;
-    [Stored(Optional = true)] Image? _image;
+    [Stored] Material _referenceMaterial = null!;
+    [Stored] Image _image = null!;
     [Stored] float _imageFade;
     [Stored] float _effectFade;
     [Stored] float _pan;
@@ -29,15 +29,11 @@ public class CloakingEffect : Behaviour
     Material? _effectMaterial;
     Material? _cachedMaterial;
 
-    protected override void OnCreated()
-    {
-        if (_referenceMaterial != null)
-            _effectMaterial = new Material(_referenceMaterial);
-    }
+    protected override void OnCreated() => _effectMaterial = new Material(_referenceMaterial);
 
     protected override void OnUpdate()
     {
-        if (_image == null || _effectMaterial == null)
+        if (_effectMaterial == null)
             return;
 
         if (_updateMaterialParams)

@@ -8,7 +8,7 @@ public class RandomImageSelector : Behaviour
 {
     const int Tries = 3;
 
-    [Stored(Optional = true)] Image? _targetSpriteRenderer;
+    [Stored] Image _targetSpriteRenderer = null!;
     [Stored] Sprite[] _iconSprites = [];
 
     int _index = -1;
@@ -24,7 +24,6 @@ public class RandomImageSelector : Behaviour
             break;
         }
 
-        if (_targetSpriteRenderer != null)
-            _targetSpriteRenderer.OverrideSprite = _iconSprites.Length > 0 ? _iconSprites[_index] : null;
+        _targetSpriteRenderer.OverrideSprite = _iconSprites.Length > 0 ? _iconSprites[_index] : null;
     }
 }

@@ -9,13 +9,13 @@ public class WorldToScreenUI : Behaviour
     static readonly Vector2 OffScreen = new(-1000, -1000);
 
     [Stored] public Camera Camera = null!;
-    [Stored(Optional = true)] public Transform? Target;
+    [Stored] public Transform Target = null!;
 
     /// <summary>Pixels between the target and the element.</summary>
     [Stored] public Vector2 OffsetPosition;
 
     /// <summary>An element whose scale is that of the canvas.</summary>
-    [Stored(Optional = true)] public RectTransform? CanvasScalerRect;
+    [Stored] public RectTransform CanvasScalerRect = null!;
 
     /// <summary>Suits targets that move in an update themselves.</summary>
     [Stored] public bool DoLate;
@@ -34,11 +34,8 @@ public class WorldToScreenUI : Behaviour
 
     void Place()
     {
-        if (Target == null)
-            return;
-
         var point = Camera.WorldToScreen(Target.Position);
-        var scale = CanvasScalerRect != null ? CanvasScalerRect.LocalScale.X : 1;
+        var scale = CanvasScalerRect.LocalScale.X;
         UiTransform!.AnchoredPosition = point.Z > 0 ? (new Vector2(point.X, point.Y) + OffsetPosition) / scale : OffScreen;
     }
 }

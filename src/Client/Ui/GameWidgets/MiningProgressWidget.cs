@@ -8,17 +8,17 @@ namespace Vantro.Client.UI;
 /// <summary>What a fleet mines, and for how long.</summary>
 public class MiningProgressWidget : Widget<FleetPlayerData>
 {
-    [Stored(Optional = true)] ImageSelector? _typeIcon;
-    [Stored(Optional = true)] ColourSelector? _typeColour;
+    [Stored] ImageSelector _typeIcon = null!;
+    [Stored] ColourSelector _typeColour = null!;
     [Stored(Optional = true)] TimerWidget? _timerWidget;
-    [Stored(Optional = true)] Slider? _slider;
+    [Stored] Slider _slider = null!;
 
     CachedService<SpecService> _specService;
     ITimerData? _timer;
 
     protected override void OnUpdate()
     {
-        if (_timer == null || _slider == null)
+        if (_timer == null)
             return;
         var total = _timer.TotalDuration.TotalSeconds;
         _slider.Value = total <= 0 ? 1 : (float)(1 - _timer.RemainingTime.TotalSeconds / total);

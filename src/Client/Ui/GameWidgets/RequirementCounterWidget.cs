@@ -10,7 +10,7 @@ public class RequirementCounterWidget : RequirementWidget<RequirementList>
     [Stored(Optional = true)] TextLocalizer? _metCount;
 
     /// <summary>Shows both numbers in one text.</summary>
-    [Stored(Optional = true)] TextLocalizer? _compoundCount;
+    [Stored] TextLocalizer _compoundCount = null!;
 
     protected override void OnDidBindContext() => Show(m_context.MetCount, m_context.TotalCount);
 

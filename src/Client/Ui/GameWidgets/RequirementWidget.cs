@@ -9,7 +9,7 @@ public class RequirementWidget<T> : Widget<T> where T : IRequirementData
 {
     static readonly int StatusHash = NameHash.Of("Status");
 
-    [Stored(Optional = true)] Animator? _statusAnimator;
+    [Stored] Animator _statusAnimator = null!;
 
     protected override void SetWidgetData() => ShowStatus(m_context.IsMet ? 1 : 0);
 

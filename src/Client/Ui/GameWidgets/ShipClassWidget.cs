@@ -6,13 +6,11 @@ namespace Vantro.Client.UI;
 /// <summary>The class of a ship. The screen that places it says which.</summary>
 public class ShipClassWidget : Widget<ShipStatsContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _text;
+    [Stored] TextLocalizer _text = null!;
     [Stored] bool _shortName;
 
     public void SetClassName(HullType type)
     {
-        if (_text == null)
-            return;
         if (type is HullType.Destroyer or HullType.Survey or HullType.Explorer or HullType.Battleship or HullType.ArmadaTarget)
             _text.SetIdentifierParams(type.ToString().ToLowerInvariant());
         else
@@ -28,9 +26,5 @@ public class ShipClassWidget : Widget<ShipStatsContext>
             SetClassName(type);
     }
 
-    public void SetClassNameAsSentinel()
-    {
-        if (_text != null)
-            _text.Identifier = _shortName ? "ship_building_sentinel_short" : "ship_name_60";
-    }
+    public void SetClassNameAsSentinel() => _text.Identifier = _shortName ? "ship_building_sentinel_short" : "ship_name_60";
 }

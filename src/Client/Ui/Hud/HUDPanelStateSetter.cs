@@ -7,15 +7,11 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A button, anywhere, that opens or closes the panel of a HUD element.</summary>
 public class HUDPanelStateSetter : Behaviour
 {
-    [Stored(Optional = true)] Button? _button;
+    [Stored] Button _button = null!;
     [Stored] HUDElements _hudElement;
     [Stored] PanelState _desiredState;
 
-    protected override void OnCreated()
-    {
-        if (_button != null)
-            _button.Clicked.Add(OnClicked);
-    }
+    protected override void OnCreated() => _button.Clicked.Add(OnClicked);
 
     void OnClicked() => Hub.HudManager.SetPanelState(_hudElement, _desiredState);
 }

@@ -11,7 +11,7 @@ public class ContentSizeFitterLimited : SizeFitter
     [Stored] bool _limitVertical;
     [Stored] float _maxSizeHorizontal;
     [Stored] float _maxSizeVertical;
-    [Stored(Optional = true)] RectTransform? _rectTransform;
+    [Stored] RectTransform _rectTransform = null!;
 
     /// <summary>The height is limited by those of two other elements together, times the padding, or by the threshold if that is more.</summary>
     [Stored] bool _useCalculatedVerticalLimit;
@@ -23,7 +23,7 @@ public class ContentSizeFitterLimited : SizeFitter
     public override void SetWidths()
     {
         base.SetWidths();
-        if (_limitHorizontal && _rectTransform != null)
+        if (_limitHorizontal)
             _rectTransform.SetSize(_rectTransform.Size with { X = Math.Min(_rectTransform.Size.X, _maxSizeHorizontal) });
     }
 
@@ -39,7 +39,7 @@ public class ContentSizeFitterLimited : SizeFitter
             _maxSizeVertical = height > _threshold ? height * _padding : _threshold;
         }
 
-        if ((_useCalculatedVerticalLimit || _limitVertical) && _rectTransform != null)
+        if (_useCalculatedVerticalLimit || _limitVertical)
             _rectTransform.SetSize(_rectTransform.Size with { Y = Math.Min(_rectTransform.Size.Y, _maxSizeVertical) });
     }
 }

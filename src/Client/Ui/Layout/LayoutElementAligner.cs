@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>Makes its object at least so high that it reaches down to another one.</summary>
 public class LayoutElementAligner : Behaviour
 {
-    [Stored(Optional = true)] SceneObject? _bottomAlignment;
+    [Stored] SceneObject _bottomAlignment = null!;
 
     protected override void OnEnabled() => RefreshLayout();
 
@@ -14,7 +14,7 @@ public class LayoutElementAligner : Behaviour
 
     public void RefreshLayout()
     {
-        if (_bottomAlignment != null && GetComponent<LayoutElement>() is { } element)
+        if (GetComponent<LayoutElement>() is { } element)
             element.MinHeight = -Transform.InversePoint(_bottomAlignment.Transform.Position).Y;
     }
 }

@@ -7,9 +7,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a title and a few words, and tells which link in them was clicked.</summary>
 public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfoPopupContext>, IPointerClickHandler
 {
-    [Stored(Optional = true)] TextLocalizer? _title;
-    [Stored(Optional = true)] TextLocalizer? _narrative;
-    [Stored(Optional = true)] Label? _narrativeRichText;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _narrative = null!;
+    [Stored] Label _narrativeRichText = null!;
 
     protected override void OnUpdate()
     {
@@ -19,7 +19,7 @@ public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfo
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (CanvasContext != null && _narrativeRichText != null && _narrativeRichText.LinkAt(e.Position) is { } link)
+        if (CanvasContext != null && _narrativeRichText.LinkAt(e.Position) is { } link)
             m_context.LinkClicked(link);
     }
 

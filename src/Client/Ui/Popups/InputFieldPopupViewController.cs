@@ -27,7 +27,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     /// <summary>Makes room for several lines.</summary>
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _titleText;
+    [Stored] TextLocalizer _titleText = null!;
     [Stored] InputFieldWidget _inputField = null!;
     [Stored(Optional = true)] TextLocalizer? _characterLimitText;
     [Stored] GenericButtonWidget _confirmButton = null!;
@@ -37,7 +37,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     [Stored(Optional = true)] Button? _beside;
 
     /// <summary>The label whose font decides what can be written.</summary>
-    [Stored(Optional = true)] Label? _inputFieldTextComponent;
+    [Stored] Label _inputFieldTextComponent = null!;
     [Stored] LocaleTextContext _invalidCharactersTitle = new();
     [Stored] LocaleTextContext _invalidCharactersMessage = new();
 
@@ -120,8 +120,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         _inputFieldContext.ContentType = m_context.ContentType;
         _inputFieldContext.IsMultiLine = m_context.IsMultiLine;
         _animator.SetBoolSafe(HasSeveralLinesHash, m_context.IsMultiLine);
-        if (_inputFieldTextComponent != null)
-            _inputFieldTextComponent.VerticalAlign = m_context.IsMultiLine ? VerticalAlignment.Top : VerticalAlignment.Middle;
+        _inputFieldTextComponent.VerticalAlign = m_context.IsMultiLine ? VerticalAlignment.Top : VerticalAlignment.Middle;
         _inputFieldContext.OnInputFieldValueChanged = OnInputFieldValueChanged;
         _inputField.Enable();
         _inputField.BindDataContext(this, _inputFieldContext);
@@ -142,7 +141,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     void ShowTitle()
     {
-        if (_titleText != null && m_context.TitleLocaleContext != null)
+        if (m_context.TitleLocaleContext != null)
             _titleText.SetContext(m_context.TitleLocaleContext);
     }
 

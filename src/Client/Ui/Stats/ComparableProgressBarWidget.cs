@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>A value in front of a second bar, which shows what it would become.</summary>
 public abstract class ComparableProgressBarWidget : ProgressBarWidget, ICompareHandler<IProgressData>
 {
-    [Stored(Optional = true)] protected ProgressBarWidget? _baseProgressBar;
+    [Stored] protected ProgressBarWidget _baseProgressBar = null!;
 
     protected IProgressData? _comparisonValueData;
 
@@ -32,8 +32,7 @@ public abstract class ComparableProgressBarWidget : ProgressBarWidget, ICompareH
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_baseProgressBar != null)
-            _baseProgressBar.BindDataContext(DataProvider, _comparisonValueData ?? m_context);
+        _baseProgressBar.BindDataContext(DataProvider, _comparisonValueData ?? m_context);
     }
 
     protected override void OnAboutToReleaseContext()

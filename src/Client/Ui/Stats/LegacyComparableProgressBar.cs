@@ -21,7 +21,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
         None, TowardsEven, AwayFromZero
     }
 
-    [Stored(Optional = true)] Image? _compararisonBarImage;
+    [Stored] Image _compararisonBarImage = null!;
 
     /// <summary>With a new maximum the texts jump instead of gliding.</summary>
     [Stored] bool _snapOnMaxDirty = true;
@@ -152,8 +152,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
         var shown = _showComparedValue && _comparisonValueData != null ? _comparisonValueData : m_context;
         ShowDifference(shown);
         ChooseText(shown.Display);
-        if (_compararisonBarImage != null)
-            _compararisonBarImage.Color = Choose(_barNegativeColor, _barNeutralColor, _barPositiveColor);
+        _compararisonBarImage.Color = Choose(_barNegativeColor, _barNeutralColor, _barPositiveColor);
 
         var value = GlidingOf(shown);
         var dynamic = !_snapToValue && _legacyLerpSettings.IsLerping ? _legacyLerpSettings.GetCurrentValue((float)shown.MinValue, (float)shown.MaxValue) : shown.CurrentValue;

@@ -20,7 +20,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     public const string HIGHLIGHT_END = "</mark>";
 
     [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
-    [Stored(Optional = true)] Label? _text;
+    [Stored] Label _text = null!;
 
     /// <summary>Stands where levels of a newer generation would follow.</summary>
     [Stored(Optional = true)] SceneObject? _buffGate;
@@ -29,7 +29,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
     /// <summary>The name of a buff.</summary>
     [Stored] LocaleTextContext _buffLocaleContext = new();
-    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
     [Stored] bool _shouldUseHighlight;
 
     /// <summary>Gets the names of the modules that a level makes possible.</summary>
@@ -99,8 +99,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             _cachedStatValues[module.Id] = block = Write(module, maxLevel);
 
         ShowGate(block.HasGate);
-        if (_text != null)
-            _text.Text = block.Text;
+        _text.Text = block.Text;
     }
 
     (string Text, bool HasGate) Write(ModuleData module, int maxLevel)
@@ -176,8 +175,6 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
     string NumberOf(bool isShare, double value)
     {
-        if (_numberSettings == null)
-            return value.ToString(LocaleUtilities.GetCurrentCulture());
         if (!isShare && value == System.Math.Floor(value))
             return LocaleUtilities.LocalizeNumberNoZeroes(value);
         var number = _numberSettings.GetContext(isShare ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);

@@ -6,12 +6,12 @@ namespace Vantro.Client.UI;
 /// <summary>Says also by how much the value would change.</summary>
 public class StatComparableProgressBarWidget : ComparableProgressBarWidget
 {
-    [Stored(Optional = true)] TextLocalizer? _diffValueLabel;
+    [Stored] TextLocalizer _diffValueLabel = null!;
 
     public override void Compare(IProgressData? data)
     {
         base.Compare(data);
-        if (_baseProgressBar == null || data == null)
+        if (data == null)
             return;
         _baseProgressBar.BindDataContext(DataProvider, data);
         _baseProgressBar.RefreshAppearance();
@@ -20,8 +20,7 @@ public class StatComparableProgressBarWidget : ComparableProgressBarWidget
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_diffValueLabel != null)
-            _diffValueLabel.SetTextParameters(_comparisonValueData == null ? "" : _comparisonValueData.CurrentValue - m_context.CurrentValue);
+        _diffValueLabel.SetTextParameters(_comparisonValueData == null ? "" : _comparisonValueData.CurrentValue - m_context.CurrentValue);
     }
 
     protected override void ClearWidgetData()

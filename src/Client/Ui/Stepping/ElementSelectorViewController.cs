@@ -7,8 +7,8 @@ namespace Vantro.Orvex.UI;
 /// <summary>Two buttons that go to the element before and the one after. Beyond an end comes the other one.</summary>
 public class ElementSelectorViewController : ViewController<IIndexed>
 {
-    [Stored(Optional = true)] Button? _decrementButton;
-    [Stored(Optional = true)] Button? _incrementButton;
+    [Stored] Button _decrementButton = null!;
+    [Stored] Button _incrementButton = null!;
 
     /// <summary>The buttons stay on at the ends.</summary>
     [Stored] bool _cycle = true;
@@ -38,10 +38,8 @@ public class ElementSelectorViewController : ViewController<IIndexed>
     {
         base.AboutToShow();
         RemoveHandlers();
-        if (_decrementButton != null)
-            _decrementButton.Clicked.Add(Decrement);
-        if (_incrementButton != null)
-            _incrementButton.Clicked.Add(Increment);
+        _decrementButton.Clicked.Add(Decrement);
+        _incrementButton.Clicked.Add(Increment);
     }
 
     protected override void AboutToHide()
@@ -56,10 +54,8 @@ public class ElementSelectorViewController : ViewController<IIndexed>
 
     void SwitchButtons(bool decrement, bool increment)
     {
-        if (_decrementButton != null)
-            _decrementButton.Interactable = decrement;
-        if (_incrementButton != null)
-            _incrementButton.Interactable = increment;
+        _decrementButton.Interactable = decrement;
+        _incrementButton.Interactable = increment;
     }
 
     void RemoveHandlers()

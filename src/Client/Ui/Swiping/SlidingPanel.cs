@@ -23,7 +23,7 @@ public class SlidingPanel : Behaviour
     [Stored] float _lerpSpeed = 1.5f;
 
     /// <summary>An arrow that turns round with each move.</summary>
-    [Stored(Optional = true)] RectTransform? _imageTransform;
+    [Stored] RectTransform _imageTransform = null!;
 
     /// <summary>Seconds that a swipe may take; below 0 any.</summary>
     [Stored] float _timeToSwipe = -1;
@@ -92,8 +92,7 @@ public class SlidingPanel : Behaviour
         Tell(collapse: !_in, start: true);
         (_time, _transitionComplete) = (0, false);
         (_currentDistance, _targetDistance) = (Size, _in ? Along(_expandedRectTransform.Size) : _startSize);
-        if (_imageTransform != null)
-            _imageTransform.LocalRotation *= HalfTurn;
+        _imageTransform.LocalRotation *= HalfTurn;
     }
 
     /// <summary>Closed at once.</summary>

@@ -14,7 +14,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
 {
     protected readonly int SwitchStateHash = NameHash.Of(typeof(T).FullName);
 
-    [Stored(Optional = true)] protected Animator? _animator;
+    [Stored] protected Animator _animator = null!;
     [Stored] string _animatorLayerName = "";
 
     ISwitchState<T>? _provider;
@@ -94,11 +94,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
     {
     }
 
-    protected virtual void OnStateChanged(T state)
-    {
-        if (_animator != null)
-            _animator.SetLayerParameter(_container, SwitchStateHash, Convert.ToInt32(state));
-    }
+    protected virtual void OnStateChanged(T state) => _animator.SetLayerParameter(_container, SwitchStateHash, Convert.ToInt32(state));
 
     void Listen(bool on)
     {

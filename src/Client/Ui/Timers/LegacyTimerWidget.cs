@@ -28,9 +28,9 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     [Stored] LocaleTextContext _timerDays = new("shared_timer_days", TextCategory);
     [Stored(Optional = true)] Animator? _statusAnimator;
     [Stored(Optional = true)] Image? _statusImage;
-    [Stored(Optional = true)] Image? _progressImage;
+    [Stored] Image _progressImage = null!;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
-    [Stored(Optional = true)] TextLocalizer? _progressText;
+    [Stored] TextLocalizer _progressText = null!;
     [Stored(Optional = true)] Label? _stateLabel;
 
     /// <summary>Seconds between two drawings of the texts. The icon moves in each frame.</summary>
@@ -60,9 +60,6 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_progressText == null)
-            return;
-
         _progressText.TruncateDecimals = false;
         if (_adaptableTimer)
             _progressText.SetContext(new LocaleTextContext(_timerFull));
@@ -84,9 +81,6 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
         _elapsedTime += Clock.Delta;
         if (m_context.TimerType is TimerTypes.Job or TimerTypes.Date or TimerTypes.TimeSince)
             SelectivelyRefreshBasedOnIntervalAndState();
-        if (_progressText == null)
-            return;
-
         if (_progressText.Target == null)
             Debug.LogErrorFormat("LegacyTimerWidget::Update -_progressText.Target is null. Section: {0}", Sections?.CurrentSection);
         else
@@ -111,9 +105,6 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
 
     public void SetIconProgress(float progress)
     {
-        if (_progressImage == null)
-            return;
-
         if (!_thresholdTriggered && _useThresholdAnim && _thresholdAnimator != null && progress >= _animThreshold)
         {
             _thresholdTriggered = true;
@@ -134,8 +125,7 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     {
         if (_progressData is not null)
             _progressData.CurrentValue = (m_context.TotalDuration - m_context.RemainingTime).TotalSeconds;
-        if (_progressText != null)
-            ShowTime(_progressText, m_context.TimerType == TimerTypes.Static ? m_context.TotalDuration : m_context.RemainingTime);
+        ShowTime(_progressText, m_context.TimerType == TimerTypes.Static ? m_context.TotalDuration : m_context.RemainingTime);
         if (m_context.RemainingTime <= TimeSpan.Zero)
             OnComplete.Raise();
     }

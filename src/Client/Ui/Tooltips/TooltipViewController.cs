@@ -9,9 +9,9 @@ namespace Vantro.Client.UI;
 /// <summary>The screen around the tooltip: a click anywhere closes it, but for one on a link.</summary>
 public class TooltipViewController : ViewController<ITooltipContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] TooltipWidget? _tooltipWidget;
-    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] Label? _descriptionText;
+    [Stored] TooltipWidget _tooltipWidget = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] Label _descriptionText = null!;
 
     /// <summary>Null once it has closed.</summary>
     public ITooltipContext? Shown => m_context;
@@ -26,8 +26,7 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
 
     protected override void OnDidBindCanvasContext()
     {
-        if (_tooltipWidget != null)
-            _tooltipWidget.BindDataContext(this, m_context);
+        _tooltipWidget.BindDataContext(this, m_context);
         if (HasLinks)
             _backButtonViewController.OnBackButtonClicked += MayClose;
     }
@@ -56,7 +55,7 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
 
     bool MayClose()
     {
-        if (_descriptionText == null || _descriptionText.LinkAt(Mouse.Position) is not { } link)
+        if (_descriptionText.LinkAt(Mouse.Position) is not { } link)
             return true;
 
         OrvexApp.Follow(link);

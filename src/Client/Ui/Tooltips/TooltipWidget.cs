@@ -13,9 +13,9 @@ public class TooltipWidget : Widget<ITooltipContext>
 
     [Stored] BubblePlacement _placement = new();
     [Stored] RectTransform _pointer = null!;
-    [Stored(Optional = true)] RectTransform? _connector;
+    [Stored] RectTransform _connector = null!;
     [Stored] RectTransform _childContainer = null!;
-    [Stored(Optional = true)] SizeFitter? _containerSizeFitter;
+    [Stored] SizeFitter _containerSizeFitter = null!;
     [Stored(Optional = true)] ScrollView? _scrollview;
 
     TooltipAnchor _currentAnchor = TooltipAnchor.Undefined;
@@ -30,8 +30,7 @@ public class TooltipWidget : Widget<ITooltipContext>
             _childContainer.SetWidth(size.X);
         if (size.Y != 0)
         {
-            if (_containerSizeFitter != null)
-                _containerSizeFitter.Enabled = false;
+            _containerSizeFitter.Enabled = false;
             _childContainer.SetHeight(size.Y);
         }
 
@@ -72,10 +71,7 @@ public class TooltipWidget : Widget<ITooltipContext>
         ShowWhenFilled(_headerText, m_context.Header);
         if (_descriptionText != null)
             _descriptionText.SceneObject.SetActive(m_context.Description != null);
-        if (_containerSizeFitter != null)
-            _containerSizeFitter.ForceRelayout();
-        else
-            UiLayout.RebuildNow(_childContainer);
+        _containerSizeFitter.ForceRelayout();
         if (_scrollview != null && _scrollview.Content != null)
             _scrollview.Vertical = _scrollview.Content.GetHeight() > _scrollview.Viewport.GetHeight();
 

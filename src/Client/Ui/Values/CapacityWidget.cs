@@ -7,7 +7,7 @@ namespace Vantro.Orvex.UI;
 /// <summary>A number of places and how many are taken, in another colour once it is full.</summary>
 public class CapacityWidget : ProgressBarWidget
 {
-    [Stored(Optional = true)] TextLocalizer? _currentDynamicValue;
+    [Stored] TextLocalizer _currentDynamicValue = null!;
 
     /// <summary>Gets the current value, the maximum and the colour.</summary>
     [Stored] LocaleTextContext _textContext = null!;

@@ -17,7 +17,7 @@ public class PreviewProgressBarWidget : SimpleProgressBarWidget
     [Stored(Optional = true)] Image? _previewFillImage;
 
     /// <summary>Reaches from the start of the bar to the preview.</summary>
-    [Stored(Optional = true)] RectTransform? _previewSwipeContainer;
+    [Stored] RectTransform _previewSwipeContainer = null!;
 
     readonly int _previewingHash = NameHash.Of("Previewing");
     readonly int _previewValueHash = NameHash.Of("Value");
@@ -27,8 +27,7 @@ public class PreviewProgressBarWidget : SimpleProgressBarWidget
         var share = (float)preview.NormalizedValue;
         if (_previewFillImage != null)
             _previewFillImage.FillAmount = share;
-        if (_previewSwipeContainer != null)
-            _previewSwipeContainer.AnchorMax = new Vector2(share, 1);
+        _previewSwipeContainer.AnchorMax = new Vector2(share, 1);
         if (_animator == null)
             return;
 

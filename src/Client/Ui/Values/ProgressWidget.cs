@@ -10,7 +10,7 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
     const int NoState = -1;
 
     [Stored] ProgressBarWidget _progress = null!;
-    [Stored(Optional = true)] Animator? _progressBarAnimator;
+    [Stored] Animator _progressBarAnimator = null!;
     [Stored] bool _hideIfMaxValueIsZero;
 
     AnimatorParameterInfo _progressBarIconParam;
@@ -19,11 +19,8 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_progressBarAnimator != null)
-        {
-            _progressBarIconParam = new AnimatorParameterInfo(_progressBarAnimator, "IconState", true);
-            _progressBarProgressParam = new AnimatorParameterInfo(_progressBarAnimator, "Progress", true);
-        }
+        _progressBarIconParam = new AnimatorParameterInfo(_progressBarAnimator, "IconState", true);
+        _progressBarProgressParam = new AnimatorParameterInfo(_progressBarAnimator, "Progress", true);
 
         if (m_context != null)
             SetWidgetData();
@@ -39,9 +36,6 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
 
     protected override void SetWidgetData()
     {
-        if (_progressBarAnimator == null)
-            return;
-
         if (m_context.ProgressState != NoState)
             _progressBarAnimator.SetParameter(_progressBarIconParam, m_context.ProgressState);
         _progressBarAnimator.SetParameter(_progressBarProgressParam, (float)m_context.Progress.NormalizedValue);

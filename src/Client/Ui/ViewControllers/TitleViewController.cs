@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>The title of any screen whose context has one.</summary>
 public class TitleViewController : ViewController<ITitle>
 {
-    [Stored(Optional = true)] TextLocalizer? _title;
-    [Stored(Optional = true)] TextLocalizer? _narrative;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _narrative = null!;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -9,7 +9,7 @@ public class JackpotVisibilityController : RevealerVisibilityController
     const int PlainEntry = 0;
     const int JackpotEntry = 1;
 
-    [Stored(Optional = true)] Widget<InventoryItem>? _inventoryBaseWidget;
+    [Stored] Widget<InventoryItem> _inventoryBaseWidget = null!;
 
     protected override void OnEnabled()
     {
@@ -28,7 +28,7 @@ public class JackpotVisibilityController : RevealerVisibilityController
 
     void SetEntryPoint()
     {
-        if (!_doReveal || _inventoryBaseWidget == null)
+        if (!_doReveal)
             _visibilityInfo.EntryPoint = PlainEntry;
         else if (_inventoryBaseWidget.Context is { } item)
             _visibilityInfo.EntryPoint = item.Jackpot ? JackpotEntry : PlainEntry;

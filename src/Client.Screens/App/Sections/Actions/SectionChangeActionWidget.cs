@@ -14,15 +14,15 @@ namespace Vantro.Orvex.SectionChange;
 public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeAction>>
 {
     [Stored] Button _button = null!;
-    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
-    [Stored(Optional = true)] CanvasGroup? _canvasGroup;
+    [Stored] NotificationPipWidgetHelper _pipWidget = null!;
+    [Stored] CanvasGroup _canvasGroup = null!;
     [Stored] float _canvasAlphaOnActionDisabled = 0.5f;
     [Stored(Optional = true)] SectionChangeAction? _defaultAction;
 
     /// <summary>The default action holds also where the context has one.</summary>
     [Stored] bool _overrideContext;
-    [Stored(Optional = true)] ShortcutKeybindHint? _shortcutKeybindHint;
-    [Stored(Optional = true)] TooltipTrigger? _reason;
+    [Stored] ShortcutKeybindHint _shortcutKeybindHint = null!;
+    [Stored] TooltipTrigger _reason = null!;
 
     readonly LocaleTextContext _notOpen = new("section_not_open", "hud");
     readonly LocaleTextContext _notBuilt = new("section_not_built", "hud");
@@ -37,7 +37,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
     protected override void OnCreated()
     {
         base.OnCreated();
-        _initialCanvasAlpha = _canvasGroup == null ? 1 : _canvasGroup.Alpha;
+        _initialCanvasAlpha = _canvasGroup.Alpha;
     }
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
@@ -54,10 +54,8 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
 
         if (property?.Property is { } action)
         {
-            if (_pipWidget != null)
-                _pipWidget.PipType = action.GetPipType() ?? new PipTypeFilter();
-            if (_shortcutKeybindHint != null)
-                _shortcutKeybindHint.SetInputAction(action.InputAction);
+            _pipWidget.PipType = action.GetPipType() ?? new PipTypeFilter();
+            _shortcutKeybindHint.SetInputAction(action.InputAction);
         }
 
         base.BindDataContext(provider, (object?)property);
@@ -73,10 +71,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
     {
         var canExecute = Action?.CanExecute(_originalContext) == true;
         _button.Interactable = canExecute;
-        if (_canvasGroup != null)
-            _canvasGroup.Alpha = canExecute ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
-        if (_reason == null)
-            return;
+        _canvasGroup.Alpha = canExecute ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
         _reason.Header = Action is not SectionChangeAction place ? _notOpen : place.SectionID.IsCurrent ? _isHere : place.IsBuilt ? _notOpen : _notBuilt;
         _reason.Enabled = !canExecute;
     }

@@ -5,14 +5,12 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget? _button;
-    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] TextLocalizer _valueLabel = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button == null)
-            return;
         _button.SubscribeToOnClick(Context.Callback.Trigger);
         _button.OverrideTextContext(Context.ButtonContext.MainTextContext);
         _button.OverrideAppearance(ButtonAppearanceType.Secondary);
@@ -21,10 +19,8 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_button != null)
-            _button.RefreshAppearance();
-        if (_valueLabel != null)
-            _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
+        _button.RefreshAppearance();
+        _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
 
     protected override void ClearWidgetData()

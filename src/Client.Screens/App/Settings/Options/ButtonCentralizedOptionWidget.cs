@@ -5,14 +5,13 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonCentralizedOptionWidget : Widget<ButtonCentralizedOptionContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored] GenericButtonWidget _button = null!;
     [Stored(Optional = true)] TooltipTrigger? _buttonToolTip;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button != null)
-            _button.BindRow(Context);
+        _button.BindRow(Context);
         RefreshAppearance();
     }
 

@@ -5,13 +5,13 @@ namespace Vantro.Orvex.GameSettings;
 
 public class CategoryOptionWidget : NavigationOptionWidget<CategoryOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+    [Stored] TextLocalizer _valueLabel = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         _valueLabel.SetShown(Context.ValueContext != null);
-        if (_valueLabel != null && Context.ValueContext is { } value)
+        if (Context.ValueContext is { } value)
             _valueLabel.SetContext(value);
     }
 

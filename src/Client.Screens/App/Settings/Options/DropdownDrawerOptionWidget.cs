@@ -6,15 +6,13 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Shows what is chosen, and opens the shared list to choose anew.</summary>
 public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+    [Stored] TextLocalizer _valueLabel = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         var choices = Context.DropdownContext;
         var chosen = choices.GetSelectedItemIndex?.Invoke() ?? -1;
-        if (_valueLabel == null)
-            return;
         if (chosen >= 0 && chosen < choices.Items.Count)
         {
             _valueLabel.ClearTextOverride();

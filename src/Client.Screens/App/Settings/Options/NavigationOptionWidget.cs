@@ -6,13 +6,12 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row that leads elsewhere.</summary>
 public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : OptionContext
 {
-    [Stored(Optional = true)] SemaphoreButtonListener? _button;
+    [Stored] SemaphoreButtonListener _button = null!;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button != null)
-            _button.SubscribeToEvent(Go);
+        _button.SubscribeToEvent(Go);
     }
 
     protected override void OnAboutToReleaseContext()

@@ -6,8 +6,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class SliderOptionWidget : OptionWidget<SliderOptionContext>
 {
-    [Stored(Optional = true)] Slider? _slider;
-    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+    [Stored] Slider _slider = null!;
+    [Stored] TextLocalizer _valueLabel = null!;
 
     // A new range may move the value, which isn't the player's doing.
     bool _isDrawing;
@@ -15,8 +15,6 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_slider == null)
-            return;
         _slider.Changed.Remove(OnMoved);
         _slider.Changed.Add(OnMoved);
     }
@@ -31,9 +29,6 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_slider == null)
-            return;
-
         _isDrawing = true;
         var choices = Context.LocalizedValues is { Length: > 0 } values ? values.Length : 0;
         _slider.Max = choices > 0 ? choices - 1 : Context.Max;
@@ -61,8 +56,6 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
 
     void ShowValue(float value)
     {
-        if (_valueLabel == null)
-            return;
         if (Context.LocalizedValues is { Length: > 0 } values)
             _valueLabel.SetContext(values[(int)value]);
         else

@@ -10,7 +10,7 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
 {
     protected static readonly int IsOnHash = NameHash.Of("isOn");
 
-    [Stored(Optional = true)] Toggle? _toggle;
+    [Stored] Toggle _toggle = null!;
     [Stored(Optional = true)] protected Animator? _toggleStateAnimator;
 
     /// <summary>Tells the tutorials and whoever listens of each switch.</summary>
@@ -22,15 +22,13 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_toggleStateAnimator == null && _toggle != null)
+        if (_toggleStateAnimator == null)
             _toggleStateAnimator = _toggle.GetComponent<Animator>();
     }
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_toggle == null)
-            return;
         _toggle.Changed.Remove(OnToggled);
         _toggle.Changed.Add(OnToggled);
     }
@@ -46,8 +44,7 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
     {
         base.SetWidgetData();
         var isOn = IsOn;
-        if (_toggle != null)
-            _toggle.SetQuietly(isOn);
+        _toggle.SetQuietly(isOn);
         _toggleStateAnimator.SetBoolWrapper(IsOnHash, isOn);
     }
 

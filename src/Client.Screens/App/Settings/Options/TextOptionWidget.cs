@@ -5,13 +5,12 @@ namespace Vantro.Orvex.GameSettings;
 
 public class TextOptionWidget : OptionWidget<TextOptionContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _valueLabel;
+    [Stored] TextLocalizer _valueLabel = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_valueLabel != null)
-            _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
+        _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
 
     protected override void ClearWidgetData()

@@ -135,8 +135,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         if (Module is not { } module)
             return;
 
-        if (_upgrade.ActionGroupElement != null)
-            _upgrade.ActionGroupElement.LocaleSettings = module.CurrentLevel == 0 ? _firstLevelSettings : null;
+        _upgrade.ActionGroupElement.LocaleSettings = module.CurrentLevel == 0 ? _firstLevelSettings : null;
         var rows = (module.Buffs ?? []).OfType<BuffData>().Select(buff => new BuffUpgradeData(buff, null, module.CurrentLevel >= module.MaxLevel)).ToList();
         _buffStatsList.ClearAndGenerateContents(this, rows);
         _multiLevelStatWidget.ReleaseDataContext();

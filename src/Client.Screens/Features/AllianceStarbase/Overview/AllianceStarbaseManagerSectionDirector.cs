@@ -14,7 +14,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>The common station from space.</summary>
 public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDirector
 {
-    [Stored(Optional = true)] Transition? _startCameraTransition;
+    [Stored] Transition _startCameraTransition = null!;
 
     /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 0.5f;

@@ -15,7 +15,7 @@ public class AlliancePerkListWidget : Widget<AlliancePerkListWidgetContext>
     [Stored] TextLocalizer _levelText = null!;
     [Stored] TextLocalizer _memberMaximumText = null!;
     [Stored] TextLocalizer _helpLimitText = null!;
-    [Stored(Optional = true)] TextLocalizer? _emissaryMaximumText;
+    [Stored] TextLocalizer _emissaryMaximumText = null!;
     [Stored] SceneObject _helpLimit = null!;
     [Stored] Animator _animator = null!;
 
@@ -30,8 +30,7 @@ public class AlliancePerkListWidget : Widget<AlliancePerkListWidgetContext>
         _levelText.SetTextParameters(m_context.Level);
         _memberMaximumText.SetTextParameters(m_context.LevelDetail.MemberCap);
         _helpLimitText.SetTextParameters(m_context.LevelDetail.HelpLimit);
-        if (_emissaryMaximumText != null)
-            _emissaryMaximumText.SetTextParameters(m_context.LevelDetail.TerritorySlots);
+        _emissaryMaximumText.SetTextParameters(m_context.LevelDetail.TerritorySlots);
         _helpLimit.SetActive(!m_context.DisableHelpLimitText);
         SetWidgetAnimation();
     }

@@ -30,10 +30,10 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
     [Stored] PopupStyle _popupStyle;
 
     /// <summary>Made when the first list is shown.</summary>
-    [Stored(Optional = true)] SceneObject? _playerPopupTemplate;
+    [Stored] SceneObject _playerPopupTemplate = null!;
 
     /// <summary>Lies over the screen while the popup is open; a click on it closes it.</summary>
-    [Stored(Optional = true)] Button? _popupInputBlocker;
+    [Stored] Button _popupInputBlocker = null!;
 
     /// <summary>Whether the list comes back from somebody's page with the same row in sight.</summary>
     [Stored] bool _storeSelectedIndex;
@@ -147,12 +147,9 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         _indexPosition = member.Position - 1;
         (about.Buttons, about.UserID, about.UserRankId) = (buttons, member.UserId ?? "", member.RankId);
         (about.UserName, about.AllianceName) = (member.PlayerName ?? "", m_context.Profile.Name);
-        if (_popupInputBlocker != null)
-        {
-            _popupInputBlocker.SceneObject.SetActive(true);
-            _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
-            _popupInputBlocker.Clicked.Add(DisableInputBlocker);
-        }
+        _popupInputBlocker.SceneObject.SetActive(true);
+        _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
+        _popupInputBlocker.Clicked.Add(DisableInputBlocker);
 
         _popup.BindDataContext(this, about);
         _popup.Open(row.GetPopupPosition());
@@ -162,7 +159,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
 
     void CreatePopup()
     {
-        if (_popupStyle == PopupStyle.PopupStyleNone || _popup != null || _playerPopupTemplate == null || _popupInputBlocker == null)
+        if (_popupStyle == PopupStyle.PopupStyleNone || _popup != null)
             return;
         _popup = SceneObject.Instantiate(_playerPopupTemplate, _popupInputBlocker.Transform).GetComponent<PlayerContextPopupWidget>();
     }

@@ -22,7 +22,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     static readonly int _animatorInfoShow = NameHash.Of("Info.ShowTrigger");
     static readonly int _animatorInfoHide = NameHash.Of("Info.HideTrigger");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] AllianceMemberListWidget _membersList = null!;
     [Stored] BaseListContainer _permissionsScroller = null!;
     [Stored] Button _permssionInfoButton = null!;
@@ -61,7 +61,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     /// <summary>Leads from the panel back to the list, and from the list out.</summary>
     protected override bool OnBackButtonClicked()
     {
-        if (SectionID.Alliance_Permission.IsCurrent && _animator != null)
+        if (SectionID.Alliance_Permission.IsCurrent)
             _animator.SetTrigger(_animatorInfoHide);
         CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
         return true;
@@ -106,8 +106,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     {
         if (!SectionID.Alliance_Members.IsCurrent)
             return;
-        if (_animator != null)
-            _animator.SetTrigger(_animatorInfoShow);
+        _animator.SetTrigger(_animatorInfoShow);
         SectionID.Alliance_Permission.Enter();
     }
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>A permission and the ranks that have it.</summary>
 public class AlliancePermissionListWidget : Widget<AlliancePermissionListWidgetContext>
 {
-    [Stored(Optional = true)] TextLocalizer? _titleLocalizer;
+    [Stored] TextLocalizer _titleLocalizer = null!;
     [Stored(Optional = true)] TextLocalizer? _descriptionLocalizer;
 
     /// <summary>One for each rank, the leader's first.</summary>

@@ -29,19 +29,19 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     const int MiddleRound = 2;
     const int FinalRound = 3;
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _playerName;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _playerName = null!;
     [Stored] TextLocalizer[] _playerLines = [];
-    [Stored(Optional = true)] TextLocalizer? _opponentName;
+    [Stored] TextLocalizer _opponentName = null!;
     [Stored] TextLocalizer[] _opponentLines = [];
     [Stored] TextLocalizer[] _playerAbilityAndStatusLines = [];
     [Stored] TextLocalizer[] _opponentAbilityAndStatusLines = [];
 
     /// <summary>Whose talent took effect.</summary>
-    [Stored(Optional = true)] ImageSelector? _playerOfficer;
+    [Stored] ImageSelector _playerOfficer = null!;
 
     /// <inheritdoc cref="_playerOfficer"/>
-    [Stored(Optional = true)] ImageSelector? _opponentOfficer;
+    [Stored] ImageSelector _opponentOfficer = null!;
 
     /// <summary>A bar for the hit that the side has taken: what was warded off, what the shield held, what the hull took.</summary>
     [Stored] SceneObject _playerHit = null!;
@@ -56,9 +56,9 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     [Stored] SceneObject _opponentCritical = null!;
     [Stored] TextLocalizer _roundTitleText = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _pageUpButton;
-    [Stored(Optional = true)] GenericButtonWidget? _pageDownButton;
-    [Stored(Optional = true)] JumpToPositionScriptableObject? _autoScroller;
+    [Stored] GenericButtonWidget _pageUpButton = null!;
+    [Stored] GenericButtonWidget _pageDownButton = null!;
+    [Stored] JumpToPositionScriptableObject _autoScroller = null!;
 
     AnimatorParameterInfo _arrowStateParamInfo;
     AnimatorParameterInfo _logTypeParamInfo;
@@ -82,8 +82,6 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (_autoScroller == null)
-            return;
         if (_pageUpButton != null)
             _pageUpButton.UnsubscribeFromOnClick(_autoScroller.IncrementIndex);
         if (_pageDownButton != null)
@@ -92,14 +90,11 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     protected override void OnDidBindContext()
     {
-        if (_animator != null)
-        {
-            // 0 and 1 for the player's side, 2 and 3 for the other; the second of each points at the target.
-            var isAimed = m_context.ActionType is BattleActionType.Attack or BattleActionType.ChargingWeapons;
-            _animator.SetParameter(_isPlayerActionParamInfo, m_context.IsPlayerAction);
-            _animator.SetParameter(_logTypeParamInfo, (int)m_context.ActionType);
-            _animator.SetParameter(_arrowStateParamInfo, (m_context.IsPlayerAction ? 0 : 2) + (isAimed ? 1 : 0));
-        }
+        // 0 and 1 for the player's side, 2 and 3 for the other; the second of each points at the target.
+        var isAimed = m_context.ActionType is BattleActionType.Attack or BattleActionType.ChargingWeapons;
+        _animator.SetParameter(_isPlayerActionParamInfo, m_context.IsPlayerAction);
+        _animator.SetParameter(_logTypeParamInfo, (int)m_context.ActionType);
+        _animator.SetParameter(_arrowStateParamInfo, (m_context.IsPlayerAction ? 0 : 2) + (isAimed ? 1 : 0));
 
         _playerOfficer.SetShown(false);
         _opponentOfficer.SetShown(false);
@@ -217,17 +212,11 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     void ShowRound(BattleRoundDivider round)
     {
-        if (_animator != null)
-            _animator.SetParameter(_roundButtonLayoutParameterInfo, round.MaxRounds < 2 ? SingleRound
-                : round.RoundNumber == round.MaxRounds ? FinalRound
-                : round.RoundNumber < 2 ? FirstRound : MiddleRound);
-        if (_autoScroller != null)
-        {
-            if (_pageUpButton != null)
-                _pageUpButton.SubscribeToOnClick(_autoScroller.IncrementIndex);
-            if (_pageDownButton != null)
-                _pageDownButton.SubscribeToOnClick(_autoScroller.DecrementIndex);
-        }
+        _animator.SetParameter(_roundButtonLayoutParameterInfo, round.MaxRounds < 2 ? SingleRound
+            : round.RoundNumber == round.MaxRounds ? FinalRound
+            : round.RoundNumber < 2 ? FirstRound : MiddleRound);
+        _pageUpButton.SubscribeToOnClick(_autoScroller.IncrementIndex);
+        _pageDownButton.SubscribeToOnClick(_autoScroller.DecrementIndex);
 
         _roundTitleText.SetContext(new LocaleTextContext(_localeSettings.RoundTitleContext) { TextParameters = [round.RoundNumber, round.MaxRounds] });
     }

@@ -20,7 +20,7 @@ public class ShipRowWidget : Widget<FleetPlayerData>
 
     /// <summary>Stands in place of a picture.</summary>
     [Stored] SceneObject _sign = null!;
-    [Stored(Optional = true)] NoShipsWidget? _noShips;
+    [Stored] NoShipsWidget _noShips = null!;
 
     protected override void SetWidgetData()
     {

@@ -7,13 +7,12 @@ namespace Vantro.Orvex.Factions;
 /// <summary>All factions, one below the other.</summary>
 public class FactionComparisonViewController : ViewController<IList>
 {
-    [Stored(Optional = true)] BaseListContainer? _smartScroller;
+    [Stored] BaseListContainer _smartScroller = null!;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        if (_smartScroller != null)
-            _smartScroller.ClearAndGenerateContents(this, CanvasContext);
+        _smartScroller.ClearAndGenerateContents(this, CanvasContext);
     }
 
     protected override void OnAboutToReleaseCanvasContext()

@@ -14,10 +14,10 @@ public class FactionComparisonWidget : Widget<FactionsData>
 
     static readonly int Locked = NameHash.Of("Locked");
 
-    [Stored(Optional = true)] ImageSelector? _factionIcon;
-    [Stored(Optional = true)] TextLocalizer? _factionName;
-    [Stored(Optional = true)] FactionsStoreProgressDisplayer? _factionsStoreProgressDisplayer;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] ImageSelector _factionIcon = null!;
+    [Stored] TextLocalizer _factionName = null!;
+    [Stored] FactionsStoreProgressDisplayer _factionsStoreProgressDisplayer = null!;
+    [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext() => m_context.OnDataUpdated += RefreshAppearance;
     protected override void OnAboutToReleaseContext() => m_context.OnDataUpdated -= RefreshAppearance;
@@ -26,13 +26,10 @@ public class FactionComparisonWidget : Widget<FactionsData>
     {
         base.SetWidgetData();
         _animator.SetIntegerSafe(Locked, m_context.Discovered ? UnLockedParameter : LockedParameter);
-        if (_factionsStoreProgressDisplayer != null)
-            _factionsStoreProgressDisplayer.RefreshUIWithSelectedFactionData(m_context);
+        _factionsStoreProgressDisplayer.RefreshUIWithSelectedFactionData(m_context);
         if (m_context.RefId is not { } names)
             return;
-        if (_factionIcon != null)
-            _factionIcon.SetIdentifierParams(names.ArtId);
-        if (_factionName != null)
-            _factionName.SetIdentifierParams(names.LocaId.ToString(CultureInfo.InvariantCulture));
+        _factionIcon.SetIdentifierParams(names.ArtId);
+        _factionName.SetIdentifierParams(names.LocaId.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -23,22 +23,22 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
     static readonly int DeployPurchase = NameHash.Of("DeployPurchase");
     static readonly LocaleTextContext _factionNameContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
 
-    [Stored(Optional = true)] SceneObject? _buffsContainer;
-    [Stored(Optional = true)] TextLocalizer? _buffsHeaderText;
+    [Stored] SceneObject _buffsContainer = null!;
+    [Stored] TextLocalizer _buffsHeaderText = null!;
     [Stored(Optional = true)] GenericButtonWidget? _collapseButtonWidget;
     [Stored(Optional = true)] VisibilityController? _listVisibilityController;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SelectableList? _selectableList;
+    [Stored] Animator _animator = null!;
+    [Stored] SelectableList _selectableList = null!;
     [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
-    [Stored(Optional = true)] TextLocalizer? _infoPanelNameText;
-    [Stored(Optional = true)] TextLocalizer? _infoPanelDescriptionText;
+    [Stored] TextLocalizer _infoPanelNameText = null!;
+    [Stored] TextLocalizer _infoPanelDescriptionText = null!;
 
     /// <summary>What each level brings, one below the other.</summary>
-    [Stored(Optional = true)] DynamicListContainer? _infoPanelLevelsBonus;
-    [Stored(Optional = true)] LocalMilitaryMightWidget? _currentMilitaryMightWidget;
-    [Stored(Optional = true)] VisibilityController? _infoVisibilityController;
+    [Stored] DynamicListContainer _infoPanelLevelsBonus = null!;
+    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget = null!;
+    [Stored] VisibilityController _infoVisibilityController = null!;
     [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;
-    [Stored(Optional = true)] TooltipWidget? _tooltipWidget;
+    [Stored] TooltipWidget _tooltipWidget = null!;
 
     bool _isCollapsed = true;
     long _factionId = None;
@@ -69,13 +69,9 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
         _factionId = faction.ID;
         m_localContext.UpdateContext(tree);
         m_localContext.OnInfoPanelRequestedEvent += SetInfoPanel;
-        if (_buffsContainer != null)
-            _buffsContainer.SetActive(true);
-        if (_buffsHeaderText != null)
-        {
-            _factionNameContext.IdentifierParameters = [faction.RefId!.LocaId];
-            _buffsHeaderText.SetTextParameters(LocaleUtilities.Localize(_factionNameContext, false, false));
-        }
+        _buffsContainer.SetActive(true);
+        _factionNameContext.IdentifierParameters = [faction.RefId!.LocaId];
+        _buffsHeaderText.SetTextParameters(LocaleUtilities.Localize(_factionNameContext, false, false));
 
         ShowRows();
         _isCollapsed = true;
@@ -84,10 +80,8 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
     public void DisableBuffsListContainer()
     {
-        if (_selectableList != null)
-            _selectableList.ClearContents();
-        if (_buffsContainer != null)
-            _buffsContainer.SetActive(false);
+        _selectableList.ClearContents();
+        _buffsContainer.SetActive(false);
         (_factionId, _upgradedProjectId) = (None, None);
     }
 
@@ -103,29 +97,20 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
                 text.SetIdentifierParams(project.IdRefs.LocaId);
         }
 
-        if (_infoPanelLevelsBonus != null)
-        {
-            _infoPanelLevelsBonus.ListInitializedEvent += NumberLevels;
-            _infoPanelLevelsBonus.ClearAndGenerateContents(this, Enumerable.Range(1, project.MaxLevel).Select(level => LevelOf(project, level)).ToList());
-            NumberLevels();
-        }
+        _infoPanelLevelsBonus.ListInitializedEvent += NumberLevels;
+        _infoPanelLevelsBonus.ClearAndGenerateContents(this, Enumerable.Range(1, project.MaxLevel).Select(level => LevelOf(project, level)).ToList());
+        NumberLevels();
 
         _currentMilitaryMightWidget.SetShown(project.HasMilitaryMightIncrease);
         if (project.HasMilitaryMightIncrease)
             _currentMilitaryMightWidget.Present(this, GetMilitaryMightUpgradeData());
-        if (_infoVisibilityController == null)
-            return;
         SetUpTooltip(position);
         _infoVisibilityController.Show();
     }
 
     public MilitaryMightUpgradeData? GetMilitaryMightUpgradeData() => ResearchProjectUtils.GetMilitaryMightUpgradeData(m_localContext?.SelectedProject);
 
-    public void CloseInfoPanel()
-    {
-        if (_infoVisibilityController != null)
-            _infoVisibilityController.Hide();
-    }
+    public void CloseInfoPanel() => _infoVisibilityController.Hide();
 
     public void CollapseBuffList()
     {
@@ -183,10 +168,8 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_selectableList != null)
-            _selectableList.ClearContents();
-        if (_infoPanelLevelsBonus != null)
-            _infoPanelLevelsBonus.ClearContents();
+        _selectableList.ClearContents();
+        _infoPanelLevelsBonus.ClearContents();
         GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Unsubscribe(TriggerSelectedProjectAnimation);
         _tooltipWidget.Drop();
         _factionId = None;
@@ -197,13 +180,13 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
     void ShowRows()
     {
-        if (_selectableList != null && m_localContext != null)
+        if (m_localContext != null)
             _selectableList.ClearAndGenerateContents(this, m_localContext.FactionResearchProjectContexts);
     }
 
     void NumberLevels()
     {
-        for (var i = 0; i < _infoPanelLevelsBonus!.Instances?.Count; i++)
+        for (var i = 0; i < _infoPanelLevelsBonus.Instances?.Count; i++)
         {
             if (_infoPanelLevelsBonus.Instances[i] is not BuffUpgradeWidget level)
                 continue;
@@ -212,9 +195,5 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
         }
     }
 
-    void SetUpTooltip(Vector3 position)
-    {
-        if (_tooltipWidget != null)
-            _tooltipWidget.Present(this, new TooltipContext(new Vector2(position.X, position.Y), null, null));
-    }
+    void SetUpTooltip(Vector3 position) => _tooltipWidget.Present(this, new TooltipContext(new Vector2(position.X, position.Y), null, null));
 }

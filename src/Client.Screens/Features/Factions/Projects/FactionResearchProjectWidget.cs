@@ -15,13 +15,13 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     static readonly int OnPurchase = NameHash.Of("OnPurchase");
     static readonly int IsMax = NameHash.Of("IsMax");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ImageSelector? _projectImage;
-    [Stored(Optional = true)] TextLocalizer? _nameText;
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _projectImage = null!;
+    [Stored] TextLocalizer _nameText = null!;
     [Stored(Optional = true)] TextLocalizer? _descriptionText;
-    [Stored(Optional = true)] TextLocalizer? _levelText;
-    [Stored(Optional = true)] BuffUpgradeWidget? _buffWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored] TextLocalizer _levelText = null!;
+    [Stored] BuffUpgradeWidget _buffWidget = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
 
     /// <summary>Templates know the numbers.</summary>
     enum ResearchState
@@ -31,11 +31,7 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
 
     ResearchProject Project => m_context.ResearchProject;
 
-    public void SetLevel(float currentLevel, float maxLevel)
-    {
-        if (_levelText != null)
-            _levelText.SetTextParameters(currentLevel, maxLevel);
-    }
+    public void SetLevel(float currentLevel, float maxLevel) => _levelText.SetTextParameters(currentLevel, maxLevel);
 
     public void UpdateResearchState()
     {
@@ -69,9 +65,8 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     {
         base.SetWidgetData();
         var names = Project.IdRefs;
-        if (_projectImage != null)
-            _projectImage.SetIdentifierParams(names.ArtId);
-        if (_nameText != null && !Project.IsSynthetic)
+        _projectImage.SetIdentifierParams(names.ArtId);
+        if (!Project.IsSynthetic)
             _nameText.SetIdentifierParams(names.LocaId);
         if (_descriptionText != null)
             _descriptionText.SetIdentifierParams(names.LocaId);
@@ -88,5 +83,5 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
         UpdateResearchState();
     }
 
-    void OnInfoClicked() => m_context.ShowInfoPanel(_infoButton!.Transform.Position);
+    void OnInfoClicked() => m_context.ShowInfoPanel(_infoButton.Transform.Position);
 }

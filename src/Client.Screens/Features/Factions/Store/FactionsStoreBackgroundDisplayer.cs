@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Factions;
 /// <summary>The place of a faction. The same one isn't loaded twice.</summary>
 public class FactionsStoreBackgroundDisplayer : SpriteResourceDisplayer
 {
-    [Stored(Optional = true)] FactionStoreBackgroundImages? _shopBackgroundImages;
+    [Stored] FactionStoreBackgroundImages _shopBackgroundImages = null!;
 
     bool _factionDiscovered;
 
@@ -28,5 +28,5 @@ public class FactionsStoreBackgroundDisplayer : SpriteResourceDisplayer
     }
 
     protected override bool TryGetAssetBundleResource(long spriteId, out AssetBundleResource resource) =>
-        (resource = (_shopBackgroundImages == null ? null : _shopBackgroundImages.FindBackgroundForFaction(spriteId, _factionDiscovered))!) != null;
+        (resource = _shopBackgroundImages.FindBackgroundForFaction(spriteId, _factionDiscovered)!) != null;
 }

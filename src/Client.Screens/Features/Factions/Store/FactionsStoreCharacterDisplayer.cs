@@ -15,10 +15,10 @@ public class FactionsStoreCharacterDisplayer : Behaviour
 
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored(Optional = true)] AssetPictureComposer? _characterImage;
+    [Stored] AssetPictureComposer _characterImage = null!;
     [Stored(Optional = true)] Animator? _characterLoadingAnimator;
-    [Stored(Optional = true)] FactionStoreCharacterIds? _factionCharacterIdsContainer;
-    [Stored(Optional = true)] TextLocalizer? _storeCharacterTitleText;
+    [Stored] FactionStoreCharacterIds _factionCharacterIdsContainer = null!;
+    [Stored] TextLocalizer _storeCharacterTitleText = null!;
     [Stored] string _factionColorFormatString = "Faction/text_colour_{0}";
 
     readonly IdRefs _characterIdRefs = new();
@@ -30,8 +30,8 @@ public class FactionsStoreCharacterDisplayer : Behaviour
     public void SetFactionsCharacter(FactionsData faction)
     {
         _selectedFaction = faction;
-        var character = _factionCharacterIdsContainer == null ? Nobody : _factionCharacterIdsContainer.FindStoreCharacterIdForFaction(faction.RefId?.ArtId ?? Nobody);
-        if (character == Nobody || _characterImage == null)
+        var character = _factionCharacterIdsContainer.FindStoreCharacterIdForFaction(faction.RefId?.ArtId ?? Nobody);
+        if (character == Nobody)
         {
             SetLoadingState(FactionsStoreLoadingState.LoadingFailed);
             return;
@@ -72,7 +72,7 @@ public class FactionsStoreCharacterDisplayer : Behaviour
 
     void ShowTitle()
     {
-        if (_storeCharacterTitleText == null || _selectedFaction?.RefId is not { } names)
+        if (_selectedFaction?.RefId is not { } names)
             return;
         _storeCharacterTitleText.SetIdentifierParams(_characterIdRefs.LocaId);
         _storeCharacterTitleText.SetTextParameters(ColourDatabase.GetPlatformAsset(string.Format(_factionColorFormatString, names.ArtId)).ToHex()[1..]);

@@ -11,14 +11,14 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
 {
     static readonly int FactionLocked = NameHash.Of("FactionLocked");
 
-    [Stored(Optional = true)] Animator? _mainAnimator;
-    [Stored(Optional = true)] TextLocalizer? _undiscoveredFactionTitle;
-    [Stored(Optional = true)] TextLocalizer? _undiscoveredFactionBody;
+    [Stored] Animator _mainAnimator = null!;
+    [Stored] TextLocalizer _undiscoveredFactionTitle = null!;
+    [Stored] TextLocalizer _undiscoveredFactionBody = null!;
     [Stored(Optional = true)] TextLocalizer? _undiscoveredFactionInfoBlurb;
-    [Stored(Optional = true)] ImageSelector? _undiscoveredFactionIcon;
+    [Stored] ImageSelector _undiscoveredFactionIcon = null!;
 
     /// <summary>Gives the icon the faction's colour.</summary>
-    [Stored(Optional = true)] ColourSelector? _undiscoveredFactionColour;
+    [Stored] ColourSelector _undiscoveredFactionColour = null!;
 
     public void UpdateFactionLockedScreen(FactionsData faction)
     {
@@ -32,9 +32,7 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
                 text.SetIdentifierParams(names.LocaId);
         }
 
-        if (_undiscoveredFactionIcon != null)
-            _undiscoveredFactionIcon.SetIdentifierParams(names.ArtId.ToString(CultureInfo.InvariantCulture));
-        if (_undiscoveredFactionColour != null)
-            _undiscoveredFactionColour.SetIdentifierParams(names.ArtId);
+        _undiscoveredFactionIcon.SetIdentifierParams(names.ArtId.ToString(CultureInfo.InvariantCulture));
+        _undiscoveredFactionColour.SetIdentifierParams(names.ArtId);
     }
 }

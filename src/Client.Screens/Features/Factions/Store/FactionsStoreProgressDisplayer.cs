@@ -12,15 +12,15 @@ public class FactionsStoreProgressDisplayer : Behaviour
 {
     const string FactionRepColourFormatString = "Factions/rep_{0}";
 
-    [Stored(Optional = true)] SimpleProgressBarWidget? _factionsRepBar;
-    [Stored(Optional = true)] ColourSelector? _repBarColourSelector;
-    [Stored(Optional = true)] TextLocalizer? _pointsText;
-    [Stored(Optional = true)] TextLocalizer? _progressToNextRankText;
+    [Stored] SimpleProgressBarWidget _factionsRepBar = null!;
+    [Stored] ColourSelector _repBarColourSelector = null!;
+    [Stored] TextLocalizer _pointsText = null!;
+    [Stored] TextLocalizer _progressToNextRankText = null!;
     [Stored] LocaleTextContext _pointsToMaxRankTextContext = Text("factions_points_to_top");
     [Stored] LocaleTextContext _pointsToNextRankTextContext = Text("factions_points_to_rank");
     [Stored] LocaleTextContext _factionRankContext = Text("factions_rank_{0}");
     [Stored] LocaleTextContext _factionMaxRankContext = Text("factions_highest_rank");
-    [Stored(Optional = true)] TooltipTrigger? _repTooltipTrigger;
+    [Stored] TooltipTrigger _repTooltipTrigger = null!;
     [Stored] LocaleTextContext _factionTooltipHeaderContext = Text("factions_rank_range");
     [Stored] LocaleTextContext _factionTooltipMaxRankContext = Text("factions_rank_from");
     [Stored] LocaleTextContext _factionTooltipMinRankContext = Text("factions_rank_up_to");
@@ -34,23 +34,16 @@ public class FactionsStoreProgressDisplayer : Behaviour
         var points = faction.Points?.Amount ?? 0;
         var isTop = faction.CurrentTierSpec != null && ReferenceEquals(faction.CurrentTierSpec, faction.MaxTierSpec);
         ShowWayToNextRank(faction, points, isTop);
-        if (_pointsText != null)
-        {
-            _pointsText.SetIdentifierParams((int)faction.OverallFactionStanding);
-            _pointsText.SetTextParameters(points);
-        }
+        _pointsText.SetIdentifierParams((int)faction.OverallFactionStanding);
+        _pointsText.SetTextParameters(points);
 
         _factionsRepBar.Present(null, isTop ? ProgressData.One : faction.CurrentTierProgress);
-        if (_repBarColourSelector != null)
-            _repBarColourSelector.SetIdentifierParams((int)faction.OverallFactionStanding);
+        _repBarColourSelector.SetIdentifierParams((int)faction.OverallFactionStanding);
         Explain(faction, isTop);
     }
 
     void ShowWayToNextRank(FactionsData faction, long points, bool isTop)
     {
-        if (_progressToNextRankText == null)
-            return;
-
         if (!isTop)
         {
             (_toNextRank[0], _toNextRank[1]) = (NameOf(faction.NextTierSpec), faction.NumPointsToNextTier);
@@ -67,7 +60,7 @@ public class FactionsStoreProgressDisplayer : Behaviour
 
     void Explain(FactionsData faction, bool isTop)
     {
-        if (_repTooltipTrigger == null || faction.CurrentTierSpec is not { } tier)
+        if (faction.CurrentTierSpec is not { } tier)
             return;
 
         var standing = (int)faction.OverallFactionStanding;

@@ -24,29 +24,29 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 {
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored(Optional = true)] TabBarViewController? _factionsTabController;
-    [Stored(Optional = true)] Animator? _mainAnimator;
+    [Stored] TabBarViewController _factionsTabController = null!;
+    [Stored] Animator _mainAnimator = null!;
 
     /// <summary>Seconds until another faction comes.</summary>
     [Stored] float _fadeoutDelayTime = 0.5f;
-    [Stored(Optional = true)] FactionsStoreCharacterDisplayer? _characterDisplayer;
-    [Stored(Optional = true)] FactionsStoreProgressDisplayer? _progressDisplayer;
-    [Stored(Optional = true)] FactionsStoreBackgroundDisplayer? _backgroundDisplayer;
-    [Stored(Optional = true)] FactionsStoreLockedFactionDisplayer? _lockedFactionDisplayer;
-    [Stored(Optional = true)] TextLocalizer? _storeTitleText;
+    [Stored] FactionsStoreCharacterDisplayer _characterDisplayer = null!;
+    [Stored] FactionsStoreProgressDisplayer _progressDisplayer = null!;
+    [Stored] FactionsStoreBackgroundDisplayer _backgroundDisplayer = null!;
+    [Stored] FactionsStoreLockedFactionDisplayer _lockedFactionDisplayer = null!;
+    [Stored] TextLocalizer _storeTitleText = null!;
     [Stored] LocaleTextContext _factionNameUpperContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
-    [Stored(Optional = true)] TextLocalizer? _storeBlurbText;
-    [Stored(Optional = true)] ShopListScrollerViewController? _shopScrollerController;
-    [Stored(Optional = true)] MessageBoxContext? _unableToLoadMessageBoxContext;
-    [Stored(Optional = true)] GenericButtonWidget? _factionComparisonButton;
-    [Stored(Optional = true)] GenericButtonWidget? _factionResearchButton;
-    [Stored(Optional = true)] GenericButtonWidget? _factionGalaxyButton;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _infoMessageContext = null!;
+    [Stored] TextLocalizer _storeBlurbText = null!;
+    [Stored] ShopListScrollerViewController _shopScrollerController = null!;
+    [Stored] MessageBoxContext _unableToLoadMessageBoxContext = null!;
+    [Stored] GenericButtonWidget _factionComparisonButton = null!;
+    [Stored] GenericButtonWidget _factionResearchButton = null!;
+    [Stored] GenericButtonWidget _factionGalaxyButton = null!;
 
     /// <summary>Leads to the map, where one meets a faction.</summary>
     [Stored] GenericButtonWidget _unmetFactionButton = null!;
-    [Stored(Optional = true)] FactionBuffListViewController? _factionBuffListController;
+    [Stored] FactionBuffListViewController _factionBuffListController = null!;
 
     readonly object[] _name = new object[1];
     List<FactionsData> _followed = [];
@@ -64,13 +64,9 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     {
         base.OnDidBindCanvasContext();
         Hear(ref ShopEvents.BundlesStateChangedEvent, BundlesStateChangedEventHandler);
-        if (_factionBuffListController != null)
-            _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
-        if (_factionsTabController != null)
-        {
-            Hear(ref _factionsTabController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
-            _factionsTabController.BindDataContext(this, CanvasContext);
-        }
+        _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
+        Hear(ref _factionsTabController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
+        _factionsTabController.BindDataContext(this, CanvasContext);
 
         HalvanePlatform.LeaveErrorReportingBreadcrumb("Setting CanvasContext FactionStoreViewController");
     }
@@ -95,8 +91,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
         var wanted = CanvasContext.Extensions.Factions.FindIndex(faction => faction.ID == CanvasContext.Extensions.JumpToFactionID);
         var start = wanted >= 0 ? wanted : CanvasContext.SelectedTabIndex;
-        if (_factionsTabController != null)
-            _factionsTabController.TabBar.SelectElement(start);
+        _factionsTabController.TabBar.SelectElement(start);
         LoadTab(start, false);
     }
 
@@ -104,14 +99,10 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     {
         base.AboutToHide();
         StopLoading();
-        if (_backgroundDisplayer != null)
-        {
-            _backgroundDisplayer.ResetLoading();
-            _backgroundDisplayer.ClearSprite(true);
-        }
+        _backgroundDisplayer.ResetLoading();
+        _backgroundDisplayer.ClearSprite(true);
 
-        if (_characterDisplayer != null)
-            _characterDisplayer.ResetLoading();
+        _characterDisplayer.ResetLoading();
         Unsubscribe(_infoButton, OnInfoClicked);
         Unsubscribe(_factionComparisonButton, OnComparisonClicked);
         Unsubscribe(_factionResearchButton, OnResearchClicked);
@@ -131,8 +122,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
             ShowStanding(chosen, names);
         foreach (var (tab, faction) in (CanvasContext.DataTabs ?? Array.Empty<GenericButtonContext>()).Cast<GenericButtonContext>().Zip(_followed))
             tab.AdditionalTextContext = FactionsDirector.StandingOf(faction);
-        if (_factionsTabController != null)
-            _factionsTabController.TabBar.Instances.OfType<FactionTabWidget>().ToList().ForEach(static tab => tab.RefreshAppearance());
+        _factionsTabController.TabBar.Instances.OfType<FactionTabWidget>().ToList().ForEach(static tab => tab.RefreshAppearance());
     }
 
     /// <summary>Null for a faction without one.</summary>
@@ -144,32 +134,25 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         if (CanvasContext.SelectedFactionData is not { RefId: { } names } faction)
             return;
 
-        if (_characterDisplayer != null)
-        {
-            if (faction.Discovered)
-                _characterDisplayer.SetFactionsCharacter(faction);
-            else
-                _characterDisplayer.ClearFactionsCharacter();
-        }
+        if (faction.Discovered)
+            _characterDisplayer.SetFactionsCharacter(faction);
+        else
+            _characterDisplayer.ClearFactionsCharacter();
 
         ShowStanding(faction, names);
         _name[0] = names.LocaId;
-        if (_storeTitleText != null)
-            _storeTitleText.SetTextParameters(LocaleUtilities.Localize(_factionNameUpperContext, false, false));
-        if (_backgroundDisplayer != null)
-            _backgroundDisplayer.SetFactionsBackground(faction);
-        if (_lockedFactionDisplayer != null)
-            _lockedFactionDisplayer.UpdateFactionLockedScreen(faction);
-        if (_factionBuffListController != null)
-            _factionBuffListController.UpdateFactionData(faction);
+        _storeTitleText.SetTextParameters(LocaleUtilities.Localize(_factionNameUpperContext, false, false));
+        _backgroundDisplayer.SetFactionsBackground(faction);
+        _lockedFactionDisplayer.UpdateFactionLockedScreen(faction);
+        _factionBuffListController.UpdateFactionData(faction);
         ShowWaysOut(faction);
     }
 
     /// <summary>Nobody speaks for a faction that the player hasn't met.</summary>
     public FactionsStoreLoadingState GetCombinedFactionAssetLoadingState(FactionsData faction)
     {
-        var character = _characterDisplayer != null && faction.Discovered ? _characterDisplayer.GetCharacterLoadingState() : FactionsStoreLoadingState.Loaded;
-        var place = _backgroundDisplayer != null ? _backgroundDisplayer.LoadingStatus : SpriteResourceLoadingStatus.Loaded;
+        var character = faction.Discovered ? _characterDisplayer.GetCharacterLoadingState() : FactionsStoreLoadingState.Loaded;
+        var place = _backgroundDisplayer.LoadingStatus;
         if (character == FactionsStoreLoadingState.LoadingFailed || place == SpriteResourceLoadingStatus.Failed)
             return FactionsStoreLoadingState.LoadingFailed;
         return character == FactionsStoreLoadingState.Loaded && place == SpriteResourceLoadingStatus.Loaded ? FactionsStoreLoadingState.Loaded : FactionsStoreLoadingState.Loading;
@@ -178,8 +161,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     public void DisplayLoadingFailureMessage()
     {
         _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.LoadingFailed);
-        if (_unableToLoadMessageBoxContext == null)
-            return;
         _unableToLoadMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         _unableToLoadMessageBoxContext.ShowInTurn();
     }
@@ -200,10 +181,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
     void ShowStanding(FactionsData faction, IdRefs names)
     {
-        if (_progressDisplayer != null)
-            _progressDisplayer.RefreshUIWithSelectedFactionData(faction);
-        if (_storeBlurbText != null)
-            _storeBlurbText.SetIdentifierParams(names.LocaId, faction.CurrentTierSpec?.IdRefs.LocaId ?? 0);
+        _progressDisplayer.RefreshUIWithSelectedFactionData(faction);
+        _storeBlurbText.SetIdentifierParams(names.LocaId, faction.CurrentTierSpec?.IdRefs.LocaId ?? 0);
     }
 
     void OnDidChangeSelectedTab(int index, object? data) => LoadTab(index, true);
@@ -266,11 +245,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         _factionGalaxyButton.SetShown(faction.Discovered && faction.ID == FactionIDConsts.WaveDefenseFactionId && WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId() >= 0);
     }
 
-    void OnInfoClicked()
-    {
-        if (_infoMessageContext != null)
-            MessageBox.Show(_infoMessageContext);
-    }
+    void OnInfoClicked() => MessageBox.Show(_infoMessageContext);
 
     static void OnComparisonClicked() => Popups.ShowFactionComparisonListViewController(FactionsManager.Instance.PrimaryFactionsData.ToList());
 

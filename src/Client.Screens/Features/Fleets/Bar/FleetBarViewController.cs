@@ -36,7 +36,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     /// <inheritdoc cref="_nextDrydockModuleWidget"/>
     [Stored] GotoModuleWidget _premiumDryDockButton = null!;
     [Stored] EmptyArmadaWidget _emptyArmadaWidget = null!;
-    [Stored(Optional = true)] HudVisibilityController? _hudVisibilityController;
+    [Stored] HudVisibilityController _hudVisibilityController = null!;
 
     /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
     [Stored] RectTransform _raisedUpright = null!;
@@ -71,9 +71,6 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (_hudVisibilityController == null)
-            return;
-
         _hudVisibilityController.AboutToShowPanelEvent += OnPanelAboutToShow;
         _hudVisibilityController.AboutToHidePanelEvent += OnPanelAboutToHide;
         _hudVisibilityController.DidHidePanelEvent += OnPanelDidHide;
@@ -132,11 +129,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     public RectTransform? GetHailingFrequenciesPopupAnchor(int index) =>
         _fleetbarListContainer.GetComponentsInChildren<FleetBarItem>().Find(item => item.Context?.UiOrderIndex == index)?.HailingFrequenciesPopupAnchor;
 
-    public void TogglePanel()
-    {
-        if (_hudVisibilityController != null)
-            SetPanel(Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
-    }
+    public void TogglePanel() => SetPanel(Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         type == ActionType.View ? ActionStatus.Ready : ActionStatus.Unsupported;
@@ -175,7 +168,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         {
             Tell("TogglePanel", fleet);
             // A panel beside the map only keeps it from being closed.
-            if (CanvasContext.CanTogglePanel || _hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
+            if (CanvasContext.CanTogglePanel || !_hudVisibilityController.IsPanelOpen)
                 TogglePanel();
         }
         else if (FleetsManager.Instance.SelectPlayerFleet(fleet))
@@ -300,7 +293,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     void SetPanel(PanelState state)
     {
-        if (_hudVisibilityController != null && Hud != null)
+        if (Hud != null)
             Hud.SetPanelState(HUDElements.FleetBar, state);
     }
 

@@ -27,7 +27,7 @@ public partial class FleetLocalViewController : IActionHandler
     const float StepAside = 20;
 
     /// <summary>The way has been paid for.</summary>
-    [Stored(Optional = true)] MessageBoxContext? _tolledWarpCancelWarning;
+    [Stored] MessageBoxContext _tolledWarpCancelWarning = null!;
 
     CostHelperUtility? _costUtility;
     long _requestedActionFleetId = NoFleet;
@@ -123,7 +123,7 @@ public partial class FleetLocalViewController : IActionHandler
 
     void DoWarpCancelCheck(FleetPlayerData fleet, Action goOn)
     {
-        if (fleet.ActiveCourse?.HasToll != true || _tolledWarpCancelWarning == null)
+        if (fleet.ActiveCourse?.HasToll != true)
         {
             goOn();
             return;

@@ -28,11 +28,11 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     const double Habit = 15;
 
     [Stored] TextLocalizer _contextualLabel = null!;
-    [Stored(Optional = true)] TimerWidget? _timerWidget;
+    [Stored] TimerWidget _timerWidget = null!;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
-    [Stored(Optional = true)] TextLocalizer? _cargoLabel;
-    [Stored(Optional = true)] GenericButtonWidget? _showCargoButtonWidget;
-    [Stored(Optional = true)] FleetInfoWidget? _fleetInfo;
+    [Stored] TextLocalizer _cargoLabel = null!;
+    [Stored] GenericButtonWidget _showCargoButtonWidget = null!;
+    [Stored] FleetInfoWidget _fleetInfo = null!;
     [Stored] DynamicActionGroupWidget _actionGroupWidget = null!;
     [Stored] ShipActionPanelLocalViewController _shipActionPanelLocalViewController = null!;
 
@@ -69,7 +69,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     [Stored] NotificationPipWidget _shipManagePipWidget = null!;
 
     /// <summary>Says that others fight for the territory around the fleet.</summary>
-    [Stored(Optional = true)] TerritoryCaptureNotJoinedWidget? _notJoinedWidget;
+    [Stored] TerritoryCaptureNotJoinedWidget _notJoinedWidget = null!;
 
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;
@@ -91,8 +91,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_showCargoButtonWidget != null)
-            _showCargoButtonWidget.SubscribeToOnClick(OnShowCargoButtonPressed);
+        _showCargoButtonWidget.SubscribeToOnClick(OnShowCargoButtonPressed);
     }
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
@@ -251,10 +250,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     void ShowCargo(FleetPlayerData fleet)
     {
         var carried = fleet.CargoHoldData.CurrentCargo;
-        if (_showCargoButtonWidget != null)
-            _showCargoButtonWidget.SceneObject.SetActive(carried.CurrentValue > 0 || fleet.IsMining);
-        if (_cargoLabel != null)
-            _cargoLabel.SetTextParameters(carried.CurrentValue, carried.MaxValue);
+        _showCargoButtonWidget.SceneObject.SetActive(carried.CurrentValue > 0 || fleet.IsMining);
+        _cargoLabel.SetTextParameters(carried.CurrentValue, carried.MaxValue);
     }
 
     /// <summary>What is in the hold, and of a mine what the fleet has dug so far.</summary>

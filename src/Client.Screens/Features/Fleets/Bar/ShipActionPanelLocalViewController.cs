@@ -28,10 +28,10 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     /// <summary>Why each of them is off.</summary>
     [Stored] TooltipTrigger[] _buttonTooltips = [];
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
-    [Stored(Optional = true)] TextLocalizer? _activatedAbilityShipBarToastText;
-    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
-    [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+    [Stored] ResourceWidget _resourceWidget = null!;
+    [Stored] TextLocalizer _activatedAbilityShipBarToastText = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
 
     long[] _abilityIDs = [];
     GenericButtonWidget? _activeAbilityFlowButton;
@@ -55,8 +55,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         _ribbonVisibilityParam = new AnimatorParameterInfo(_animator, "ToastRibbonState", true);
         foreach (var button in _buttons)
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(LockOf(button), 0);
-        if (_cancelButton != null)
-            _cancelButton.SubscribeToOnClick(Cancel);
+        _cancelButton.SubscribeToOnClick(Cancel);
     }
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
@@ -176,8 +175,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
 
     void Say(LocaleTextContext words)
     {
-        if (_activatedAbilityShipBarToastText != null)
-            _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(words) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(_chosenAbility)] });
+        _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(words) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(_chosenAbility)] });
     }
 
     /// <summary>Shows for a tow what the player has, since its price depends on the way.</summary>

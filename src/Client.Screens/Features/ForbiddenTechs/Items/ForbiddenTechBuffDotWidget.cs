@@ -6,8 +6,8 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>Full when the tech does it already, in the colour of its rarity.</summary>
 public class ForbiddenTechBuffDotWidget : Widget<ForbiddenTechBuffDotContext>
 {
-    [Stored(Optional = true)] SceneObject? _emptyObject;
-    [Stored(Optional = true)] SceneObject? _filledObject;
+    [Stored] SceneObject _emptyObject = null!;
+    [Stored] SceneObject _filledObject = null!;
 
     protected override void SetWidgetData()
     {

@@ -15,33 +15,28 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
     static readonly int EmptyBuffCount = NameHash.Of("EmptyBuffCount");
     static readonly int HasUpgradeBonus = NameHash.Of("HasUpgradeBonus");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _bonus;
-    [Stored(Optional = true)] TextLocalizer? _additionalBonus;
-    [Stored(Optional = true)] TextLocalizer? _tierRequired;
-    [Stored(Optional = true)] TooltipTrigger? _tooltip;
-    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _bonus = null!;
+    [Stored] TextLocalizer _additionalBonus = null!;
+    [Stored] TextLocalizer _tierRequired = null!;
+    [Stored] TooltipTrigger _tooltip = null!;
+    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         var buff = m_context.BuffData;
-        if (_name != null)
-            _name.SetIdentifierParams(buff.LocaId);
+        _name.SetIdentifierParams(buff.LocaId);
 
         // What isn't there yet shows with how much it will begin.
         ShowNumber(_bonus, m_context.GetGainAtRank(m_context.IsLocked ? m_context.BuffsFirstLevel : buff.Rank), SignedNumberVariant.Default);
         var added = m_context.GetBuffNextLevelValueDifference();
         ShowNumber(_additionalBonus, added, SignedNumberVariant.ForceShowSign);
-        if (_tooltip != null)
-        {
-            _tooltip.Header?.ApplyIdentifierParameters([buff.LocaId]);
-            _tooltip.Description?.ApplyIdentifierParameters([buff.LocaId]);
-        }
+        _tooltip.Header?.ApplyIdentifierParameters([buff.LocaId]);
+        _tooltip.Description?.ApplyIdentifierParameters([buff.LocaId]);
 
-        if (_tierRequired != null)
-            _tierRequired.SetTextParameters(m_context.TierRequired);
+        _tierRequired.SetTextParameters(m_context.TierRequired);
         _animator.SetBoolSafe(IsLocked, m_context.IsLocked);
         _animator.SetBoolSafe(IsNextTierBuff, m_context.IsNextTierBuff);
         _animator.SetBoolSafe(HasUpgradeBonus, added > 0);
@@ -69,8 +64,7 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
     {
         if (text == null)
             return;
-        if (_numberSettings != null)
-            text.SetContext(_numberSettings.GetContext(m_context.BuffData.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, signed, false));
+        text.SetContext(_numberSettings.GetContext(m_context.BuffData.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, signed, false));
         text.SetTextParameters(value);
     }
 }

@@ -12,19 +12,19 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     const int LevelOrTier = ForbiddenTech.DirtyFlagsConsts.LEVEL | ForbiddenTech.DirtyFlagsConsts.TIER;
 
     [Stored(Optional = true)] ScrollView? _scrollRect;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] TextLocalizer? _tier;
-    [Stored(Optional = true)] TextLocalizer? _descriptionText;
-    [Stored(Optional = true)] ImageSelector? _tokenImage;
-    [Stored(Optional = true)] BaseListContainer? _buffsDotList;
-    [Stored(Optional = true)] BaseListContainer? _buffsList;
-    [Stored(Optional = true)] GenericButtonWidget? _maxLevelButton;
-    [Stored(Optional = true)] GenericButtonWidget? _maxTierButton;
-    [Stored(Optional = true)] GenericButtonWidget? _increaseLevelButton;
-    [Stored(Optional = true)] GenericButtonWidget? _decreaseLevelButton;
-    [Stored(Optional = true)] GenericButtonWidget? _increaseTierButton;
-    [Stored(Optional = true)] GenericButtonWidget? _decreaseTierButton;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _level = null!;
+    [Stored] TextLocalizer _tier = null!;
+    [Stored] TextLocalizer _descriptionText = null!;
+    [Stored] ImageSelector _tokenImage = null!;
+    [Stored] BaseListContainer _buffsDotList = null!;
+    [Stored] BaseListContainer _buffsList = null!;
+    [Stored] GenericButtonWidget _maxLevelButton = null!;
+    [Stored] GenericButtonWidget _maxTierButton = null!;
+    [Stored] GenericButtonWidget _increaseLevelButton = null!;
+    [Stored] GenericButtonWidget _decreaseLevelButton = null!;
+    [Stored] GenericButtonWidget _increaseTierButton = null!;
+    [Stored] GenericButtonWidget _decreaseTierButton = null!;
 
     ForbiddenTech Tech => CanvasContext.ForbiddenTech;
     ForbiddenTechSpec Spec => Tech.ForbiddenTechSpec!;
@@ -43,16 +43,11 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     {
         base.OnDidBindCanvasContext();
         Tech.DirtyFlagsObservable.Subscribe(OnTechChanged, LevelOrTier);
-        if (_name != null)
-            _name.SetIdentifierParams(Spec.IdRefs.LocaId);
-        if (_descriptionText != null)
-            _descriptionText.SetIdentifierParams(Spec.IdRefs.LocaId);
-        if (_tokenImage != null)
-            _tokenImage.SetIdentifierParams(Spec.IdRefs.ArtId);
-        if (_buffsList != null)
-            _buffsList.ClearAndGenerateContents(null, CanvasContext.BuffListContext);
-        if (_buffsDotList != null)
-            _buffsDotList.ClearAndGenerateContents(null, CanvasContext.BuffDotListContext);
+        _name.SetIdentifierParams(Spec.IdRefs.LocaId);
+        _descriptionText.SetIdentifierParams(Spec.IdRefs.LocaId);
+        _tokenImage.SetIdentifierParams(Spec.IdRefs.ArtId);
+        _buffsList.ClearAndGenerateContents(null, CanvasContext.BuffListContext);
+        _buffsDotList.ClearAndGenerateContents(null, CanvasContext.BuffDotListContext);
         foreach (var (button, onClick, _) in Steps)
         {
             if (button != null)
@@ -83,10 +78,8 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
 
     void ShowLevelAndTier()
     {
-        if (_level != null)
-            _level.SetTextParameters(Tech.Level, Spec.GetMaxLevelForTier(Tech.Tier));
-        if (_tier != null)
-            _tier.SetTextParameters(Tech.Tier, Spec.TierMax);
+        _level.SetTextParameters(Tech.Level, Spec.GetMaxLevelForTier(Tech.Tier));
+        _tier.SetTextParameters(Tech.Tier, Spec.TierMax);
         foreach (var (button, _, isOn) in Steps)
         {
             if (button != null)

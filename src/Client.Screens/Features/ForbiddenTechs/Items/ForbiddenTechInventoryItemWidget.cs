@@ -24,15 +24,15 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
     static readonly int Ribbon = NameHash.Of("Ribbon");
     static readonly int CanBeUpgraded = NameHash.Of("CanBeUpgraded");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _name = null!;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _levelOfMax;
     [Stored(Optional = true)] TextLocalizer? _tierOfMax;
 
     /// <summary>Stands where the tech has no moving token, or no room for it.</summary>
-    [Stored(Optional = true)] ImageSelector? _tokenImage;
+    [Stored] ImageSelector _tokenImage = null!;
     [Stored(Optional = true)] RectTransform? _contentParentRectTransform;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] TextLocalizer? _subtypeText;
@@ -74,8 +74,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         if (m_context.ForbiddenTech is not { ForbiddenTechSpec: { } spec } tech)
             return;
 
-        if (_name != null)
-            _name.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
+        _name.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         if (_description != null)
             _description.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         if (_level != null)
@@ -138,11 +137,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
     {
         var art = m_context.IdRefs?.ArtId ?? 0;
         var moving = _contentParentRectTransform == null ? null : AssetDefinition.Find<ForbiddenTechAssetDefinition>(art)?.Resource;
-        if (_tokenImage != null)
-        {
-            _tokenImage.SetShown(moving == null);
-            _tokenImage.SetIdentifierParams(art);
-        }
+        _tokenImage.SetShown(moving == null);
+        _tokenImage.SetIdentifierParams(art);
 
         if (!ReferenceEquals(moving, _tokenResource))
         {

@@ -8,16 +8,12 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>All that a tech does, in a bubble beside it.</summary>
 public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
 {
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] BaseListContainer? _buffs;
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] BaseListContainer _buffs = null!;
+    [Stored] VisibilityController _visibilityController = null!;
     [Stored(Optional = true)] GenericButtonWidget? _closeButton;
 
-    public void Show()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Show();
-    }
+    public void Show() => _visibilityController.Show();
 
     /// <param name="frame">Places the bubble. May be null.</param>
     /// <param name="place">On the screen.</param>
@@ -33,10 +29,9 @@ public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
         base.SetWidgetData();
         if (_closeButton != null)
             _closeButton.SubscribeToOnClick(Hide);
-        if (_name != null && m_context.ForbiddenTechSpec is { } spec)
+        if (m_context.ForbiddenTechSpec is { } spec)
             _name.SetIdentifierParams(spec.IdRefs.LocaId);
-        if (_buffs != null)
-            _buffs.ClearAndGenerateContents(null, ForbiddenTechBuffRowContext.GenerateBuffListContext(m_context, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone));
+        _buffs.ClearAndGenerateContents(null, ForbiddenTechBuffRowContext.GenerateBuffListContext(m_context, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone));
     }
 
     protected override void ClearWidgetData()

@@ -13,12 +13,12 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     static readonly int Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] SceneObject? _levelContainer;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _level = null!;
+    [Stored] SceneObject _levelContainer = null!;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] ImageSelector? _tokenImage;
-    [Stored(Optional = true)] BaseListContainer? _buffsDotList;
+    [Stored] BaseListContainer _buffsDotList = null!;
     [Stored(Optional = true)] BaseListContainer? _buffsList;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
 
@@ -28,8 +28,7 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     {
         base.OnDidBindContext();
         _progress = new ProgressData(m_context.ShardCount, m_context.ForbiddenTechSpec?.ShardsToUnlock ?? 0);
-        if (_buffsDotList != null)
-            _buffsDotList.ClearAndGenerateContents(null, ForbiddenTechBuffDotContext.GenerateBuffDotListContext(m_context));
+        _buffsDotList.ClearAndGenerateContents(null, ForbiddenTechBuffDotContext.GenerateBuffDotListContext(m_context));
         if (_buffsList != null)
         {
             foreach (var colour in _buffsList.GetComponentsInChildren<ColourSelector>(true))
@@ -59,11 +58,9 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
         if (m_context.ForbiddenTechSpec is not { } spec)
             return;
 
-        if (_name != null)
-            _name.SetIdentifierParams(spec.IdRefs.LocaId);
-        if (_levelContainer != null)
-            _levelContainer.SetActive(!m_context.IsLocked);
-        if (_level != null && !m_context.IsLocked)
+        _name.SetIdentifierParams(spec.IdRefs.LocaId);
+        _levelContainer.SetActive(!m_context.IsLocked);
+        if (!m_context.IsLocked)
             _level.SetTextParameters(m_context.Level);
         if (_subtypeIcon != null)
             _subtypeIcon.SetIdentifierParams((int)spec.Subtype);

@@ -14,7 +14,7 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
     static readonly int IsEquipped = NameHash.Of("IsEquipped");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _forbiddenTechName;
+    [Stored] TextLocalizer _forbiddenTechName = null!;
     [Stored(Optional = true)] TextLocalizer? _forbiddenTechSubtypeName;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _itemTooltipWidget;
@@ -37,8 +37,7 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
 
         if (m_context.ForbiddenTech?.ForbiddenTechSpec is not { } spec)
             return;
-        if (_forbiddenTechName != null)
-            _forbiddenTechName.SetIdentifierParams(spec.IdRefs.LocaId);
+        _forbiddenTechName.SetIdentifierParams(spec.IdRefs.LocaId);
         if (_forbiddenTechSubtypeName != null)
             _forbiddenTechSubtypeName.SetIdentifierParams((int)spec.Subtype);
         if (_subtypeIcon != null)

@@ -10,14 +10,13 @@ public class ForbiddenTechTypeWidget : Widget<ForbiddenTechSpec>
 {
     static readonly int Rarity = NameHash.Of("Rarity");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ImageSelector? _typeImage;
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _typeImage = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_typeImage != null)
-            _typeImage.SetIdentifierParams((int)m_context.Subtype);
+        _typeImage.SetIdentifierParams((int)m_context.Subtype);
         _animator.SetIntegerSafe(Rarity, (int)m_context.Rarity);
     }
 

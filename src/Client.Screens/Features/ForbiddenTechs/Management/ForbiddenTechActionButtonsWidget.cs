@@ -11,15 +11,12 @@ public class ForbiddenTechActionButtonsWidget : Widget<ForbiddenTechActionButton
     static readonly int IsCenterButton = NameHash.Of("IsCenterButton");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ForbiddenTechActionButtonsSetup? _setup;
-    [Stored(Optional = true)] GenericButtonWidget? _rightButton;
+    [Stored] ForbiddenTechActionButtonsSetup _setup = null!;
+    [Stored] GenericButtonWidget _rightButton = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_rightButton == null || _setup == null)
-            return;
-
         var button = _setup.GetButtonContext(m_context.ForbiddenTechActionButtonsState, out var isCenterButton);
         _rightButton.SetShown(button != null);
         _animator.SetIntegerSafe(IsCenterButton, isCenterButton ? 1 : 0);

@@ -22,22 +22,22 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     static readonly BundleGroupConfig _shopConfig = new(ShopCategory.Refining, CurrencyType.Virtual, false);
 
     [Stored] SelectableList _forbiddenTechList = null!;
-    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _selectedForbiddenTech;
-    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
-    [Stored(Optional = true)] ForbiddenTechShipSelectorWidget? _shipSelector;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _resourcesWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _questionMarkButton;
-    [Stored(Optional = true)] ForbiddenTechActionButtonsWidget? _actionButtonsWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _upgradeButton;
-    [Stored(Optional = true)] GenericButtonWidget? _rightActionButton;
-    [Stored(Optional = true)] GenericButtonWidget? _detailsButton;
+    [Stored] ForbiddenTechInventoryItemWidget _selectedForbiddenTech = null!;
+    [Stored] SortWidgetReborn _sortWidget = null!;
+    [Stored] ForbiddenTechShipSelectorWidget _shipSelector = null!;
+    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+    [Stored] GenericButtonWidget _questionMarkButton = null!;
+    [Stored] ForbiddenTechActionButtonsWidget _actionButtonsWidget = null!;
+    [Stored] GenericButtonWidget _upgradeButton = null!;
+    [Stored] GenericButtonWidget _rightActionButton = null!;
+    [Stored] GenericButtonWidget _detailsButton = null!;
     [Stored(Optional = true)] TooltipTrigger? _generalTooltipTrigger;
     [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _itemTooltipWidget;
     [Stored(Optional = true)] TooltipWidget? _itemTooltip;
-    [Stored(Optional = true)] VisibilityController? _unlockPopupVisibilityController;
-    [Stored(Optional = true)] ForbiddenTechUnlockPopupWidget? _unlockPopupWidget;
-    [Stored(Optional = true)] VisibilityController? _swapPopupVisibilityController;
-    [Stored(Optional = true)] ForbiddenTechSwapPopupWidget? _swapPopupWidget;
+    [Stored] VisibilityController _unlockPopupVisibilityController = null!;
+    [Stored] ForbiddenTechUnlockPopupWidget _unlockPopupWidget = null!;
+    [Stored] VisibilityController _swapPopupVisibilityController = null!;
+    [Stored] ForbiddenTechSwapPopupWidget _swapPopupWidget = null!;
 
     static ForbiddenTechManager Techs => ForbiddenTechManager.Instance;
 
@@ -56,18 +56,13 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
                 button.SubscribeToOnClick(onClick);
         }
 
-        if (_rightActionButton != null)
-            _rightActionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(EquipCategory, 0);
-        if (_shipSelector != null)
-        {
-            ShowShip();
-            Hear(ref _shipSelector.PreviousShipRequest, OnPreviousShipRequested);
-            Hear(ref _shipSelector.NextShipRequest, OnNextShipRequested);
-            Hear(ref _shipSelector.ShowUnlockPopupRequestedEvent, ShowUnlockTooltipRequestedHandler);
-        }
+        _rightActionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(EquipCategory, 0);
+        ShowShip();
+        Hear(ref _shipSelector.PreviousShipRequest, OnPreviousShipRequested);
+        Hear(ref _shipSelector.NextShipRequest, OnNextShipRequested);
+        Hear(ref _shipSelector.ShowUnlockPopupRequestedEvent, ShowUnlockTooltipRequestedHandler);
 
-        if (_unlockPopupWidget != null)
-            Hear(ref _unlockPopupWidget.SlotUnlockRequestedEvent, SlotUnlockRequestedEventHandler);
+        Hear(ref _unlockPopupWidget.SlotUnlockRequestedEvent, SlotUnlockRequestedEventHandler);
         _actionButtonsWidget.Present(this, CanvasContext.ActionButtonsContext);
         SetGeneralTooltip();
     }
@@ -233,15 +228,13 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         if (CanvasContext is not { CurrentFleetElement: { } fleet, ShipSlottedForbiddenTech: { } current, CurrentElement: { } next })
             return;
         _swapPopupWidget.Present(this, ForbiddenTechSwapPopupContext.GenerateContext(fleet, current, next));
-        if (_swapPopupVisibilityController != null)
-            _swapPopupVisibilityController.Show();
+        _swapPopupVisibilityController.Show();
     }
 
     void ShowUnlockTooltipRequestedHandler()
     {
         _unlockPopupWidget.Present(this, CanvasContext.CurrentFleetElement?.Ship);
-        if (_unlockPopupVisibilityController != null)
-            _unlockPopupVisibilityController.Show();
+        _unlockPopupVisibilityController.Show();
     }
 
     void SlotUnlockRequestedEventHandler(System.Action close)

@@ -12,11 +12,11 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
 {
     const int SwapCategory = (int)GameEvents.FORBIDDENTECH_SELECT;
 
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechCurrentInventoryItemWidget;
-    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechNewInventoryItemWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
-    [Stored(Optional = true)] GenericButtonWidget? _swapButton;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechCurrentInventoryItemWidget = null!;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechNewInventoryItemWidget = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] GenericButtonWidget _swapButton = null!;
     [Stored] GenericButtonContext _swapButtonContext = new();
 
     protected override void SetWidgetData()
@@ -24,11 +24,7 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
         base.SetWidgetData();
         _forbiddenTechCurrentInventoryItemWidget.Present(this, m_context.ForbiddenTechCurrentItem);
         _forbiddenTechNewInventoryItemWidget.Present(this, m_context.ForbiddenTechNewItem);
-        if (_cancelButton != null)
-            _cancelButton.SubscribeToOnClick(Close);
-        if (_swapButton == null)
-            return;
-
+        _cancelButton.SubscribeToOnClick(Close);
         var price = GetTotalRemovalCostResourceData();
         _swapButtonContext.ResourceData = price;
         _swapButtonContext.LayoutType = price == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost;

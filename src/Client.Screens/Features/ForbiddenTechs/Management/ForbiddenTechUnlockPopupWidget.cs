@@ -14,18 +14,18 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] TextLocalizer? _title;
-    [Stored(Optional = true)] TextLocalizer? _bodyMessage;
-    [Stored(Optional = true)] TextLocalizer? _resourceName;
-    [Stored(Optional = true)] TextLocalizer? _resourceCostAmount;
-    [Stored(Optional = true)] ImageSelector? _imageSelector;
-    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
-    [Stored(Optional = true)] GenericButtonWidget? _unlockButton;
-    [Stored(Optional = true)] GenericButtonWidget? _okButton;
-    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
-    [Stored(Optional = true)] GenericButtonWidget? _storeButton;
+    [Stored] Animator _animator = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _bodyMessage = null!;
+    [Stored] TextLocalizer _resourceName = null!;
+    [Stored] TextLocalizer _resourceCostAmount = null!;
+    [Stored] ImageSelector _imageSelector = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] GenericButtonWidget _unlockButton = null!;
+    [Stored] GenericButtonWidget _okButton = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] GenericButtonWidget _storeButton = null!;
     [Stored(Optional = true)] ResourceCostWidget? _unlockCostWidget;
     [Stored(Optional = true)] LocaleTextContext? _unlockTitleContext;
     [Stored(Optional = true)] LocaleTextContext? _unlockBodyContext;
@@ -69,25 +69,18 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         else if (state == PopupState.InsufficientResources)
         {
             Say(_title, _insufficientResourcesTitleContext);
-            if (_resourceName != null)
-                _resourceName.SetIdentifierParams(price.Spec.IdRefs.LocaId);
-            if (_resourceCostAmount != null)
-                _resourceCostAmount.SetTextParameters(owned.Amount, price.Cost.Amount);
-            if (_imageSelector != null)
-                _imageSelector.SetIdentifierParams(price.Spec.IdRefs.ArtId);
-            if (_storeButton != null)
-                _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+            _resourceName.SetIdentifierParams(price.Spec.IdRefs.LocaId);
+            _resourceCostAmount.SetTextParameters(owned.Amount, price.Cost.Amount);
+            _imageSelector.SetIdentifierParams(price.Spec.IdRefs.ArtId);
+            _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
         }
         else
         {
             Say(_title, _unlockTitleContext);
             Say(_bodyMessage, _unlockBodyContext);
             _unlockCostWidget.Present(DataProvider, new ResourceCostData(owned, owned));
-            if (_unlockButton != null)
-            {
-                _unlockButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, m_context.ID);
-                _unlockButton.OverrideResourceContext(price.Cost);
-            }
+            _unlockButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, m_context.ID);
+            _unlockButton.OverrideResourceContext(price.Cost);
         }
 
         _animator.SetIntegerSafe(State, (int)state);

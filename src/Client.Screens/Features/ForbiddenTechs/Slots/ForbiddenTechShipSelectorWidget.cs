@@ -11,17 +11,17 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>The ship that a tech may go into, with its place for one, and the way to the ships beside it.</summary>
 public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
 {
-    [Stored(Optional = true)] FleetInfoWidget? _fleetInfoWidget;
-    [Stored(Optional = true)] ShipTileWidget? _shipTileWidget;
-    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
-    [Stored(Optional = true)] IRewardableWidget? _rarityWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _previousShipButton;
-    [Stored(Optional = true)] GenericButtonWidget? _nextShipButton;
-    [Stored(Optional = true)] ForbiddenTechSlotWidget? _slotWidget;
+    [Stored] FleetInfoWidget _fleetInfoWidget = null!;
+    [Stored] ShipTileWidget _shipTileWidget = null!;
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] IRewardableWidget _rarityWidget = null!;
+    [Stored] GenericButtonWidget _previousShipButton = null!;
+    [Stored] GenericButtonWidget _nextShipButton = null!;
+    [Stored] ForbiddenTechSlotWidget _slotWidget = null!;
 
     /// <summary>Stands there when none of the player's ships has room for a tech.</summary>
-    [Stored(Optional = true)] SceneObject? _noShip;
-    [Stored(Optional = true)] SceneObject? _onlyWithShip;
+    [Stored] SceneObject _noShip = null!;
+    [Stored] SceneObject _onlyWithShip = null!;
 
     public HubEvent PreviousShipRequest;
     public HubEvent NextShipRequest;
@@ -42,8 +42,6 @@ public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
         _hullInfoWidget.Present(DataProvider, m_context);
         _rarityWidget.Present(DataProvider, m_context.Ship);
         _shipTileWidget.Present(DataProvider, m_context);
-        if (_slotWidget == null)
-            return;
         _slotWidget.Present(DataProvider, ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex));
         _slotWidget.ShowUnlockPopupRequestedEvent += ShowUnlockPopupRequestedHandler;
     }

@@ -16,7 +16,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
     static readonly int Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ImageSelector? _tokenImage;
+    [Stored] ImageSelector _tokenImage = null!;
     [Stored(Optional = true)] GenericButtonWidget? _unlockButton;
 
     /// <summary>Leads to the techs.</summary>
@@ -36,7 +36,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
         Listen(false);
         Listen(true);
         var shown = m_context.State == ForbiddenTechSlotState.Equipped ? m_context.ForbiddenTech?.ForbiddenTechSpec : null;
-        if (_tokenImage != null && shown?.IdRefs != null)
+        if (shown?.IdRefs != null)
             _tokenImage.SetIdentifierParams(shown.IdRefs.ArtId);
         if (_levelNeeded != null)
             _levelNeeded.SetTextParameters(ForbiddenTechManager.Instance.MinimumLevelRequired);

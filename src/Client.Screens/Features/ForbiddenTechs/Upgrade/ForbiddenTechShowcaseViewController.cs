@@ -9,12 +9,12 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>A tech from close by: what it does, what the next step adds, how likely that works, and how the last try went.</summary>
 public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechShowcaseContext>
 {
-    [Stored(Optional = true)] ForbiddenTechUpgradePreviewWidget? _forbiddenTechUpgradePreviewWidget;
-    [Stored(Optional = true)] ForbiddenTechUpgradeWidget? _forbiddenTechUpgradeWidget;
-    [Stored(Optional = true)] BaseListContainer? _forbiddenTechUpgradeRowListContainer;
-    [Stored(Optional = true)] ForbiddenTechUpgradeResultWidget? _upgradeResultWidget;
-    [Stored(Optional = true)] ImageSelector? _backgroundImage;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _resourcesWidget;
+    [Stored] ForbiddenTechUpgradePreviewWidget _forbiddenTechUpgradePreviewWidget = null!;
+    [Stored] ForbiddenTechUpgradeWidget _forbiddenTechUpgradeWidget = null!;
+    [Stored] BaseListContainer _forbiddenTechUpgradeRowListContainer = null!;
+    [Stored] ForbiddenTechUpgradeResultWidget _upgradeResultWidget = null!;
+    [Stored] ImageSelector _backgroundImage = null!;
+    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
 
     /// <summary>The answer to a try also brings what it cost: the chances are asked for once.</summary>
     bool _isAsking;
@@ -68,13 +68,10 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
 
     void ShowResult(ForbiddenTechInstance answer, ForbiddenTechUpgradeResultWidget.UpgradeType step, int reached)
     {
-        if (_upgradeResultWidget != null)
-        {
-            if (answer.Outcome == ForbiddenTechOutcome.Success)
-                _upgradeResultWidget.ShowSuccess(step, reached);
-            else
-                _upgradeResultWidget.ShowFailure();
-        }
+        if (answer.Outcome == ForbiddenTechOutcome.Success)
+            _upgradeResultWidget.ShowSuccess(step, reached);
+        else
+            _upgradeResultWidget.ShowFailure();
 
         RequestUpgradeParameters();
         RefreshContent();
@@ -115,10 +112,8 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
 
         _forbiddenTechUpgradePreviewWidget.Present(this, context.ForbiddenTechUpgradeChancesData);
         _forbiddenTechUpgradeWidget.Present(this, context.ForbiddenTechUpgradeChancesData);
-        if (_forbiddenTechUpgradeRowListContainer != null)
-            _forbiddenTechUpgradeRowListContainer.ClearAndGenerateContents(this, context.ForbiddenTechUpgradeRowContexts);
+        _forbiddenTechUpgradeRowListContainer.ClearAndGenerateContents(this, context.ForbiddenTechUpgradeRowContexts);
         _upgradeResultWidget.Present(this, item);
-        if (_backgroundImage != null)
-            _backgroundImage.SetIdentifierParams(item.IdRefs?.ArtId ?? 0);
+        _backgroundImage.SetIdentifierParams(item.IdRefs?.ArtId ?? 0);
     }
 }

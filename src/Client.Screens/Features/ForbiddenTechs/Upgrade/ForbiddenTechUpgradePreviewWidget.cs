@@ -15,9 +15,9 @@ public class ForbiddenTechUpgradePreviewWidget : Widget<ForbiddenTechChances>
     static readonly int LockedBuffs = NameHash.Of("LockedBuffs");
     static readonly int LoadingState = NameHash.Of("LoadingState");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechWidget;
-    [Stored(Optional = true)] BaseListContainer? _buffListScroller;
+    [Stored] Animator _animator = null!;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechWidget = null!;
+    [Stored] BaseListContainer _buffListScroller = null!;
 
     protected override void SetWidgetData()
     {
@@ -28,12 +28,9 @@ public class ForbiddenTechUpgradePreviewWidget : Widget<ForbiddenTechChances>
             return;
 
         var bringsBuff = false;
-        if (_buffListScroller != null)
-        {
-            var rows = ForbiddenTechBuffRowContext.GenerateBuffListContext(tech, m_context.Type);
-            bringsBuff = m_context.Type == ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier && rows.Any(static row => row.IsNextTierBuff);
-            _buffListScroller.ClearAndGenerateContents(DataProvider, rows);
-        }
+        var rows = ForbiddenTechBuffRowContext.GenerateBuffListContext(tech, m_context.Type);
+        bringsBuff = m_context.Type == ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier && rows.Any(static row => row.IsNextTierBuff);
+        _buffListScroller.ClearAndGenerateContents(DataProvider, rows);
 
         _animator.SetIntegerSafe(UpgradeType, (int)m_context.Type);
         _animator.SetBoolSafe(UnlockNewBuff, bringsBuff);

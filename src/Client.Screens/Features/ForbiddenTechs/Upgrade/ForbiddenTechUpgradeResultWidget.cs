@@ -19,12 +19,12 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     static readonly LocaleTextContext s_tier = Text("forbidden_tech_upgrade_success_tier");
     static readonly LocaleTextContext s_level = Text("forbidden_tech_upgrade_success_level");
 
-    [Stored(Optional = true)] TextLocalizer? _titleTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _subTitleTextLocalizer;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ImageSelector? _tokenImage;
-    [Stored(Optional = true)] GenericButtonWidget? _collectButtonWidget;
-    [Stored(Optional = true)] ForbiddenTechRewardWidget? _forbiddenTechWidget;
+    [Stored] TextLocalizer _titleTextLocalizer = null!;
+    [Stored] TextLocalizer _subTitleTextLocalizer = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _tokenImage = null!;
+    [Stored] GenericButtonWidget _collectButtonWidget = null!;
+    [Stored] ForbiddenTechRewardWidget _forbiddenTechWidget = null!;
 
     /// <summary>Numbered unlike the server's steps.</summary>
     public enum UpgradeType
@@ -35,8 +35,7 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_collectButtonWidget != null)
-            _collectButtonWidget.SubscribeToOnClick(Close);
+        _collectButtonWidget.SubscribeToOnClick(Close);
     }
 
     protected override void OnDidBindContext()
@@ -48,17 +47,13 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_tokenImage != null)
-            _tokenImage.SetIdentifierParams(m_context.IdRefs?.ArtId ?? 0);
+        _tokenImage.SetIdentifierParams(m_context.IdRefs?.ArtId ?? 0);
     }
 
     public void ShowSuccess(UpgradeType upgradeType, int tierOrLevel)
     {
-        if (_subTitleTextLocalizer != null)
-        {
-            _subTitleTextLocalizer.SetContext(upgradeType == UpgradeType.Tier ? s_tier : s_level);
-            _subTitleTextLocalizer.SetTextParameters(tierOrLevel);
-        }
+        _subTitleTextLocalizer.SetContext(upgradeType == UpgradeType.Tier ? s_tier : s_level);
+        _subTitleTextLocalizer.SetTextParameters(tierOrLevel);
 
         Show(s_success, ResultSuccess);
     }
@@ -69,8 +64,7 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
 
     void Show(LocaleTextContext title, int result)
     {
-        if (_titleTextLocalizer != null)
-            _titleTextLocalizer.SetContext(title);
+        _titleTextLocalizer.SetContext(title);
         _animator.SetIntegerSafe(Result, result);
         _animator.SetTriggerSafe(ShowTrigger);
         Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);

@@ -12,21 +12,19 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
     static readonly int Type = NameHash.Of("Type");
     static readonly int LoadingState = NameHash.Of("LoadingState");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _upgradeChance;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] MessageBoxContext? _infoPopUpContext;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _upgradeChance = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _infoPopUpContext = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
-        if (_upgradeChance != null)
-            _upgradeChance.SetTextParameters(m_context.UpgradeChance);
+        _upgradeChance.SetTextParameters(m_context.UpgradeChance);
         _animator.SetIntegerSafe(State, (int)m_context.UpgradeType);
         _animator.SetIntegerSafe(Type, (int)m_context.UpgradeChanceType);
-        if (_infoButton != null)
-            _infoButton.SubscribeToOnClick(OnInfoClicked);
+        _infoButton.SubscribeToOnClick(OnInfoClicked);
     }
 
     protected override void ClearWidgetData()
@@ -38,11 +36,7 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
             _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
-    void OnInfoClicked()
-    {
-        if (_infoPopUpContext != null)
-            MessageBox.Show(_infoPopUpContext, OnSelection);
-    }
+    void OnInfoClicked() => MessageBox.Show(_infoPopUpContext, OnSelection);
 
     static void OnSelection(MessageBox.ButtonResult answer)
     {

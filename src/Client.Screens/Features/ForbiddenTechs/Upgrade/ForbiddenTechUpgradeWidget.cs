@@ -14,18 +14,17 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     static readonly int LoadingState = NameHash.Of("LoadingState");
     static readonly int IsUpgradeAvailable = NameHash.Of("IsUpgradeAvailable");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _upgradeChance;
-    [Stored(Optional = true)] GenericButtonWidget? _levelUpButton;
-    [Stored(Optional = true)] GenericButtonWidget? _tierUpButton;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _upgradeChance = null!;
+    [Stored] GenericButtonWidget _levelUpButton = null!;
+    [Stored] GenericButtonWidget _tierUpButton = null!;
     [Stored(Optional = true)] ResourceCostWidget[] _resourceCostWidgets = [];
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
-        if (_upgradeChance != null)
-            _upgradeChance.SetTextParameters(m_context.GetTotalUpgradeChance(withConsumable: false));
+        _upgradeChance.SetTextParameters(m_context.GetTotalUpgradeChance(withConsumable: false));
         Listen(_levelUpButton, ActionType.Upgrade, OnLevelUp);
         Listen(_tierUpButton, ActionType.Promote, OnTierUp);
 

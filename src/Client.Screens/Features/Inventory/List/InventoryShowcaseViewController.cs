@@ -9,7 +9,7 @@ public class InventoryShowcaseViewController : ViewController<InventorySectionCo
     /// <summary>Hidden while nothing is selected.</summary>
     [Stored] SceneObject _content = null!;
     [Stored] Widget[] _itemWidgets = [];
-    [Stored(Optional = true)] InventoryNewFlagClearerWidget? _newFlagClearer;
+    [Stored] InventoryNewFlagClearerWidget _newFlagClearer = null!;
 
     protected override void AboutToShow()
     {
@@ -39,7 +39,6 @@ public class InventoryShowcaseViewController : ViewController<InventorySectionCo
             widget.RefreshAppearance();
         }
 
-        if (_newFlagClearer != null)
-            _newFlagClearer.BindDataContext(null, item);
+        _newFlagClearer.BindDataContext(null, item);
     }
 }

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.HeadsUpDisplay;
 public class JobConfig
 {
     [Stored] public JobType Type;
-    [Stored(Optional = true)] public ActionLocaleSetting? DefaultActionLocaleSetting;
+    [Stored] public ActionLocaleSetting DefaultActionLocaleSetting = null!;
 
     /// <summary>One for each tier, where they differ.</summary>
     [Stored(Optional = true)] public ActionLocaleSetting?[] ActionLocaleSettings = [];

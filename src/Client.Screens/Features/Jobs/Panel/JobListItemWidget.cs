@@ -10,33 +10,29 @@ public class JobListItemWidget : Widget<JobListItemContext>
 {
     static readonly int HasNextHash = NameHash.Of("HasNext");
 
-    [Stored(Optional = true)] ActionableJobWidget? _actionableJobWidget;
-    [Stored(Optional = true)] ActionElementWidget? _defaultActionElementWidget;
-    [Stored(Optional = true)] ActionElementWidget? _lockedActionElementWidget;
-    [Stored(Optional = true)] LockedJobWidget? _lockedJobWidget;
+    [Stored] ActionableJobWidget _actionableJobWidget = null!;
+    [Stored] ActionElementWidget _defaultActionElementWidget = null!;
+    [Stored] ActionElementWidget _lockedActionElementWidget = null!;
+    [Stored] LockedJobWidget _lockedJobWidget = null!;
 
     /// <summary>Shows the name of what to build next, and its level.</summary>
-    [Stored(Optional = true)] TextLocalizer? _next;
+    [Stored] TextLocalizer _next = null!;
     [Stored(Optional = true)] LocaleTextContext? _moduleName;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext()
     {
         var fallback = DataProvider as IFallbackActionHandler;
         SetUp(_defaultActionElementWidget, m_context.DefaultActionLocaleSetting, fallback);
         SetUp(_lockedActionElementWidget, m_context.LockedActionLocaleSetting, fallback);
-        if (_actionableJobWidget != null)
-        {
-            if (_actionableJobWidget.JobWidgetReborn != null)
-                _actionableJobWidget.JobWidgetReborn.SetUnboundJobType(m_context.JobType);
-            if (m_context.Job is IActionData job)
-                _actionableJobWidget.BindDataContext(DataProvider, job);
-        }
+        _actionableJobWidget.JobWidgetReborn.SetUnboundJobType(m_context.JobType);
+        if (m_context.Job is IActionData job)
+            _actionableJobWidget.BindDataContext(DataProvider, job);
 
-        if (_lockedJobWidget != null && m_context.LockedJobContext != null)
+        if (m_context.LockedJobContext != null)
             _lockedJobWidget.BindDataContext(DataProvider, m_context.LockedJobContext);
         _animator.SetBoolSafe(HasNextHash, m_context.Next != null);
-        if (_next != null && _moduleName != null && m_context.Next is { } module)
+        if (_moduleName != null && m_context.Next is { } module)
             _next.SetTextParameters(new LocaleTextContext(_moduleName) { IdentifierParameters = [module.ModuleID] }, module.CurrentLevel + 1);
     }
 

@@ -28,15 +28,15 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     static readonly int ListCollapsedHash = NameHash.Of("ListCollapsed");
 
     [Stored] VisibilityController _visibilityController = null!;
-    [Stored(Optional = true)] Button? _openCloseButton;
-    [Stored(Optional = true)] GenericButtonWidget? _contractExpandButton;
+    [Stored] Button _openCloseButton = null!;
+    [Stored] GenericButtonWidget _contractExpandButton = null!;
 
     /// <summary>Seconds until the other list takes the place of one that fades.</summary>
     [Stored] float _listSwapFadeOutTime = 0.12f;
-    [Stored(Optional = true)] BaseListContainer? _jobList;
-    [Stored(Optional = true)] BaseListContainer? _jobListCollapsed;
+    [Stored] BaseListContainer _jobList = null!;
+    [Stored] BaseListContainer _jobListCollapsed = null!;
     [Stored] bool _requestConfirmation = true;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     readonly List<IJob> _openForJobs = [];
     bool _listCollapsed = true;
@@ -61,10 +61,8 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         Sections.OnSectionChangeCompleted += OnSectionChanged;
         _visibilityController.AboutToShowEvent += OnPanelAboutToShow;
         _visibilityController.DidHideEvent += OnPanelDidHide;
-        if (_openCloseButton != null)
-            _openCloseButton.Clicked.Add(TellOpenClose);
-        if (_contractExpandButton != null)
-            _contractExpandButton.SubscribeToOnClick(ContractExpand);
+        _openCloseButton.Clicked.Add(TellOpenClose);
+        _contractExpandButton.SubscribeToOnClick(ContractExpand);
     }
 
     protected override void OnEnabled()
@@ -180,7 +178,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     {
         var isShort = _listCollapsed && IsAnythingAtWork;
         _animator.SetBoolSafe(ListCollapsedHash, isShort);
-        if (_jobList!.Count + _jobListCollapsed!.Count > 0)
+        if (_jobList.Count + _jobListCollapsed.Count > 0)
             yield return _listSwapFadeOutTime;
         var (filled, cleared) = isShort ? (_jobListCollapsed, _jobList) : (_jobList, _jobListCollapsed);
         cleared.ClearContents();
@@ -215,8 +213,8 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     {
         if (!HasLists)
             return;
-        _jobList!.ClearContents();
-        _jobListCollapsed!.ClearContents();
+        _jobList.ClearContents();
+        _jobListCollapsed.ClearContents();
     }
 
     /// <summary>Free places are begun at home. Over the map only work that is under way is worth its room.</summary>

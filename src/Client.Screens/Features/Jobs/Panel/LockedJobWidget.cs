@@ -8,10 +8,10 @@ namespace Vantro.Orvex.HeadsUpDisplay;
 /// <summary>Says which place for jobs is still locked.</summary>
 public class LockedJobWidget : Widget<LockedJobContext>
 {
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _jobLockedLabel;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _jobLockedLabel = null!;
     [Stored(Optional = true)] TextLocalizer? _jobName;
-    [Stored(Optional = true)] JobLocaleSettings? _jobLocaleSettings;
+    [Stored] JobLocaleSettings _jobLocaleSettings = null!;
 
     JobAnimatorInfo _jobAnimatorInfo;
     LocaleTextContext? _name;
@@ -27,15 +27,12 @@ public class LockedJobWidget : Widget<LockedJobContext>
     {
         _jobAnimatorInfo.IsLocked = m_context.IsLocked;
         _jobAnimatorInfo.Type = m_context.JobType;
-        if (!m_context.IsLocked || _jobLocaleSettings == null)
+        if (!m_context.IsLocked)
             return;
 
         _jobLocaleSettings.GetJobTypeName(m_context.JobType, ref _name);
         if (_jobName != null)
             _jobName.SetContext(_name);
-        if (_jobLockedLabel == null)
-            return;
-
         _jobLocaleSettings.GetJobTypeLocked(m_context.JobType, ref _locked);
         _locked!.TextParameters = [SlotManager.Instance.GetWorkerSlotOfJobTypeCount(m_context.JobType, m_context.EntityType) + 1];
         _jobLockedLabel.SceneObject.SetActive(true);

@@ -7,25 +7,24 @@ namespace Vantro.Orvex.Actions;
 /// <summary>An action, and the job that it runs.</summary>
 public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLocaleSetting>, IMutableSettingHolder<ActionKeybindSetting>
 {
-    [Stored(Optional = true)] ActionElementWidget? _actionWidget;
-    [Stored(Optional = true)] JobWidgetReborn? _jobWidget;
+    [Stored] ActionElementWidget _actionWidget = null!;
+    [Stored] JobWidgetReborn _jobWidget = null!;
     [Stored(Optional = true)] JobWidget? _legacyJobWidget;
 
     IJob? _jobData;
 
-    public ActionElementWidget? ActionGroupElement => _actionWidget;
-    public JobWidgetReborn? JobWidgetReborn => _jobWidget;
+    public ActionElementWidget ActionGroupElement => _actionWidget;
+    public JobWidgetReborn JobWidgetReborn => _jobWidget;
 
     /// <summary>Null unless the action is running.</summary>
     public IJob? JobData => _jobData;
 
     ActionLocaleSetting? IMutableSettingHolder<ActionLocaleSetting>.Settings
     {
-        get => _actionWidget == null ? null : _actionWidget.LocaleSettings;
+        get => _actionWidget.LocaleSettings;
         set
         {
-            if (_actionWidget != null)
-                _actionWidget.LocaleSettings = value;
+            _actionWidget.LocaleSettings = value;
         }
     }
 
@@ -42,8 +41,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_actionWidget != null)
-            _actionWidget.Enabled = true;
+        _actionWidget.Enabled = true;
     }
 
     protected override void OnDisabled()
@@ -55,8 +53,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void OnDidBindContext()
     {
-        if (_actionWidget != null)
-            _actionWidget.BindDataContext(DataProvider, m_context);
+        _actionWidget.BindDataContext(DataProvider, m_context);
         FollowJob();
     }
 
@@ -69,10 +66,8 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void SetWidgetData()
     {
-        if (_actionWidget != null)
-            _actionWidget.RefreshAppearance();
-        if (_jobWidget != null)
-            _jobWidget.RefreshAppearance();
+        _actionWidget.RefreshAppearance();
+        _jobWidget.RefreshAppearance();
         if (_legacyJobWidget != null)
             _legacyJobWidget.RefreshAppearance();
     }
@@ -87,7 +82,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
         base.HandleReactiveInt(dirtyFlags);
     }
 
-    void FollowJob() => ShowJob(_actionWidget == null ? null : m_context.GetActionJob(_actionWidget.ActionType));
+    void FollowJob() => ShowJob(m_context.GetActionJob(_actionWidget.ActionType));
 
     void ShowJob(IJob? job)
     {

@@ -15,14 +15,14 @@ public class JobWidget : Widget<Job>
 
     /// <summary>Bound by others; let go with this one.</summary>
     [Stored(Optional = true)] Widget? _infoWidget;
-    [Stored(Optional = true)] TimerWidget? _timerWidget;
+    [Stored] TimerWidget _timerWidget = null!;
 
     /// <summary>Stands where the time stood once the job is done.</summary>
-    [Stored(Optional = true)] SceneObject? _finished;
-    [Stored(Optional = true)] ResourceWidget? _instantCostWidget;
+    [Stored] SceneObject _finished = null!;
+    [Stored] ResourceWidget _instantCostWidget = null!;
     [Stored(Optional = true)] TextLocalizer? _categoryLabel;
     [Stored(Optional = true)] ImageSelector? _categoryIcon;
-    [Stored(Optional = true)] SemaphoreButtonListener? _instantButton;
+    [Stored] SemaphoreButtonListener _instantButton = null!;
     [Stored(Optional = true)] TextLocalizer? _instantLabel;
 
     /// <summary>The instant button is there before the job has begun.</summary>
@@ -30,7 +30,7 @@ public class JobWidget : Widget<Job>
 
     /// <summary>The instant button is there while the job runs.</summary>
     [Stored] bool _allowSpeedup;
-    [Stored(Optional = true)] SemaphoreButtonListener? _completeButton;
+    [Stored] SemaphoreButtonListener _completeButton = null!;
     [Stored(Optional = true)] TextLocalizer? _completeLabel;
 
     /// <summary>One for each job type that has a text of its own.</summary>
@@ -45,14 +45,14 @@ public class JobWidget : Widget<Job>
     /// <param name="job">Not needed: the bound one counts.</param>
     public void UpdateCost(Job job)
     {
-        if (_instantCostWidget == null || m_context?.GetInstantCost() is not { } cost)
+        if (m_context?.GetInstantCost() is not { } cost)
             return;
 
         _instantCostWidget.BindDataContext(DataProvider, cost.Cost);
         _instantCostWidget.RefreshAppearance();
 
         // The last minutes cost nothing.
-        if (_instantButton != null && _instantButton.GetComponent<GenericButtonWidget>() is { } button)
+        if (_instantButton.GetComponent<GenericButtonWidget>() is { } button)
             button.OverrideLayout(ResourcesUtilities.IsNullOrFree(cost) ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
     }
 
@@ -79,8 +79,7 @@ public class JobWidget : Widget<Job>
 
     protected override void OnDidBindContext()
     {
-        if (_timerWidget != null)
-            _timerWidget.BindDataContext(DataProvider, m_context);
+        _timerWidget.BindDataContext(DataProvider, m_context);
         _infoWidgetInstance = _infoWidget;
         UpdateCost(m_context);
         Follow(_instantButton, GameEvents.UI_JOB_BUTTON_SPEEDUP, OnSpeedupButtonClick);
@@ -118,10 +117,8 @@ public class JobWidget : Widget<Job>
             _categoryIcon.SetIdentifierParams(type);
         Show(_instantButton, _instantLabel, m_context.State == JobState.Inactive && _allowInstant || m_context.State == JobState.Active && _allowSpeedup);
         Show(_completeButton, _completeLabel, m_context.State == JobState.Complete);
-        if (_finished != null)
-            _finished.SetActive(m_context.State == JobState.Complete);
-        if (_timerWidget != null)
-            _timerWidget.SceneObject.SetActive(m_context.State != JobState.Complete);
+        _finished.SetActive(m_context.State == JobState.Complete);
+        _timerWidget.SceneObject.SetActive(m_context.State != JobState.Complete);
         UpdateCost(m_context);
     }
 

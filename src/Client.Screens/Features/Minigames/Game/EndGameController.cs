@@ -39,10 +39,10 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     [Stored] BaseListContainer _rewardsList = null!;
 
     /// <summary>Names the mission that the duel has ended.</summary>
-    [Stored(Optional = true)] TextLocalizer? _missionDone;
+    [Stored] TextLocalizer _missionDone = null!;
 
     /// <summary>Tells why.</summary>
-    [Stored(Optional = true)] DuelSummaryWidget? _summary;
+    [Stored] DuelSummaryWidget _summary = null!;
 
     Results _combatResult = Results.Unknown;
     int _scoringResult;
@@ -76,8 +76,7 @@ public class EndGameController : ViewController<MinigameEndGameContext>
 
         _repeatedVictoryText.SetActive(stage != null && m_context.PreviousScore > 0);
         ShowHighscore();
-        if (_summary != null)
-            _summary.Show(win);
+        _summary.Show(win);
         ShowMission();
         SetupNextStageForTutorial(win);
         UpdateAnalytics(win, score);
@@ -123,9 +122,6 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     /// <summary>Here nobody talks, and the list of duels has no notices: without a word the player would fight on for the same mission.</summary>
     void ShowMission()
     {
-        if (_missionDone == null)
-            return;
-
         var mission = MissionManager.Instance.GetActiveMissionsWithMinigameObjectiveActive().Find(static mission => mission.ActiveObjective is { CompletionOptions: null or { Count: 0 } });
         _missionDone.SceneObject.SetActive(mission != null);
         if (mission != null)

@@ -12,7 +12,7 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     /// <summary>The last tier holds the prize.</summary>
     const int RewardTier = 2;
 
-    [Stored(Optional = true)] ImageSelector? _picture;
+    [Stored] ImageSelector _picture = null!;
     [Stored(Optional = true)] MissionRewardsWidget? _rewards;
     [Stored(Optional = true)] Button? _previewButton;
     [Stored(Optional = true)] Button? _selectionButton;
@@ -35,8 +35,7 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     {
         base.SetWidgetData();
         var stage = m_context.Stage;
-        if (_picture != null)
-            _picture.OverrideBaseIdentifier(TournamentLocaleSettings.SharedSettings.GetEventIcon(stage.MarketingImageId));
+        _picture.OverrideBaseIdentifier(TournamentLocaleSettings.SharedSettings.GetEventIcon(stage.MarketingImageId));
         if (_rewards != null && stage.AreRewardsValid())
         {
             _rewards.ReleaseDataContext();

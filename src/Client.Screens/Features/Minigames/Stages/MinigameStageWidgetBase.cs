@@ -24,7 +24,7 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _title = null!;
     [Stored(Optional = true)] TextLocalizer? _subtitle;
-    [Stored(Optional = true)] TextLocalizer? _unlockCondition;
+    [Stored] TextLocalizer _unlockCondition = null!;
     [Stored] MinigameStageScoreWidget _score = null!;
     [Stored(Optional = true)] GenericButtonWidget? _playButton;
     [Stored(Optional = true)] LocaleTextContext? _playText;

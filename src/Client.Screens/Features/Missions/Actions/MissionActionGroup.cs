@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Missions;
 public class MissionActionGroup : Widget<IMission>
 {
     [Stored(Optional = true)] ActionElementWidget? _deleteActionElement;
-    [Stored(Optional = true)] ActionElementWidget? _mainActionElement;
+    [Stored] ActionElementWidget _mainActionElement = null!;
 
     protected override int ReactiveFlags => IMissionDirtyFlags.State | IMissionDirtyFlags.ActiveObjective;
 
@@ -43,9 +43,6 @@ public class MissionActionGroup : Widget<IMission>
 
     void BindMainAction()
     {
-        if (_mainActionElement == null)
-            return;
-
         _mainActionElement.ReleaseDataContext();
         var hasAction = TryGetMainAction(out var target, out var words);
         _mainActionElement.SceneObject.SetActive(hasAction);

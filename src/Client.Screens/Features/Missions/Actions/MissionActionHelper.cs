@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Missions;
 [Serializable]
 public class MissionActionHelper : IActionHandler, IDataContextProvider
 {
-    [Stored(Optional = true)] MissionActionGroup? _actionArea;
+    [Stored] MissionActionGroup _actionArea = null!;
     [Stored] FlyByRewardsController _rewardsController = new();
 
     /// <summary>The ships that fly.</summary>
@@ -24,11 +24,7 @@ public class MissionActionHelper : IActionHandler, IDataContextProvider
     public bool IsValid() => _actionArea != null;
 
     /// <summary>Called again after the mission was put away or taken up: its main button does something else then.</summary>
-    public void BindDataContext(IMission mission)
-    {
-        if (_actionArea != null)
-            _actionArea.BindDataContext(this, mission);
-    }
+    public void BindDataContext(IMission mission) => _actionArea.BindDataContext(this, mission);
 
     public void ReleaseDataContext()
     {

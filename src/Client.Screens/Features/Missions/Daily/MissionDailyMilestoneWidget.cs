@@ -17,7 +17,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     static readonly int IsLastElement = NameHash.Of("IsLastElement");
 
     [Stored] GenericButtonWidget _button = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _previewRewardButton;
+    [Stored] GenericButtonWidget _previewRewardButton = null!;
     [Stored] Animator _animator = null!;
     [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
     [Stored] TextLocalizer _requiredPoints = null!;
@@ -26,7 +26,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     [Stored] TooltipTrigger _tooltipTrigger = null!;
 
     /// <summary>What stands above all that the milestone brings.</summary>
-    [Stored(Optional = true)] GenericRewardContext? _preview;
+    [Stored] GenericRewardContext _preview = null!;
 
     List<InventoryItem>? _filteredRewards;
 
@@ -57,8 +57,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     {
         SetAnimations();
         _button.SubscribeToOnClick(OnClaimRewardsButtonPressed);
-        if (_previewRewardButton != null)
-            _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
+        _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
         _requiredPoints.SetTextParameters(m_context.HighScore);
         _tooltipTrigger.Description = _missionLocale.MissionDailyTooltipLocked;
         _tooltipTrigger.Enabled = _tooltipTrigger.IsInteractable = m_context.CurrentState == TournamentTierState.InsufficientLevel;
@@ -91,7 +90,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
 
     void OnShowRewardsButtonPressed()
     {
-        if (_preview == null || m_context.CurrentState is TournamentTierState.Complete or TournamentTierState.InsufficientLevel)
+        if (m_context.CurrentState is TournamentTierState.Complete or TournamentTierState.InsufficientLevel)
             return;
         _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
         InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);

@@ -25,8 +25,8 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     [Stored] MissionsLocaleSettings _localeSettings = null!;
 
     /// <summary>Whoever hands out the goals.</summary>
-    [Stored(Optional = true)] AssetPictureComposer? _host;
-    [Stored(Optional = true)] TextLocalizer? _comment;
+    [Stored] AssetPictureComposer _host = null!;
+    [Stored] TextLocalizer _comment = null!;
 
     readonly List<IMissionObjective> _objectives = [];
 
@@ -48,7 +48,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
 
     protected override void OnUpdate()
     {
-        if (!_needsPicture || _host == null)
+        if (!_needsPicture)
             return;
         _needsPicture = false;
         _host.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_localeSettings.DailyHost)], null);
@@ -130,10 +130,9 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     {
         var state = m_context.DailyMilestone == null ? MissionAvailable.NoneAvailable : m_context.Missions.All(static goal => goal.IsClosed) ? MissionAvailable.Completed : MissionAvailable.Available;
         _animator.SetIntegerSafe(DailyMissionsAvailable, (int)state);
-        if (_comment != null)
-            _comment.SetContext(state == MissionAvailable.NoneAvailable ? _localeSettings.MissionDailyUnavailable
-                : m_context.DailyMilestone!.IsClaimable || m_context.Missions.Any(static goal => goal.IsClaimable) ? _localeSettings.MissionDailyClaim
-                : state == MissionAvailable.Completed ? _localeSettings.MissionDailyCompleted
-                : _localeSettings.MissionDailyOpen);
+        _comment.SetContext(state == MissionAvailable.NoneAvailable ? _localeSettings.MissionDailyUnavailable
+            : m_context.DailyMilestone!.IsClaimable || m_context.Missions.Any(static goal => goal.IsClaimable) ? _localeSettings.MissionDailyClaim
+            : state == MissionAvailable.Completed ? _localeSettings.MissionDailyCompleted
+            : _localeSettings.MissionDailyOpen);
     }
 }

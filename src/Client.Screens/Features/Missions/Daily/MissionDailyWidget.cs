@@ -19,7 +19,7 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
 
     /// <summary>The points that the day's round asks for.</summary>
     [Stored(Optional = true)] TextLocalizer? _pointsRequired;
-    [Stored(Optional = true)] GenericButtonWidget? _previewRewardButton;
+    [Stored] GenericButtonWidget _previewRewardButton = null!;
     [Stored] MissionActionHelper _missionActionHelper = new();
     [Stored] protected Animator _animator = null!;
     [Stored] TextLocalizer _title = null!;
@@ -28,7 +28,7 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
     [Stored] MissionRewardsWidget _rewards = null!;
 
     /// <summary>What stands above all that the goal brings.</summary>
-    [Stored(Optional = true)] GenericRewardContext? _preview;
+    [Stored] GenericRewardContext _preview = null!;
 
     readonly BoxedLong _totalDailyPoints = new();
     object[]? _pointParameters;
@@ -71,8 +71,7 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
             _pointsRequired.SetTextParameters(_pointParameters ??= [_totalDailyPoints]);
         }
 
-        if (_previewRewardButton != null)
-            _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
+        _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
         _animator.SetIntegerSafe(StateAnimatorHash, (int)(!m_context.TryGetMainActionTarget(out var target, out var action) || target.GetActionStatus(action) != ActionStatus.Ready
             ? MissionsDailyWidgetButtonState.InProgressNoButton
             : goal.State == MissionState.ObjectivesComplete ? MissionsDailyWidgetButtonState.ReadyForCollection
@@ -87,8 +86,6 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
 
     void OnShowRewardsButtonPressed()
     {
-        if (_preview == null)
-            return;
         _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);
         InventoryItem.GetItemsExcludingFilter(m_context.GetRewards(RewardTypes.Items), ShowInInventoryRule.Hidden, ref _filteredRewards);
         TournamentManager.Instance.ShowRewardsPreviewWithMilestonePoints(_preview.TitleContext, null, _preview.ButtonTextContext, _filteredRewards, _totalDailyPoints.LongValue);

@@ -20,25 +20,25 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     static readonly int DialogueVisibleAnimatorHash = NameHash.Of("DialogueVisible");
 
     /// <summary>Shows people, as large as they are.</summary>
-    [Stored(Optional = true)] AssetPictureComposer? _backgroundPicture;
+    [Stored] AssetPictureComposer _backgroundPicture = null!;
 
     /// <summary>Shows whatever else a mission is about, through a round window.</summary>
-    [Stored(Optional = true)] AssetPictureComposer? _thingPicture;
+    [Stored] AssetPictureComposer _thingPicture = null!;
     [Stored] MissionInfoWidget _missionInfo = null!;
-    [Stored(Optional = true)] MissionDialogueWidget? _missionDialogueWidget;
+    [Stored] MissionDialogueWidget _missionDialogueWidget = null!;
     [Stored] SelectableListBase _elementList = null!;
 
     /// <summary>What it takes to be given the mission.</summary>
     [Stored] SelectableListBase _requirementList = null!;
     [Stored] MissionTabbedPanelWidget _tabbedPanel = null!;
     [Stored] MissionTabsWidget _tabs = null!;
-    [Stored(Optional = true)] MissionRewardsWidget? _rewards;
-    [Stored(Optional = true)] GenericButtonWidget? _openRewardsDetails;
+    [Stored] MissionRewardsWidget _rewards = null!;
+    [Stored] GenericButtonWidget _openRewardsDetails = null!;
 
     /// <summary>What stands above all that a mission brings.</summary>
-    [Stored(Optional = true)] GenericRewardContext? _genericRewardContext;
+    [Stored] GenericRewardContext _genericRewardContext = null!;
     [Stored] MissionActionHelper _missionActionHelper = new();
-    [Stored(Optional = true)] Animator? _detailsAreaAnimator;
+    [Stored] Animator _detailsAreaAnimator = null!;
 
     IMission? _currentMission;
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
@@ -56,11 +56,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     /// <summary>A picture is loaded only where it can be seen, and lost where it can't.</summary>
     protected override void OnUpdate()
     {
-        if (!_needsPicture || _currentMission == null || _backgroundPicture == null || !_backgroundPicture.IsActiveAndEnabled)
+        if (!_needsPicture || _currentMission == null || !_backgroundPicture.IsActiveAndEnabled)
             return;
         _needsPicture = false;
         var parts = GetBackgroundConfig(_currentMission);
-        var (shown, other) = parts is null or [] or [ActorAssetViewerConfig] || _thingPicture == null ? (_backgroundPicture, _thingPicture) : (_thingPicture, _backgroundPicture);
+        var (shown, other) = parts is null or [] or [ActorAssetViewerConfig] ? (_backgroundPicture, _thingPicture) : (_thingPicture, _backgroundPicture);
         if (other != null)
             other.ReleaseAsset();
         shown.Setup(parts, null);
@@ -73,8 +73,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         Hear(ref _missionInfo.ToggleFavouriteEvent, ToggleFavourite);
         Hear(ref _missionInfo.ToggleArchiveEvent, ToggleArchive);
         Hear(ref _missionInfo.ToggleDialogueEvent, ToggleDialogue);
-        if (_missionDialogueWidget != null)
-            Hear(ref _missionDialogueWidget.ToggleDialogueEvent, ToggleDialogue);
+        Hear(ref _missionDialogueWidget.ToggleDialogueEvent, ToggleDialogue);
         Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         ShowDialogue(false);
     }
@@ -223,7 +222,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     void OnOpenRewardsDetailsClicked()
     {
-        if (_genericRewardContext == null || _currentMission == null)
+        if (_currentMission == null)
             return;
 
         InventoryItem.GetItemsExcludingFilter(_currentMission.GetRewards(RewardTypes.All), ShowInInventoryRule.Hidden, ref _filteredRewards);

@@ -32,16 +32,16 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
 
     /// <summary>The face of whoever wants it done: missions have no pictures of their own.</summary>
     [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored(Optional = true)] SimpleProgressBarWidget? _missionState;
+    [Stored] SimpleProgressBarWidget _missionState = null!;
 
     /// <summary>Shown instead while a decision hides how many steps there are.</summary>
-    [Stored(Optional = true)] SimpleProgressBarWidget? _missionStateUnknownObjectives;
+    [Stored] SimpleProgressBarWidget _missionStateUnknownObjectives = null!;
     [Stored] MissionsLocaleSettings _locale = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored(Optional = true)] MissionNewFlagClearerWidget? _newFlagClearer;
 
     [Stored(Optional = true)] TextLocalizer? _recommendedLevel;
-    [Stored(Optional = true)] SceneObject? _favouriteIconContainer;
+    [Stored] SceneObject _favouriteIconContainer = null!;
     [Stored(Optional = true)] GenericButtonWidget? _favouriteButton;
     [Stored(Optional = true)] Animator? _favouriteButtonAnimator;
     [Stored(Optional = true)] GenericButtonWidget? _archiveButton;
@@ -86,8 +86,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
 
         var (isActive, isFavourite, isArchived) = (m_context.IsActive, m_context.IsFavourite, m_context.IsArchived);
         var isArchivable = m_context.Metadata?.IsArchivable == true;
-        if (_favouriteIconContainer != null)
-            _favouriteIconContainer.SetActive(isFavourite);
+        _favouriteIconContainer.SetActive(isFavourite);
         _favouriteButtonAnimator.SetBoolSafe(SelectedButtonAnimatorHash, isActive && isFavourite);
         _animator.SetBoolSafe(IsArchivedAnimatorHash, isArchived);
         _animator.SetBoolSafe(IsPrimaryAnimatorHash, !isArchivable);
@@ -100,10 +99,8 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     protected override void OnDidBindContext()
     {
         _hideInformation = false;
-        if (_missionState != null)
-            _missionState.BindDataContext(this, (object)m_context);
-        if (_missionStateUnknownObjectives != null)
-            _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
+        _missionState.BindDataContext(this, (object)m_context);
+        _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
         if (_newFlagClearer != null)
             _newFlagClearer.BindDataContext(this, m_context);
         OnClick(_favouriteButton, TriggerToggleFavouriteEvent);

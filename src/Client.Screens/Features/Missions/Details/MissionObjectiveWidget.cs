@@ -11,12 +11,12 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     static readonly int ProgressState = NameHash.Of("ProgressState");
     static readonly int HasCounter = NameHash.Of("HasCounter");
 
-    [Stored(Optional = true)] Animator? _statusAnimator;
-    [Stored(Optional = true)] ProgressBarWidget? _progress;
+    [Stored] Animator _statusAnimator = null!;
+    [Stored] ProgressBarWidget _progress = null!;
     [Stored] IdRefsWidget _titleAndIcon = null!;
 
     /// <summary>The icon of its kind: steps and conditions have icons of their own.</summary>
-    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored] ImageSelector _icon = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
     [Stored] MissionsLocaleSettings _localeSettings = null!;
 
@@ -34,7 +34,7 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     {
         if (m_context.IdRefs is { } names)
             _titleAndIcon.BindDataContext(this, names);
-        if (_progress != null && m_context.Progress is { } progress)
+        if (m_context.Progress is { } progress)
             _progress.BindDataContext(this, progress);
     }
 
@@ -49,12 +49,10 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     {
         _statusAnimator.SetIntegerSafe(ProgressState, (int)m_context.State);
         _statusAnimator.SetBoolSafe(HasCounter, m_context is { State: ObjectiveState.Active, Progress.MaxValue: > 1 });
-        if (_icon != null)
-            _icon.Identifier = (m_context.ElementType == MissionElementTypes.Requirement ? "condition_" : "objective_") + m_context.IdRefs.ArtStringId;
+        _icon.Identifier = (m_context.ElementType == MissionElementTypes.Requirement ? "condition_" : "objective_") + m_context.IdRefs.ArtStringId;
         UpdateTitleAndTooltipContext();
         _titleAndIcon.RefreshAppearance();
-        if (_progress != null)
-            _progress.RefreshAppearance();
+        _progress.RefreshAppearance();
     }
 
     public void UpdateTitleAndTooltipContext()

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Missions;
 /// <summary>Keeps what a portrait shows while it is switched off.</summary>
 public class CharacterPicturePassthrough : Behaviour
 {
-    [Stored(Optional = true)] AssetPictureComposer? _composer;
+    [Stored] AssetPictureComposer _composer = null!;
 
     AssetViewerConfig[]? _config;
     Action<AssetViewerPromiseState>? _assetStateChangeCallback;
@@ -31,7 +31,7 @@ public class CharacterPicturePassthrough : Behaviour
 
     void Show()
     {
-        if (_composer != null && _config != null)
+        if (_config != null)
             _composer.Setup(_config, _assetStateChangeCallback);
     }
 }

@@ -12,14 +12,14 @@ namespace Vantro.Orvex.Dialogue;
 public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextProvider
 {
     [Stored] TextLocalizer _choiceText = null!;
-    [Stored(Optional = true)] ImageSelector? _factionImage;
-    [Stored(Optional = true)] MissionRewardsWidget? _rewards;
+    [Stored] ImageSelector _factionImage = null!;
+    [Stored] MissionRewardsWidget _rewards = null!;
 
     /// <summary>Tells all about the rewards.</summary>
-    [Stored(Optional = true)] GenericButtonWidget? _openRewardsDetails;
-    [Stored(Optional = true)] GenericRewardContext? _genericRewardContext;
+    [Stored] GenericButtonWidget _openRewardsDetails = null!;
+    [Stored] GenericRewardContext _genericRewardContext = null!;
     [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     readonly BoxedLong _choiceId = new(-1);
     readonly BoxedLong _factionValue = new(-1);
@@ -36,11 +36,9 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
     {
         _choiceId.LongValue = m_context.Objective.IdRefs.LocaId;
         _factionValue.LongValue = m_context.FactionArtId;
-        if (_rewards != null)
-            _rewards.BindDataContext(this, m_context);
+        _rewards.BindDataContext(this, m_context);
         _choiceText.SetIdentifierParams(_choiceId);
-        if (_factionImage != null)
-            _factionImage.SetIdentifierParams(_factionValue);
+        _factionImage.SetIdentifierParams(_factionValue);
         OnClick(_openRewardsDetails, OnOpenRewardsDetails);
     }
 
@@ -64,7 +62,7 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
 
     void OnOpenRewardsDetails()
     {
-        if (_genericRewardContext == null || m_context == null)
+        if (m_context == null)
             return;
 
         _filteredRewards ??= new List<InventoryItem>(InventoryItem.MaxFilterListCapacity);

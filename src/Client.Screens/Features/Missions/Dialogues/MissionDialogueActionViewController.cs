@@ -17,7 +17,7 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
     [Stored] GenericButtonWidget _cancelButton = null!;
 
     /// <summary>What the speaker asks for.</summary>
-    [Stored(Optional = true)] BaseListContainer? _donations;
+    [Stored] BaseListContainer _donations = null!;
 
     /// <summary>Whether the speaker has asked; before that there is nothing to give.</summary>
     bool IsAsked => m_context is { Type: DialogueDataType.Donate } && m_canvasController.EntryPoint > 0;
@@ -47,8 +47,7 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
         if (Missions.DomainLocaleSettings != null && Missions.DomainLocaleSettings.TryGetSettingsForType(m_context.DialogueObjective.TargetAction, ref words))
             _actionElement.LocaleSettings = words;
         _actionElement.BindDataContext(this, objective);
-        if (_donations != null)
-            _donations.ClearAndGenerateContents(this, m_context.RequiredDonations ?? []);
+        _donations.ClearAndGenerateContents(this, m_context.RequiredDonations ?? []);
     }
 
     protected override void OnAboutToReleaseCanvasContext() => _actionElement.ReleaseDataContext();

@@ -30,15 +30,15 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     [Stored] TextLocalizer _missionActionText = null!;
 
     /// <summary>Whose objective it is.</summary>
-    [Stored(Optional = true)] TextLocalizer? _missionTitle;
+    [Stored] TextLocalizer _missionTitle = null!;
 
     /// <summary>Who wants it done.</summary>
-    [Stored(Optional = true)] ImageSelector? _missionGiver;
+    [Stored] ImageSelector _missionGiver = null!;
     [Stored] SimpleProgressBarWidget _missionProgress = null!;
     [Stored] VisibilityController _popoutAnimation = null!;
     [Stored] Animator _animator = null!;
     [Stored] MissionsLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] SemaphoreButtonListener? _actionButtonSemaphore;
+    [Stored] SemaphoreButtonListener _actionButtonSemaphore = null!;
 
     /// <summary>Fleets dig all the time, and the server tells of it only now and then.</summary>
     readonly ProgressData _dug = new();
@@ -55,8 +55,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
 
     protected override void OnDidBindContext()
     {
-        if (_actionButtonSemaphore != null)
-            _actionButtonSemaphore.Interactable = true;
+        _actionButtonSemaphore.Interactable = true;
         _missionProgress.ReleaseDataContext();
         if (m_context.ObjectiveData is not { Progress: { } progress } objective)
             return;
@@ -147,12 +146,11 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     void ShowMission(IMission mission)
     {
         LocaleTextContext? title = null;
-        if (_missionTitle != null && m_context.CategoryPriority == Priority.MissionComplete)
+        if (m_context.CategoryPriority == Priority.MissionComplete)
             _missionTitle.SetContext(_localeSettings.MissionDone);
-        else if (_missionTitle != null && _localeSettings.TryGetLocale(mission.Type, ref title))
+        else if (_localeSettings.TryGetLocale(mission.Type, ref title))
             SetText(_missionTitle, title!, MissionsLocaleSettings.TextIdOf(mission));
-        if (_missionGiver != null)
-            _missionGiver.SetIdentifierParams(_localeSettings.GiverOf(mission));
+        _missionGiver.SetIdentifierParams(_localeSettings.GiverOf(mission));
     }
 
     bool Request(ActionType type, Func<IActionHandler, bool> request)
@@ -166,8 +164,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         if (type == ActionType.Claim)
         {
             // Once: the gifts fly first, and the server is asked then.
-            if (_actionButtonSemaphore != null)
-                _actionButtonSemaphore.Interactable = false;
+            _actionButtonSemaphore.Interactable = false;
             _animator.SetTriggerSafe(_completeParameter);
         }
 

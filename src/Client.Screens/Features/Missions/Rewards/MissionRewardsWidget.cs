@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Missions;
 public class MissionRewardsWidget : Widget<IRewardProvider>, IDataContextProvider
 {
     [Stored] RewardTypes _gridType = RewardTypes.Items;
-    [Stored(Optional = true)] BaseListContainer? _gridItems;
+    [Stored] BaseListContainer _gridItems = null!;
     [Stored] RewardTypes _footerType = RewardTypes.FactionPoints;
     [Stored(Optional = true)] BaseListContainer? _footerItems;
 

@@ -11,11 +11,11 @@ public class SarnithLocaleSettings : LocaleSettings
 
     [Stored] LocaleTextContext _lockedDueToLevelTextContext = new("sarnith_locked", "shop") { OverrideBaseIdentifier = true };
     [Stored] LocaleTextContext _noMoreBundlesTextContext = new("shop_empty", "shop") { OverrideBaseIdentifier = true };
-    [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
+    [Stored] MessageBoxContext _infoMessageContext = null!;
     [Stored(Optional = true)] MessageBoxContext? _confirmPurchaseMessageBoxContext;
     [Stored] long _characterArtID;
 
-    public MessageBoxContext? InfoMessageContext => _infoMessageContext;
+    public MessageBoxContext InfoMessageContext => _infoMessageContext;
     public MessageBoxContext? ConfirmPurchaseMessageContext => _confirmPurchaseMessageBoxContext;
     public long CharacterArtID => _characterArtID;
 

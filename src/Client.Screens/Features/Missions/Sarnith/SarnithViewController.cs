@@ -16,20 +16,18 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     static readonly int SarnithUnlocked = NameHash.Of("SarnithUnlocked");
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SarnithLocaleSettings? _sarnithLocaleSettings;
-    [Stored(Optional = true)] GenericButtonWidget? _infoButtonWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _lockedSarnithButtonWidget;
-    [Stored(Optional = true)] TabBarViewController? _sarnithTabBarViewController;
-    [Stored(Optional = true)] ShopListScrollerViewController? _shopListViewController;
-    [Stored(Optional = true)] TextLocalizer? _storeTitleTextLocalizer;
-    [Stored(Optional = true)] AssetPictureComposer? _characterImage;
+    [Stored] Animator _animator = null!;
+    [Stored] SarnithLocaleSettings _sarnithLocaleSettings = null!;
+    [Stored] GenericButtonWidget _infoButtonWidget = null!;
+    [Stored] GenericButtonWidget _lockedSarnithButtonWidget = null!;
+    [Stored] TabBarViewController _sarnithTabBarViewController = null!;
+    [Stored] ShopListScrollerViewController _shopListViewController = null!;
+    [Stored] TextLocalizer _storeTitleTextLocalizer = null!;
+    [Stored] AssetPictureComposer _characterImage = null!;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        if (_sarnithTabBarViewController == null)
-            return;
         Hear(ref _sarnithTabBarViewController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         _sarnithTabBarViewController.BindDataContext(this, CanvasContext);
     }
@@ -47,10 +45,8 @@ public class SarnithViewController : ViewController<ShopSectionContext>
         base.AboutToShow();
         OnClick(_infoButtonWidget, OnInfoButtonPressed);
         OnClick(_lockedSarnithButtonWidget, OnLockedSarnithButtonPressed);
-        if (_sarnithTabBarViewController != null)
-            _sarnithTabBarViewController.TabBar.SelectElement(CanvasContext.SelectedTabIndex);
-        if (_characterImage != null && _sarnithLocaleSettings != null)
-            _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_sarnithLocaleSettings.CharacterArtID)], null);
+        _sarnithTabBarViewController.TabBar.SelectElement(CanvasContext.SelectedTabIndex);
+        _characterImage.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_sarnithLocaleSettings.CharacterArtID)], null);
         SetScreenStateAnimation();
         LoadTab(CanvasContext.SelectedTabIndex);
     }
@@ -58,8 +54,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        if (_characterImage != null)
-            _characterImage.ReleaseAsset();
+        _characterImage.ReleaseAsset();
     }
 
     public static bool IsSarnithUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.SarnithModuleID) is { CurrentLevel: > 0 };
@@ -76,8 +71,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
         {
             var index = newTabIndex >= 0 && newTabIndex < buckets.Count ? newTabIndex : 0;
             (CanvasContext.SelectedTabIndex, CanvasContext.SelectedBundleBucket) = (index, buckets[index]);
-            if (_shopListViewController != null)
-                _shopListViewController.RefreshScrollerContents();
+            _shopListViewController.RefreshScrollerContents();
             RefreshStoreDisplay(index);
             SetScreenStateAnimation();
         }
@@ -90,13 +84,12 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     public void RefreshStoreDisplay(int index)
     {
         UpdateBucketTitle(index);
-        if (_sarnithTabBarViewController != null)
-            _sarnithTabBarViewController.TabBar.SelectElement(index);
+        _sarnithTabBarViewController.TabBar.SelectElement(index);
     }
 
     public void UpdateBucketTitle(int index)
     {
-        if (_storeTitleTextLocalizer != null && CanvasContext.BundleBuckets is { } buckets && index < buckets.Count)
+        if (CanvasContext.BundleBuckets is { } buckets && index < buckets.Count)
             _storeTitleTextLocalizer.SetContext(new LocaleTextContext(buckets[index].Bucket.TransId, "buckets") { OverrideBaseIdentifier = true });
     }
 
@@ -108,11 +101,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
             LoadTab(index);
     }
 
-    void OnInfoButtonPressed()
-    {
-        if (_sarnithLocaleSettings != null && _sarnithLocaleSettings.InfoMessageContext != null)
-            MessageBox.Show(_sarnithLocaleSettings.InfoMessageContext);
-    }
+    void OnInfoButtonPressed() => MessageBox.Show(_sarnithLocaleSettings.InfoMessageContext);
 
     static void OnLockedSarnithButtonPressed() => SectionID.Starbase_ModuleDetails.Enter(ModuleIDConsts.SarnithModuleID);
 }

@@ -16,7 +16,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
 {
     static readonly int SynergyHash = NameHash.Of("Synergy"), DeployedHash = NameHash.Of("Deployed"), SelectedHash = NameHash.Of("Selected"), StateHash = NameHash.Of("State");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
     [Stored(Optional = true)] StatGroupWidget? _statGroupWidgets;
@@ -37,7 +37,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
 
     FleetPlayerData? _watchedFleet;
 
-    public Animator? Animator => _animator;
+    public Animator Animator => _animator;
 
     ICrewTileOwner? Crew => m_provider as ICrewTileOwner;
 

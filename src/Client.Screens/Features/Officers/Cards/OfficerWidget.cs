@@ -28,7 +28,7 @@ public class OfficerWidget : Widget<Officer>
 
     /// <summary>Whether to tell that the ship is out or can't fly.</summary>
     [Stored] bool _showDeploymentState = true;
-    [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
+    [Stored] OfficerInfoWidget _officerInfoWidget = null!;
     [Stored(Optional = true)] OfficerStatsWidget? _officerStatsWidget;
     [Stored(Optional = true)] OfficerRankWidget? _officerRankWidget;
     [Stored(Optional = true)] ProgressWidget? _shardProgressWidget;

@@ -21,8 +21,8 @@ public class CrewTileHandler : Behaviour
     [Stored(Optional = true)] SceneObject? _lockedObject;
     [Stored(Optional = true)] SceneObject? _notUnlockableObject;
     [Stored(Optional = true)] SceneObject? _officerObject;
-    [Stored(Optional = true)] OfficerAssignmentTileWidget? _officerAssignmentTile;
-    [Stored(Optional = true)] Button? _button;
+    [Stored] OfficerAssignmentTileWidget _officerAssignmentTile = null!;
+    [Stored] Button _button = null!;
     [Stored(Optional = true)] TextLocalizer? _unlockLevelText;
     [Stored(Optional = true)] Animator? _animator;
 
@@ -41,11 +41,7 @@ public class CrewTileHandler : Behaviour
     public int LockLevel { get; private set; }
     public bool IsLocked => _lockState != LockState.Unlocked;
 
-    protected override void OnEnabled()
-    {
-        if (_button != null)
-            _button.Clicked.Add(HandleOnClick);
-    }
+    protected override void OnEnabled() => _button.Clicked.Add(HandleOnClick);
 
     protected override void OnDisabled()
     {
@@ -90,23 +86,21 @@ public class CrewTileHandler : Behaviour
 
     public void ForceSelectedAnimationState(bool selected)
     {
-        if (_officerAssignmentTile != null)
-            _officerAssignmentTile.ForceSelectedAnimationState(selected);
+        _officerAssignmentTile.ForceSelectedAnimationState(selected);
         if (selected)
             GameEvents.OFFICERMANAGEMENT_SELECT_OFFICER.Post();
     }
 
     public void StartUnlockFX() => _animator.SetTriggerSafe(Unlock);
 
-    Animator? TileAnimator => _officerAssignmentTile != null ? _officerAssignmentTile.Animator : null;
+    Animator? TileAnimator => _officerAssignmentTile.Animator;
 
     void ShowAs(LockState state)
     {
         Show(_lockedObject, LockState.LockedByLevel);
         Show(_notUnlockableObject, LockState.LockedForever);
         Show(_officerObject, LockState.Unlocked);
-        if (_button != null)
-            _button.Interactable = state != LockState.LockedForever;
+        _button.Interactable = state != LockState.LockedForever;
 
         void Show(SceneObject? part, LockState when)
         {

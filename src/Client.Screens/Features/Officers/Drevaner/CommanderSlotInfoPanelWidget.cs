@@ -23,16 +23,16 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     static readonly int s_state = NameHash.Of("State");
 
-    [Stored(Optional = true)] DrevanerTalentPanelWidget? _drevanerTalentPanel;
-    [Stored(Optional = true)] GenericButtonWidget? _removeCommanderButton;
-    [Stored(Optional = true)] GenericButtonWidget? _removeUnassignedCommanderButton;
-    [Stored(Optional = true)] GenericButtonWidget? _infoCommanderButton;
-    [Stored(Optional = true)] GenericButtonWidget? _skillTreeCommanderButton;
-    [Stored(Optional = true)] GenericButtonWidget? _confirmCommanderButton;
-    [Stored(Optional = true)] TextLocalizer? _commanderStrengthText;
-    [Stored(Optional = true)] SimpleTimerWidget? _previewTimer;
-    [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] DrevanerTalentPanelWidget _drevanerTalentPanel = null!;
+    [Stored] GenericButtonWidget _removeCommanderButton = null!;
+    [Stored] GenericButtonWidget _removeUnassignedCommanderButton = null!;
+    [Stored] GenericButtonWidget _infoCommanderButton = null!;
+    [Stored] GenericButtonWidget _skillTreeCommanderButton = null!;
+    [Stored] GenericButtonWidget _confirmCommanderButton = null!;
+    [Stored] TextLocalizer _commanderStrengthText = null!;
+    [Stored] SimpleTimerWidget _previewTimer = null!;
+    [Stored] SimpleTimerWidget _cooldownTimer = null!;
+    [Stored] Animator _animator = null!;
 
     TimerDataContext? _cooldownTimerContext;
 
@@ -54,7 +54,7 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     {
         base.OnDidBindContext();
         Listen(true);
-        if (_confirmCommanderButton != null && m_context.Officer is { } who)
+        if (m_context.Officer is { } who)
             _confirmCommanderButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(who.GetCategoryHash(ActionType.Assign), who.Id);
 
         if (m_context is { Officer: { } officer, EntitySlot: { } slot })
@@ -63,8 +63,7 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
                 ConfirmCommander(officer, slot);
             else
                 Preview(officer, slot);
-            if (_commanderStrengthText != null)
-                _commanderStrengthText.SetTextParameters(officer.GetStat(StatType.OfficerStrength).CurrentValue);
+            _commanderStrengthText.SetTextParameters(officer.GetStat(StatType.OfficerStrength).CurrentValue);
         }
         else
         {
@@ -136,11 +135,7 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     void SetState(int state) => _animator.SetIntegerSafe(s_state, state);
 
-    void SetRemovable(bool isRemovable)
-    {
-        if (_removeCommanderButton != null)
-            _removeCommanderButton.OverrideInteractable(isRemovable);
-    }
+    void SetRemovable(bool isRemovable) => _removeCommanderButton.OverrideInteractable(isRemovable);
 
     void Listen(bool listens)
     {

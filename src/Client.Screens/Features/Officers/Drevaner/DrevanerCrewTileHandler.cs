@@ -13,12 +13,12 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
     static readonly int s_canInvite = NameHash.Of("CanInvite");
 
-    [Stored(Optional = true)] public CrewTileHandler? Tile;
-    [Stored(Optional = true)] CommanderSlotInfoPanelWidget? _infoPanel;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] public CrewTileHandler Tile = null!;
+    [Stored] CommanderSlotInfoPanelWidget _infoPanel = null!;
+    [Stored] Animator _animator = null!;
 
     /// <summary>Who the patron is and what they do for all ships.</summary>
-    [Stored(Optional = true)] OfficerWidget? _officer;
+    [Stored] OfficerWidget _officer = null!;
 
     public HubEvent<DrevanerCrewTileHandler> CrewTileSelectedEvent;
     public HubEvent<Officer?, EntitySlot?> CrewTileEmptied;
@@ -34,23 +34,15 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     public void SetCanInvite(bool canInvite) => _animator.SetBoolSafe(s_canInvite, canInvite);
 
     /// <summary>Shows that the picked patron would go here.</summary>
-    public void SetSelectedState(bool isSelected)
-    {
-        if (Tile != null)
-            Tile.SetSelectedState(isSelected);
-    }
+    public void SetSelectedState(bool isSelected) => Tile.SetSelectedState(isSelected);
 
     protected override void OnEnabled()
     {
-        if (Tile != null)
-            Hear(ref Tile.CrewTileSelectedEvent, HandleCrewTileSelected);
-        if (_infoPanel != null)
-        {
-            Hear(ref _infoPanel.CommanderRemovedEvent, HandleCommanderRemoved);
-            Hear(ref _infoPanel.CommanderDetailsRequestedEvent, HandleCommanderDetailsRequested);
-            Hear(ref _infoPanel.CommanderSkillTreeRequestedEvent, HandleCommanderSkillTreeRequested);
-            Hear(ref _infoPanel.CommanderConfirmedEvent, HandleCommanderConfirmed);
-        }
+        Hear(ref Tile.CrewTileSelectedEvent, HandleCrewTileSelected);
+        Hear(ref _infoPanel.CommanderRemovedEvent, HandleCommanderRemoved);
+        Hear(ref _infoPanel.CommanderDetailsRequestedEvent, HandleCommanderDetailsRequested);
+        Hear(ref _infoPanel.CommanderSkillTreeRequestedEvent, HandleCommanderSkillTreeRequested);
+        Hear(ref _infoPanel.CommanderConfirmedEvent, HandleCommanderConfirmed);
 
         base.OnEnabled();
     }
@@ -59,14 +51,11 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     {
         base.OnDidBindContext();
         _animator.SetBoolSafe(s_isUnlocked, m_context.EntitySlot != null);
-        if (Tile != null)
-        {
-            Tile.SetOfficer(m_context.Officer);
-            Tile.SetLockedState(IsLocked ? LockState.LockedForever : LockState.Unlocked, 0);
-        }
+        Tile.SetOfficer(m_context.Officer);
+        Tile.SetLockedState(IsLocked ? LockState.LockedForever : LockState.Unlocked, 0);
 
         _officer.Present(m_provider, m_context.Officer);
-        if (_infoPanel != null && !ReferenceEquals(_infoPanel.Context, m_context))
+        if (!ReferenceEquals(_infoPanel.Context, m_context))
             _infoPanel.BindDataContext(m_provider, m_context);
     }
 

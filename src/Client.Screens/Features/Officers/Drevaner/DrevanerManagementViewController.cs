@@ -14,14 +14,14 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>Who stays at the station, and who else could. One tap on somebody picks them, another one, or one on a seat, places them there; only a button asks the server.</summary>
 public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IOfficerTileOwner
 {
-    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
-    [Stored(Optional = true)] MessageBoxContext? _drevanerInfoMessageContext;
-    [Stored(Optional = true)] SelectableList? _commandersList;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _drevanerInfoMessageContext = null!;
+    [Stored] SelectableList _commandersList = null!;
 
     /// <summary>The places stand in the order of the seats.</summary>
     [Stored] DrevanerCrewTileHandler[] _onDutyCommanderSlots = [];
-    [Stored(Optional = true)] GenericButtonWidget? _helpButton;
-    [Stored(Optional = true)] SlideShowDialogContext? _drevanerHelpDialogContext;
+    [Stored] GenericButtonWidget _helpButton = null!;
+    [Stored] SlideShowDialogContext _drevanerHelpDialogContext = null!;
 
     readonly List<InventoryItem> filteredCommanders = [];
 
@@ -68,11 +68,8 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         }
 
         SetupCommanderSlots();
-        if (_commandersList != null)
-        {
-            SortAndGenerateList();
-            _commandersList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
-        }
+        SortAndGenerateList();
+        _commandersList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
 
         base.AboutToShow();
     }
@@ -121,7 +118,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     /// <summary>Everybody who is in no tile.</summary>
     void SortAndGenerateList()
     {
-        if (_commandersList == null || CanvasContext?.InventoryItemList is not { } all)
+        if (CanvasContext?.InventoryItemList is not { } all)
             return;
 
         filteredCommanders.Clear();
@@ -205,8 +202,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     void Deselect()
     {
         CanvasContext.CurrentSelectedInventoryCommander = null;
-        if (_commandersList != null)
-            _commandersList.ResetSelection();
+        _commandersList.ResetSelection();
     }
 
     void HandleCrewTileSlotted(Officer? officer, EntitySlot? entitySlot, DrevanerCrewTileHandler tile)
@@ -252,15 +248,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
     static void HandleCrewTileSkillTreeRequested(Officer? officer) => SectionID.Drevaner_SkillTrees.Enter(officer);
 
-    void OnInfoActivatedEventHandler()
-    {
-        if (_drevanerInfoMessageContext != null)
-            MessageBox.Show(_drevanerInfoMessageContext);
-    }
+    void OnInfoActivatedEventHandler() => MessageBox.Show(_drevanerInfoMessageContext);
 
-    void OnHelpActivatedEventHandler()
-    {
-        if (_drevanerHelpDialogContext != null)
-            SectionID.SlideShowDialog.Enter(_drevanerHelpDialogContext);
-    }
+    void OnHelpActivatedEventHandler() => SectionID.SlideShowDialog.Enter(_drevanerHelpDialogContext);
 }

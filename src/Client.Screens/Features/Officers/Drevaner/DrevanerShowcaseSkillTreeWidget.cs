@@ -11,13 +11,13 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
 {
     static readonly int s_locked = NameHash.Of("Locked");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
-    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _nameTextLocalizer = null!;
+    [Stored] SimpleProgressBarWidget _progressBar = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
-    [Stored(Optional = true)] ImageSelector? _iconImageSelector;
+    [Stored] ImageSelector _iconImageSelector = null!;
     [Stored(Optional = true)] ColourSelector? _backgroundColourSelector;
-    [Stored(Optional = true)] Image? _arrowImage;
+    [Stored] Image _arrowImage = null!;
 
     [Stored] Color _affordable = Color.White;
 
@@ -28,8 +28,7 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
     {
         base.OnDidBindContext();
         var (locaId, artId) = (m_context.SkillTree.IdRefs.LocaId, m_context.SkillTree.IdRefs.ArtId);
-        if (_nameTextLocalizer != null)
-            _nameTextLocalizer.SetIdentifierParams(locaId);
+        _nameTextLocalizer.SetIdentifierParams(locaId);
         if (_tooltip != null)
         {
             foreach (var text in new[] { _tooltip.Header, _tooltip.Description })
@@ -39,8 +38,7 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
             }
         }
 
-        if (_iconImageSelector != null)
-            _iconImageSelector.SetIdentifierParams(artId);
+        _iconImageSelector.SetIdentifierParams(artId);
         if (_backgroundColourSelector != null)
             _backgroundColourSelector.SetIdentifierParams(artId);
         _animator.SetBoolSafe(s_locked, m_context.Locked);
@@ -50,9 +48,6 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
     {
         base.SetWidgetData();
         _progressBar.Present(null, m_context);
-        if (_arrowImage == null)
-            return;
-
         var isShown = !m_context.Locked && m_context.RequirementsMet;
         _arrowImage.SceneObject.SetActive(isShown);
         if (isShown)

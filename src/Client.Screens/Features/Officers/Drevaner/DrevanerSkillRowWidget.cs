@@ -20,10 +20,10 @@ public class DrevanerSkillRowWidget : Widget<DrevanerSkillRowWidgetContext>
     static readonly int s_centerSkillSelectable = NameHash.Of("CenterSkillSelectable");
     static readonly int s_rightSkillSelectable = NameHash.Of("RightSkillSelectable");
 
-    [Stored(Optional = true)] Animator? _groupAnimator;
-    [Stored(Optional = true)] ResearchProjectWidget? _left;
-    [Stored(Optional = true)] ResearchProjectWidget? _center;
-    [Stored(Optional = true)] ResearchProjectWidget? _right;
+    [Stored] Animator _groupAnimator = null!;
+    [Stored] ResearchProjectWidget _left = null!;
+    [Stored] ResearchProjectWidget _center = null!;
+    [Stored] ResearchProjectWidget _right = null!;
 
     public bool LeftSkillSelectable => IsSelectable(m_context?.Left);
     public bool CenterSkillSelectable => IsSelectable(m_context?.Center);
@@ -35,9 +35,6 @@ public class DrevanerSkillRowWidget : Widget<DrevanerSkillRowWidgetContext>
         Show(_left, m_context.Left);
         Show(_center, m_context.Center);
         Show(_right, m_context.Right);
-        if (_groupAnimator == null)
-            return;
-
         _groupAnimator.Enabled = true;
         _groupAnimator.SetBoolSafe(s_leftSkillSelectable, LeftSkillSelectable);
         _groupAnimator.SetBoolSafe(s_centerSkillSelectable, CenterSkillSelectable);

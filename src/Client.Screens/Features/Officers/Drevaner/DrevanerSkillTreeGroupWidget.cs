@@ -21,10 +21,10 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
 
     /// <summary>What stands above the columns.</summary>
     [Stored] DrevanerSkillTreeWidget[] _skillTrees = [];
-    [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
+    [Stored] SmartScrollerGrid _smartScrollerGrid = null!;
 
     /// <summary>Moves the trees sideways where the window is too narrow for all.</summary>
-    [Stored(Optional = true)] ScrollView? _columns;
+    [Stored] ScrollView _columns = null!;
 
     /// <summary>Row by row over all trees; a shorter one ends in empty rows.</summary>
     public static List<DrevanerSkillRowWidgetContext> CreateSkillsRows(List<List<ResearchProject?>> allSkills)
@@ -37,11 +37,11 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
 
     public void ScrollToSkill(ResearchProject skill)
     {
-        if (_smartScrollerGrid == null || m_context?.SkillTrees is not { Length: > 0 } trees || Array.FindIndex(trees, tree => tree.Id == skill.Tree?.Id) is not (>= 0 and var column))
+        if (m_context?.SkillTrees is not { Length: > 0 } trees || Array.FindIndex(trees, tree => tree.Id == skill.Tree?.Id) is not (>= 0 and var column))
             return;
 
         _smartScrollerGrid.TryScrollToIndex(skill.Index / SkillsInRow * trees.Length + column, 0.5f, 0.5f, 0, null);
-        if (_columns != null && column < _skillTrees.Length)
+        if (column < _skillTrees.Length)
             _columns.Reveal(_skillTrees[column].UiTransform!);
     }
 
@@ -55,10 +55,7 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_columns != null)
-            _columns.HorizontalPosition = 0;
-        if (_smartScrollerGrid == null)
-            return;
+        _columns.HorizontalPosition = 0;
         if (m_context.SkillTrees is { Length: > 0 } trees)
             _smartScrollerGrid.ClearAndGenerateContents(DataProvider, CreateSkillsRows(trees.Select(SetupTreeAndFetchProjects).ToList()));
         else

@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Drevaner;
 public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow
 {
     /// <summary>Opens a skill.</summary>
-    [Stored(Optional = true)] GenericLoadAndShowUI? _popupLoadAndShow;
+    [Stored] GenericLoadAndShowUI _popupLoadAndShow = null!;
 
     /// <summary>Whoever comes for a skill gets the patron who was shown last.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)

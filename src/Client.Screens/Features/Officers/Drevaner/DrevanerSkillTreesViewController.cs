@@ -16,17 +16,17 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
     static readonly int s_isReady = NameHash.Of("IsReady");
     static readonly int s_isLocked = NameHash.Of("IsLocked");
 
-    [Stored(Optional = true)] SemaphoreButtonListener? _infoButton;
-    [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
-    [Stored(Optional = true)] DrevanerSkillTreeGroupWidget? _skillTreesWidget;
-    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
+    [Stored] SemaphoreButtonListener _infoButton = null!;
+    [Stored] MessageBoxContext _infoMessageContext = null!;
+    [Stored] DrevanerSkillTreeGroupWidget _skillTreesWidget = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] OfficerInfoWidget _officerInfoWidget = null!;
 
     /// <summary>Tells of an officer who hasn't joined.</summary>
-    [Stored(Optional = true)] OfficerInfoWidget? _officerPopUpInfo;
-    [Stored(Optional = true)] SceneObject? _slottedTag;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
+    [Stored] OfficerInfoWidget _officerPopUpInfo = null!;
+    [Stored] SceneObject _slottedTag = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericHudResourcesWidget _resources = null!;
 
     ResearchContext? _researchContext;
 
@@ -43,11 +43,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         CanvasContext.PopupLoadAndShow.LoadAndShowWithContext(context);
     }
 
-    public void ScrollToSkill(ResearchProject skill)
-    {
-        if (_skillTreesWidget != null)
-            _skillTreesWidget.ScrollToSkill(skill);
-    }
+    public void ScrollToSkill(ResearchProject skill) => _skillTreesWidget.ScrollToSkill(skill);
 
     protected override void OnDidBindCanvasContext()
     {
@@ -59,8 +55,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         _researchContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
         _officerInfoWidget.Present(this, commander);
         _officerPopUpInfo.Present(this, commander);
-        if (_slottedTag != null)
-            _slottedTag.SetActive(DrevanerManager.Instance.GetCommanderSlots().Exists(slot => slot.SlotItemId == commander.Id));
+        _slottedTag.SetActive(DrevanerManager.Instance.GetCommanderSlots().Exists(slot => slot.SlotItemId == commander.Id));
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -75,10 +70,8 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void AboutToShow()
     {
-        if (_infoButton != null)
-            _infoButton.SubscribeToEvent(OnInfoButtonPressed);
-        if (_backButtonViewController != null)
-            Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
+        _infoButton.SubscribeToEvent(OnInfoButtonPressed);
+        Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
 
         if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree?.Id))
             OpenProjectPopup(skill);
@@ -89,8 +82,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void AboutToHide()
     {
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromEvent(OnInfoButtonPressed);
+        _infoButton.UnsubscribeFromEvent(OnInfoButtonPressed);
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
         _animator.SetBoolSafe(s_isReady, false);
@@ -107,9 +99,5 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             ScrollToSkill(skill);
     }
 
-    void OnInfoButtonPressed()
-    {
-        if (_infoMessageContext != null)
-            MessageBox.Show(_infoMessageContext);
-    }
+    void OnInfoButtonPressed() => MessageBox.Show(_infoMessageContext);
 }

@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>What a patron is known for.</summary>
 public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewController
 {
-    [Stored(Optional = true)] DynamicListContainer? _talentsList;
+    [Stored] DynamicListContainer _talentsList = null!;
 
     public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
 
@@ -21,8 +21,7 @@ public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewCo
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_talentsList != null)
-            _talentsList.ClearAndGenerateContents(this, Hub.ResearchManager.GetOrCreateCommanderTalents(m_context));
+        _talentsList.ClearAndGenerateContents(this, Hub.ResearchManager.GetOrCreateCommanderTalents(m_context));
     }
 
     protected override void OnAboutToReleaseContext()

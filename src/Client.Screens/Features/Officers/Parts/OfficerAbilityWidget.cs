@@ -24,7 +24,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     [Stored] TextLocalizer _abilityName = null!;
     [Stored] TextLocalizer _abilityDescription = null!;
     [Stored] TextLocalizer _abilityLevel = null!;
-    [Stored(Optional = true)] ImageSelector? _abilityIconImage;
+    [Stored] ImageSelector _abilityIconImage = null!;
 
     /// <summary>Whatever takes the colour of the rank.</summary>
     [Stored] ColourSelector[] _rankColours = [];
@@ -36,8 +36,8 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     [Stored] Image _progressMaskImg = null!;
 
     /// <summary>Shown for whoever can't do it yet.</summary>
-    [Stored(Optional = true)] SceneObject? _bgObj;
-    [Stored(Optional = true)] Button? _abilityDescriptionButton;
+    [Stored] SceneObject _bgObj = null!;
+    [Stored] Button _abilityDescriptionButton = null!;
     [Stored] Color _initialColour = Color.White;
     [Stored] Color _maxLevelColour = Color.White;
 
@@ -58,8 +58,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
         _abilityName.SetIdentifierParams(ability.LocaId);
         _abilityDescription.SetIdentifierParams(ability.LocaId);
         _abilityDescription.SetTextParameters(ability.Value, ability.Chance);
-        if (_abilityIconImage != null)
-            _abilityIconImage.SetIdentifierParams(ability.ArtId);
+        _abilityIconImage.SetIdentifierParams(ability.ArtId);
         _abilityLevel.Identifier = rank < 1 ? AbilityLockedIdentifier : rank == most ? AbilityMaxLevelIdentifier : AbilityActiveIdentifier;
         _abilityLevel.SetTextParameters(rank, most);
         foreach (var colour in _rankColours)
@@ -69,8 +68,7 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
         var basis = _useLevelRangeColours ? _initialColour : _maxLevelColour;
         _iconGlowImg.SceneObject.SetActive(!isDimmed);
         _progressCircleObj.SetActive(!isDimmed);
-        if (_bgObj != null)
-            _bgObj.SetActive(rank == 0);
+        _bgObj.SetActive(rank == 0);
         _iconGlowImg.Color = !_useLevelRangeColours ? basis : basis.WithAlpha(rank == most ? BrightestGlow : FaintGlow * Math.Clamp((float)rank / Math.Max(1, most - 1), 0, 1));
         _progressImg.Color = !_useLevelRangeColours ? basis : rank == most ? _maxLevelColour : basis.WithAlpha(1);
         _progressMaskImg.FillAmount = (float)rank / Math.Max(1, most);

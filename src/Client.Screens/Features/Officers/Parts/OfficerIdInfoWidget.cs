@@ -31,7 +31,7 @@ public class OfficerIdInfoWidget : Widget<OfficerIdInfoDataContext>
     [Stored] ColourSelector _officerRarityTextColour = null!;
     [Stored] SceneObject _assignedFleetObj = null!;
     [Stored] TextLocalizer _assignedFleetText = null!;
-    [Stored(Optional = true)] ColourSelector? _bracesImgColour;
+    [Stored] ColourSelector _bracesImgColour = null!;
     [Stored(Optional = true)] ColourSelector? _bgImageColour;
 
     protected override void SetWidgetData()

@@ -11,7 +11,7 @@ public class OfficerInfoPopUpViewController : Behaviour
 {
     static readonly int _animatorHideTriggerHash = NameHash.Of("Info.HideTrigger");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] Button _closeButton = null!;
     [Stored] VisibilityController _visibilityController = null!;
 

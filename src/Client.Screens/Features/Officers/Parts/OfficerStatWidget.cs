@@ -19,8 +19,8 @@ public class OfficerStatWidget : Widget<OfficerStatDataContext>
 {
     [Stored] TextLocalizer _statName = null!;
     [Stored] TextLocalizer _statNumber = null!;
-    [Stored(Optional = true)] ImageSelector? _statIcon;
-    [Stored(Optional = true)] Slider? _statSlider;
+    [Stored] ImageSelector _statIcon = null!;
+    [Stored] Slider _statSlider = null!;
 
     /// <summary>Whatever takes the colour of the stat.</summary>
     [Stored] ColourSelector[] _statColours = [];
@@ -29,10 +29,8 @@ public class OfficerStatWidget : Widget<OfficerStatDataContext>
     {
         _statName.SetIdentifierParams(m_context.TheStatType switch { CoreStatType.Engineering => "engineering", CoreStatType.Science => "science", _ => "command" });
         _statNumber.SetTextParameters(m_context.StatNumber);
-        if (_statIcon != null)
-            _statIcon.SetIdentifierParams((int)m_context.TheStatType);
-        if (_statSlider != null)
-            _statSlider.NormalizedValue = m_context.StatSliderProgress;
+        _statIcon.SetIdentifierParams((int)m_context.TheStatType);
+        _statSlider.NormalizedValue = m_context.StatSliderProgress;
         foreach (var colour in _statColours)
             colour.SetIdentifierParams(m_context.TheStatType.ToString());
     }

@@ -21,7 +21,7 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     [Stored] FocusStateSettings _focusState = null!;
 
     /// <summary>Knows who it is, where a list doesn't tell.</summary>
-    [Stored(Optional = true)] OfficerWidget? _officerWidget;
+    [Stored] OfficerWidget _officerWidget = null!;
 
     /// <summary>What scrolls isn't selected any more.</summary>
     [Stored(Optional = true)] ScrollView? _scrollView;

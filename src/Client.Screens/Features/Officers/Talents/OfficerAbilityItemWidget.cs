@@ -21,7 +21,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
 
     /// <summary>Hears what kind of ability it is.</summary>
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored] ImageSelector _icon = null!;
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _nextRank;
@@ -134,7 +134,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
         Show(_lockedIcon, !m_context.IsEmptyAbility && state == OfficerAbilityItemContext.State.LockedByLevel);
         Show(_emptyIcon, isSeat && !hasIcon && state == OfficerAbilityItemContext.State.Empty);
         Show(_occupiedIcon, isSeat && !hasIcon && state == OfficerAbilityItemContext.State.NoAbility);
-        if (_icon == null || !hasIcon)
+        if (!hasIcon)
             return;
 
         if (ability != null)

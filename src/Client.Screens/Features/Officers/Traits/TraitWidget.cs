@@ -13,10 +13,10 @@ public class TraitWidget : Widget<OfficerTraitsDataContext>, IDataContextProvide
     static readonly int State = NameHash.Of("State");
 
     [Stored] OfficersLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _level = null!;
+    [Stored] SimpleProgressBarWidget _progressBar = null!;
 
     public enum TraitState
     {
@@ -33,16 +33,16 @@ public class TraitWidget : Widget<OfficerTraitsDataContext>, IDataContextProvide
 
     protected override void SetWidgetData()
     {
-        if (_name != null && m_context.Index < (m_context.Officer.OfficerTraitsSpec?.Count ?? 0))
+        if (m_context.Index < (m_context.Officer.OfficerTraitsSpec?.Count ?? 0))
             _name.SetIdentifierParams(m_context.Officer.OfficerTraitsSpec![m_context.Index].IdRefs.LocaId);
 
         var state = m_context.IsMaxedOut ? TraitState.Maxed : m_context.IsUpgradable ? TraitState.Upgradeable : m_context.HasRequiredRank ? TraitState.ReadyToUnlock : TraitState.Locked;
         _animator.SetIntegerSafe(State, (int)state);
         _progressBar.Present(this, m_context.CurrentTraitProgressData);
         var (level, most) = (m_context.CurrentTraitProgressData.CurrentValue, m_context.CurrentTraitProgressData.MaxValue);
-        if (_level != null && state == TraitState.Maxed)
+        if (state == TraitState.Maxed)
             _level.SetContext(new LocaleTextContext(_localeSettings.TraitMaxLevelTextContext) { TextParameters = [most] });
-        else if (_level != null && state == TraitState.Upgradeable)
+        else if (state == TraitState.Upgradeable)
             _level.SetContext(new LocaleTextContext(_localeSettings.TraitUpgradableTextContext) { TextParameters = [level, most] });
     }
 

@@ -15,7 +15,7 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
     [Stored] Animator _animator = null!;
 
     /// <summary>Marks what the player hasn't tried on yet.</summary>
-    [Stored(Optional = true)] NewFlagWidget? _news;
+    [Stored] NewFlagWidget _news = null!;
 
     protected override void SetWidgetData()
     {

@@ -19,7 +19,7 @@ public partial class HUDResourcesViewController
     static readonly int HideScoresHash = NameHash.Of("State.HideTrigger");
 
     [Stored] bool _showTerritoryScores;
-    [Stored(Optional = true)] TerritoryScoresHudWidget? _territoryScores;
+    [Stored] TerritoryScoresHudWidget _territoryScores = null!;
 
     /// <summary>0 while the player looks at something else.</summary>
     long _viewedSystem;
@@ -31,7 +31,7 @@ public partial class HUDResourcesViewController
 
     void FollowTerritories()
     {
-        if (!_showTerritoryScores || _territoryScores == null)
+        if (!_showTerritoryScores)
             return;
 
         _followsTerritories = true;

@@ -29,9 +29,9 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     static readonly int ShowSwapHash = NameHash.Of("ShowSwapRss");
     static readonly int SwapHash = NameHash.Of("SwapResources");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] BaseListContainer _softResources = null!;
-    [Stored(Optional = true)] BaseListContainer? _hardResource;
+    [Stored] BaseListContainer _hardResource = null!;
 
     /// <summary>Leads to the shelf with more of the hard resource.</summary>
     [Stored] ShopSectionChange _moreHard = null!;
@@ -89,8 +89,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         _needsRefresh = false;
         _canvasController.RefreshAppearance(_softResources.SceneObject);
         _canvasController.RefreshAppearance(_secondResources.SceneObject);
-        if (_hardResource != null)
-            _canvasController.RefreshAppearance(_hardResource.SceneObject);
+        _canvasController.RefreshAppearance(_hardResource.SceneObject);
     }
 
     /// <summary>More of a resource can be had while there is a place for it.</summary>
@@ -129,7 +128,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         (_needsRebuild, _needsRefresh) = (false, true);
         _softResources.ClearAndGenerateContents(this, soft);
         _secondResources.ClearAndGenerateContents(this, _resourcesServiceCache.Required.GetHudResourceData(_secondPage));
-        if (_hardResource != null && hard is not null)
+        if (hard is not null)
             _hardResource.ClearAndGenerateContents(this, new List<HudResourceData> { new(hard) });
     }
 

@@ -11,10 +11,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>One resource of the bar at the top: how much there is, how much there can be, and a tooltip that leads to more of it.</summary>
 public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 {
-    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored] ResourceWidget _resourceWidget = null!;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
     [Stored(Optional = true)] GradeElement? _gradeElement;
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
 
     /// <summary>How the tooltip's button looks.</summary>
@@ -36,11 +36,8 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        if (_resourceWidget != null)
-        {
-            _resourceWidget.BindDataContext(DataProvider, m_context.Resource);
-            _resourceWidget.RefreshAppearance();
-        }
+        _resourceWidget.BindDataContext(DataProvider, m_context.Resource);
+        _resourceWidget.RefreshAppearance();
 
         if (_progressBarWidget != null)
         {
@@ -67,8 +64,7 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 
     protected override void SetWidgetData()
     {
-        if (_resourceWidget != null)
-            _resourceWidget.RefreshAppearance();
+        _resourceWidget.RefreshAppearance();
         FillTooltip();
         if (_tooltipActionTrigger != null && _purchaseSetting != null && DataProvider is IActionHandler handler)
             _tooltipActionTrigger.SetupAction(handler, m_context, _purchaseSetting, null);
@@ -79,9 +75,6 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 
     void FillTooltip()
     {
-        if (_tooltipTrigger == null)
-            return;
-
         object[] name = [m_context.Resource.Spec.IdRefs?.LocaId ?? 0];
         if (_tooltipTrigger.Header != null)
             _tooltipTrigger.Header.IdentifierParameters = name;

@@ -83,7 +83,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         foreach (var list in new[] { _peopleLeft, _peopleRight })
             list.OnDidBindAction += RevealLateComer;
 
-        _rewardsList!.SceneObject.SetActive(false);
+        _rewardsList.SceneObject.SetActive(false);
         _room.ShineFor([]);
         _stage.SetBool(DoneParameter, false);
         _stage.SetTrigger(OpenParameter);
@@ -147,7 +147,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     {
         _crate.Identifier = $"chests/open_{m_context.IdRefs?.ArtId}";
         _room.ShineFor(m_context.FlattenedItemsList);
-        _rewardsList!.SceneObject.SetActive(Rewards.Count > 0);
+        _rewardsList.SceneObject.SetActive(Rewards.Count > 0);
     }
 
     void Finish()

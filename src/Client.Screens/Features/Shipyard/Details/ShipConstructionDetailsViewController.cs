@@ -25,25 +25,25 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     static readonly int Locked = NameHash.Of("Locked");
     static readonly int IsPrestige = NameHash.Of("IsPrestige");
 
-    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored] Animator _stateAnimator = null!;
     [Stored] HullInfoWidget?[] _hullInfoWidgets = [];
-    [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
+    [Stored] IRewardableWidget _iRewardableWidget = null!;
     [Stored] AbstractStatWidget?[] _statGroupWidgets = [];
     [Stored] BlueprintCostWidget?[] _blueprintCostWidgets = [];
-    [Stored(Optional = true)] ProgressBarWidget? _prestigeResearchProgressBarWidget;
-    [Stored(Optional = true)] GenericButtonWidget? _prestigeResearchButton;
-    [Stored(Optional = true)] InventoryNewFlagClearerWidget? _inventoryNewFlagClearer;
-    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
-    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget = null!;
+    [Stored] GenericButtonWidget _prestigeResearchButton = null!;
+    [Stored] InventoryNewFlagClearerWidget _inventoryNewFlagClearer = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
     /// <summary>The orders to build, with their prices.</summary>
-    [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
+    [Stored] ActionElementWidget _actionGroupElement = null!;
 
     /// <summary>What the ship would wait for.</summary>
     [Stored] TextLocalizer _waits = null!;
-    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
-    [Stored(Optional = true)] ShipAbilityIconsWidget? _shipAbilityIconWidget;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconWidget = null!;
 
     public enum PanelState
     {
@@ -95,8 +95,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     {
         base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(CanvasReactiveEvent);
-        if (_tabBar != null)
-            _tabBar.ClearContents();
+        _tabBar.ClearContents();
 
         foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,
             _inventoryNewFlagClearer, _shipBonusWidget, _actionGroupElement, _shipAbilityIconWidget, _hudResourcesWidget])
@@ -105,9 +104,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     void ShowTabs()
     {
-        if (_tabBar == null)
-            return;
-
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement(0);
     }
@@ -138,9 +134,5 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     void RefreshCanvasResourceList() => _hudResourcesWidget.Present(this, GenericHudResourcesData.WithHardCurrency(
         PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Hull?.HullSpec.Generation ?? 0, false)));
 
-    void ResourcesChangedEventHandler(PlayerResources resources)
-    {
-        if (_actionGroupElement != null)
-            _actionGroupElement.RefreshAppearance();
-    }
+    void ResourcesChangedEventHandler(PlayerResources resources) => _actionGroupElement.RefreshAppearance();
 }

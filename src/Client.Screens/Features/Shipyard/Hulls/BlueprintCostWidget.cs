@@ -11,7 +11,7 @@ public class BlueprintCostWidget : Widget<InventoryItem>
 
     /// <summary>Gets the blueprint's number.</summary>
     [Stored(Optional = true)] TextLocalizer? _unlockRequirement;
-    [Stored(Optional = true)] ProgressBarWidget? _blueprintsBar;
+    [Stored] ProgressBarWidget _blueprintsBar = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerSchematics;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerBlueprints;
     [Stored] bool _enableTooltipWhenComplete = true;
@@ -39,7 +39,7 @@ public class BlueprintCostWidget : Widget<InventoryItem>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_blueprintsBar != null && _parts != null)
+        if (_parts != null)
         {
             _parts.CurrentValue = Owned;
             _blueprintsBar.RefreshAppearance();

@@ -11,7 +11,7 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>What a hull can do, although nobody has built it yet.</summary>
 public class ShipConstructionBlueprintFleetLocalViewController : LocalViewController<ShipConstructionInventorySectionContext, InventoryItem>, IRefreshHandler
 {
-    [Stored(Optional = true)] StatGroupWidget? _summaryOverlay;
+    [Stored] StatGroupWidget _summaryOverlay = null!;
 
     Action<IRefreshHandler>? _aboutToRefresh;
     Action<IRefreshHandler>? _didRefresh;
@@ -41,8 +41,7 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
     public void RefreshAppearance()
     {
         _aboutToRefresh?.Raise(this);
-        if (_summaryOverlay != null)
-            _summaryOverlay.RefreshAppearance();
+        _summaryOverlay.RefreshAppearance();
         _didRefresh?.Raise(this);
     }
 }

@@ -24,20 +24,20 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
     static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
 
-    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
-    [Stored(Optional = true)] BlueprintCostWidget? _blueprintCostWidget;
-    [Stored(Optional = true)] ImageResourceLoader? _highResImageLoader;
-    [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
-    [Stored(Optional = true)] ShipConstructionBlueprintFleetLocalViewController? _statsLocalViewController;
-    [Stored(Optional = true)] NotificationPipWidget? _pip;
-    [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
-    [Stored(Optional = true)] TextLocalizer? _shipyardLevelRequirementLabel;
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] BlueprintCostWidget _blueprintCostWidget = null!;
+    [Stored] ImageResourceLoader _highResImageLoader = null!;
+    [Stored] IRewardableWidget _iRewardableWidget = null!;
+    [Stored] ShipConstructionBlueprintFleetLocalViewController _statsLocalViewController = null!;
+    [Stored] NotificationPipWidget _pip = null!;
+    [Stored] ActionElementWidget _actionGroupElement = null!;
+    [Stored] TextLocalizer _shipyardLevelRequirementLabel = null!;
 
     /// <summary>Says that a mission waits for this ship.</summary>
-    [Stored(Optional = true)] SceneObject? _wantedMark;
+    [Stored] SceneObject _wantedMark = null!;
 
     /// <summary>The label of the card that stands for those that come later.</summary>
-    [Stored(Optional = true)] TextLocalizer? _nextUnlockLabel;
+    [Stored] TextLocalizer _nextUnlockLabel = null!;
 
     bool _bindingChanged;
 
@@ -83,15 +83,14 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         _animator.SetBoolSafe(IsHiddenShipCard, m_context.IsSynthetic);
         if (m_context.IsSynthetic)
         {
-            if (_nextUnlockLabel != null)
-                _nextUnlockLabel.SetTextParameters(m_context.SyntheticNextUnlockAtLevel);
+            _nextUnlockLabel.SetTextParameters(m_context.SyntheticNextUnlockAtLevel);
             return;
         }
 
         var needed = m_context.GetRequirements(ActionType.Purchase)?.OfType<Requirement>()
             .FirstOrDefault(static need => need.Type == RequirementType.ModuleLevel && need.TargetId == ModuleIDConsts.ShipyardModuleId && !need.IsMet);
         _animator.SetBoolSafe(ShipYardLevelOn, needed != null);
-        if (needed != null && _shipyardLevelRequirementLabel != null)
+        if (needed != null)
             _shipyardLevelRequirementLabel.SetTextParameters(needed.Level);
 
         foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })
@@ -112,8 +111,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     void BindHull(HullSpec? hull)
     {
         _actionGroupElement.Present(this, m_context);
-        if (_statsLocalViewController != null)
-            _statsLocalViewController.BindDataContext(DataProvider, m_context);
+        _statsLocalViewController.BindDataContext(DataProvider, m_context);
         if (hull == null)
             return;
 
@@ -136,20 +134,13 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     /// <summary>Marks what can be built and paid right now.</summary>
     void ShowWhetherReady()
     {
-        if (_pip == null)
-            return;
-
         var isReady = m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics && m_context.AreAllRequirementsMet()
             && m_context.GetActionCost(ActionType.Purchase) is { } price && price.All(static cost => cost.CanAfford)
             && !StarbaseManager.IsShipHangarFull() && !Hub.ShipConstructionManager.IsShipQueueFull();
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
     }
 
-    void ShowWhetherWanted()
-    {
-        if (_wantedMark != null)
-            _wantedMark.SetActive(m_context is { BlueprintSpec: { } plan, HullSpec: { } hull } && MissionManager.Instance.IsWanted(plan, hull));
-    }
+    void ShowWhetherWanted() => _wantedMark.SetActive(m_context is { BlueprintSpec: { } plan, HullSpec: { } hull } && MissionManager.Instance.IsWanted(plan, hull));
 
     IEnumerator WaitAndRefresh()
     {

@@ -14,7 +14,7 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>The hulls that can be built, and how many ships the hangar still takes.</summary>
 public class ShipConstructionInventoryListViewController : InventoryListViewController
 {
-    [Stored(Optional = true)] CapacityWidget? _shipSlotsAmount;
+    [Stored] CapacityWidget _shipSlotsAmount = null!;
 
     ProgressData? _shipSlotAmountData;
 
@@ -37,9 +37,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        if (_shipSlotsAmount == null)
-            return;
-
         _shipSlotsAmount.Present(this, ShipSlotAmountData);
         Hear(ref ModuleData.OnModuleUpgradedStatic, OnHangarUpgraded);
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffUpdated);
@@ -74,6 +71,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
             return;
 
         _shipSlotAmountData.MaxValue = HangarLimit;
-        _shipSlotsAmount!.RefreshAppearance();
+        _shipSlotsAmount.RefreshAppearance();
     }
 }

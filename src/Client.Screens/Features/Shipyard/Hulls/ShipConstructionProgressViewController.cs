@@ -21,11 +21,11 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     static readonly int InConstruction = NameHash.Of("InConstruction");
     static readonly int TurnListOff = NameHash.Of("TurnListOff");
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] ActionWidget? _actionWidget;
-    [Stored(Optional = true)] HullSpecPassthroughWidget? _hullInfoWidget;
+    [Stored] Animator _animator = null!;
+    [Stored] ActionWidget _actionWidget = null!;
+    [Stored] HullSpecPassthroughWidget _hullInfoWidget = null!;
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
-    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
 
     /// <summary>What the next ship would wait for.</summary>
     [Stored] TextLocalizer _waits = null!;
@@ -49,9 +49,6 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
         NewShipPlace.Warn(_waits);
-        if (_backButtonViewController == null)
-            return;
-
         Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClicked);
     }
 

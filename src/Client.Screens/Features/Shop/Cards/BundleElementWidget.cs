@@ -12,18 +12,17 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
 
     /// <summary>Takes an InventoryItem.</summary>
     [Stored] Widget _itemWidget = null!;
-    [Stored(Optional = true)] TextLocalizer? _chance;
+    [Stored] TextLocalizer _chance = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     /// <summary>Tells all about the thing.</summary>
-    [Stored(Optional = true)] Button? _details;
+    [Stored] Button _details = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_details != null)
-            _details.Clicked.Add(ShowDetails);
+        _details.Clicked.Add(ShowDetails);
     }
 
     protected override void OnDidBindContext()
@@ -46,8 +45,7 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
         _animator.SetBoolSafe(IsGuaranteed, m_context.Type == BundleElementType.Static);
         LocaleTextContext? chance = null;
         _chance.SetShown((_localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings).TryGetContentAvailabilityLocaleContext(m_context.Type, ref chance));
-        if (_chance != null)
-            _chance.SetContext(chance);
+        _chance.SetContext(chance);
     }
 
     void ShowDetails()

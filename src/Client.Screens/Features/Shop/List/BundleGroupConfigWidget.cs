@@ -30,8 +30,8 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
 
     [Stored] GenericButtonWidget _selectButton = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipHelper;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] NotificationPipWidgetHelper _pipHelper = null!;
+    [Stored] Animator _animator = null!;
 
     ISelectRequestHandler<BundleGroupConfig>? _selectHandler;
     CachedService<ShopService> _shop;
@@ -77,8 +77,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         PipType[] counted = m_context.Category == ShopCategory.Refining ? []
             : m_context.Category == ShopCategory.Consumables && HasGifts() ? [PipType.BoostGifts]
             : [.. m_context.Shelves.Where(PipTypes.ContainsKey).Select(static shelf => PipTypes[shelf])];
-        if (_pipHelper != null)
-            _pipHelper.PipType = counted;
+        _pipHelper.PipType = counted;
     }
 
     bool HasGifts() => _shop.Service?.GetBundlesFromCache(m_context.Category)?.Any(static offer => offer.IsGift && offer.CanBePurchased()) == true;

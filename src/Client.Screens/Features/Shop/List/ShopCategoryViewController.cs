@@ -16,8 +16,8 @@ namespace Vantro.Orvex.Shop;
 public class ShopCategoryViewController : ViewController<ShopSectionContext>, IRefreshHandler, ISelectRequestHandler<BundleGroupConfig>
 {
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored(Optional = true)] SelectableList? _categoryList;
-    [Stored(Optional = true)] ScrollView? _scrollRect;
+    [Stored] SelectableList _categoryList = null!;
+    [Stored] ScrollView _scrollRect = null!;
 
     /// <summary>Whoever opens a shelf has seen what is new on it. No shop of ours asks for this: the shelf for artifacts is there only as long as its offers are new.</summary>
     [Stored] bool _clearFlagsOnCategorySelection;
@@ -49,7 +49,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     }
 
     BundleDataLocaleSettings Texts => _bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings;
-    IEnumerable<BundleGroupConfigWidget> Tabs => _categoryList == null ? [] : (_categoryList.Instances ?? []).OfType<BundleGroupConfigWidget>();
+    IEnumerable<BundleGroupConfigWidget> Tabs => (_categoryList.Instances ?? []).OfType<BundleGroupConfigWidget>();
     static PipManager Pips => Hub.PipManager;
 
     protected override void AboutToShow()
@@ -77,7 +77,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     public void RefreshCategoryList()
     {
-        if (_categoryList == null || CanvasContext is not { } context || context.SupportedBundleGroups == null)
+        if (CanvasContext is not { } context || context.SupportedBundleGroups == null)
             return;
 
         var offered = context.SupportedBundleGroups.Cast<BundleGroupConfig>()
@@ -88,7 +88,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     public void RefreshCategorySelection()
     {
-        if (_categoryList != null && CanvasContext is { } context && context.SupportedBundleGroups != null)
+        if (CanvasContext is { } context && context.SupportedBundleGroups != null)
             _categoryList.SelectElement((object)context.SupportedBundleGroups.GetBundleGroupForCategory(context.ShopCategory));
         RefreshAppearance();
     }
@@ -97,7 +97,7 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
     public void SnapToSelectedElement()
     {
         var index = 0;
-        if (_scrollRect != null && _categoryList != null && _categoryList.TryGetIndex(CanvasContext.BundleGroup, ref index))
+        if (_categoryList.TryGetIndex(CanvasContext.BundleGroup, ref index))
             _scrollRect.HorizontalPosition = index < 1 ? 0 : (float)index / Math.Max(1, _categoryList.Count - 1);
     }
 

@@ -14,7 +14,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
 {
     /// <summary>What the player owns. Left out where the context names what the offers cost.</summary>
     [Stored(Optional = true)] DynamicListContainer? _resourcesHud;
-    [Stored(Optional = true)] BackButtonViewController? _backButton;
+    [Stored] BackButtonViewController _backButton = null!;
 
     /// <summary>Without words it leaves the error to the screen's tabs.</summary>
     [Stored(Optional = true)] LocaleTextContext? _errorOnSetupTitleContext;
@@ -29,8 +29,7 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_backButton != null)
-            Hear(ref _backButton.OnBackButtonClicked, TellBack);
+        Hear(ref _backButton.OnBackButtonClicked, TellBack);
         if (_resourcesHud != null)
             _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
         Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Shop;
 public class ShopTitleViewController : ViewController<ShopSectionContext>
 {
     /// <summary>The title, whose identifier takes the key of the shelf.</summary>
-    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored] TextLocalizer _title = null!;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -25,7 +25,7 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
     [Stored] GenericLoadAndShowUI _detailScreen = null!;
 
     /// <summary>Whoever joins out of a crate.</summary>
-    [Stored(Optional = true)] ChestActorDefinition? _officerActor;
+    [Stored] ChestActorDefinition _officerActor = null!;
 
     readonly ProgressData _progress = new(0, 0);
     List<InventoryItem> _filteredItemsForReveal = new(InventoryItem.MaxFilterListCapacity);
@@ -140,7 +140,7 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
 
     void SetOfficer(Officer? officer)
     {
-        if (officer == null || ReferenceEquals(officer, _activeOfficer) || _officerActor == null || !_director!.TryGetActor(_officerActor.ActorId, out var actor)
+        if (officer == null || ReferenceEquals(officer, _activeOfficer) || !_director!.TryGetActor(_officerActor.ActorId, out var actor)
             || OfficerShowcaseStoryboard.LookOf(officer) is not { } look)
             return;
 

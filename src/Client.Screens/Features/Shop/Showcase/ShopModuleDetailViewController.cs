@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>What the module of the station can do that stands behind a screen of the shop.</summary>
 public class ShopModuleDetailViewController : ViewController<ShopSectionContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] AbstractStatWidget? _levelStatGroupWidget;
+    [Stored] AbstractStatWidget _levelStatGroupWidget = null!;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -117,9 +117,6 @@ public partial class ShopShowcaseViewController : IActionHandler
 
     public void SetupPurchaseCustomButton()
     {
-        if (_purchaseCustomButton == null)
-            return;
-
         _purchaseCustomButton.SetShown(_targetBundle!.AllowCustomQuantity && _targetSecondaryBundle == null);
         _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         if (!_targetBundle.AllowCustomQuantity)

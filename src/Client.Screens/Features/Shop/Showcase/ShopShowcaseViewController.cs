@@ -25,25 +25,25 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout"), HasOneThing = NameHash.Of("HasOneThing");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored(Optional = true)] TextLocalizer? _rewardsTitle;
-    [Stored(Optional = true)] GenericButtonWidget? _chanceInfoButtonWidget;
-    [Stored(Optional = true)] BundleDataWidget? _bundleWidget;
+    [Stored] TextLocalizer _rewardsTitle = null!;
+    [Stored] GenericButtonWidget _chanceInfoButtonWidget = null!;
+    [Stored] BundleDataWidget _bundleWidget = null!;
 
     /// <summary>Drawn anew when the player's resources change.</summary>
-    [Stored(Optional = true)] SceneObject? _resourcesContainer;
-    [Stored(Optional = true)] BaseListContainer? _bundleContents;
-    [Stored(Optional = true)] BaseListContainer? _bundleContentsLeft;
-    [Stored(Optional = true)] BaseListContainer? _bundleContentsRight;
-    [Stored(Optional = true)] BackButtonViewController? _backButton;
-    [Stored(Optional = true)] GenericButtonWidget? _purchaseMinButton;
-    [Stored(Optional = true)] GenericButtonWidget? _purchaseMidButton;
-    [Stored(Optional = true)] GenericButtonWidget? _purchaseMaxButton;
+    [Stored] SceneObject _resourcesContainer = null!;
+    [Stored] BaseListContainer _bundleContents = null!;
+    [Stored] BaseListContainer _bundleContentsLeft = null!;
+    [Stored] BaseListContainer _bundleContentsRight = null!;
+    [Stored] BackButtonViewController _backButton = null!;
+    [Stored] GenericButtonWidget _purchaseMinButton = null!;
+    [Stored] GenericButtonWidget _purchaseMidButton = null!;
+    [Stored] GenericButtonWidget _purchaseMaxButton = null!;
 
     /// <summary>Asks how many.</summary>
-    [Stored(Optional = true)] GenericButtonWidget? _purchaseCustomButton;
-    [Stored(Optional = true)] MessageBoxContext? _infoMessageBoxContext;
-    [Stored(Optional = true)] MessageBoxContext? _missingBundleMessageBoxContext;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] GenericButtonWidget _purchaseCustomButton = null!;
+    [Stored] MessageBoxContext _infoMessageBoxContext = null!;
+    [Stored] MessageBoxContext _missingBundleMessageBoxContext = null!;
+    [Stored] Animator _animator = null!;
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
 
     readonly LocaleTextContext _oddsInfoTitleTextContext = new("odds_info_title", BundleDataLocaleSettings.ShopCategoryKey);
@@ -102,16 +102,12 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
             return;
 
         _isRefining = SectionID.Shop_Refining_Showcase.IsCurrent;
-        if (_backButton != null)
-            Hear(ref _backButton.OnBackButtonClicked, BackButtonClick);
+        Hear(ref _backButton.OnBackButtonClicked, BackButtonClick);
         Hear(ref ResourcesEvents.ResourcesChangedEvent, ResourcesChangedEventHandler);
         HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
         ShowRewardsTitle();
-        if (_chanceInfoButtonWidget != null)
-        {
-            _chanceInfoButtonWidget.SetShown(CanvasContext.HasOddsInfo || CanvasContext.HasDescription);
-            _chanceInfoButtonWidget.SubscribeToOnClick(ShowInfoPopup);
-        }
+        _chanceInfoButtonWidget.SetShown(CanvasContext.HasOddsInfo || CanvasContext.HasDescription);
+        _chanceInfoButtonWidget.SubscribeToOnClick(ShowInfoPopup);
 
         SetupButtons();
         _bundleWidget.Present(this, _targetBundle);
@@ -130,8 +126,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
                 BuyButtons[i]!.UnsubscribeFromOnClick(BuyActions[i]);
         }
 
-        if (_chanceInfoButtonWidget != null)
-            _chanceInfoButtonWidget.UnsubscribeFromOnClick(ShowInfoPopup);
+        _chanceInfoButtonWidget.UnsubscribeFromOnClick(ShowInfoPopup);
         DownloadCacheManager.ReleasePictures();
     }
 
@@ -144,12 +139,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     /// <summary>What it is, and how likely each thing is.</summary>
     public void ShowInfoPopup()
     {
-        if (_infoMessageBoxContext == null)
-        {
-            Debug.LogError("ShopShowcaseViewController::ShowInfoPopup – Info message box context is null", (int)OrvexLogGroups.Shop);
-            return;
-        }
-
         string[] parts = [.. Parts()];
         if (parts.Length == 0)
             return;
@@ -173,8 +162,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     public void ShowTargetBundleError()
     {
-        if (_missingBundleMessageBoxContext == null)
-            return;
         _missingBundleMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         MessageBox.Show(_missingBundleMessageBoxContext);
     }
@@ -215,8 +202,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     void ShowRewardsTitle()
     {
-        if (_rewardsTitle == null)
-            return;
         if (!_isRefining)
             _rewardsTitle.SetContext(_targetBundle!.DynamicItemCount < 1 ? Texts.GuaranteedReward : Texts.PossibleRewardsContext);
         else if (_targetBundle!.RollCosts.FirstOrDefault() is { } price)
@@ -237,11 +222,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         SetupButtons();
     }
 
-    void ResourcesChangedEventHandler(PlayerResources resources)
-    {
-        if (_resourcesContainer != null)
-            canvasController.RefreshAppearance(_resourcesContainer);
-    }
+    void ResourcesChangedEventHandler(PlayerResources resources) => canvasController.RefreshAppearance(_resourcesContainer);
 
     void PostTap(string id, string button, long amount) => AnalyticsSystem.PostTap(canvasController.SceneObject.Name, id, button, amount);
 }

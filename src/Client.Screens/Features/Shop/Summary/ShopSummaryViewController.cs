@@ -35,7 +35,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     [Stored] SmartScrollerGrid _dynamicItemsList = null!;
     [Stored] TextLocalizer _openedChestsNumber = null!;
 
-    [Stored(Optional = true)] Animator? _room;
+    [Stored] Animator _room = null!;
     [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
     [Stored] GenericButtonWidget _rightScreenOpenChestButton = null!;

@@ -8,12 +8,12 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A territory's name on the map of the galaxy, whose it is, and when it is fought for.</summary>
 public class NavigationTerritoryEntityWidget : Widget<TerritoryLocationData>, INavigationZoom
 {
-    [Stored(Optional = true)] TerritoryInfoWidget? _infoWidget;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _takeoverStatusWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _ownerStatusWidget;
+    [Stored] TerritoryInfoWidget _infoWidget = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _takeoverStatusWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _ownerStatusWidget = null!;
 
     /// <summary>Hidden from near, where there are stars to look at.</summary>
-    [Stored(Optional = true)] SceneObject? _takeoverContainer;
+    [Stored] SceneObject _takeoverContainer = null!;
 
     public void OnZoomChanged(ZoomLevels level) => UpdateTakeoverObjectState(level);
 
@@ -37,7 +37,6 @@ public class NavigationTerritoryEntityWidget : Widget<TerritoryLocationData>, IN
     /// <summary>Nobody fights for the territory with which players learn.</summary>
     void UpdateTakeoverObjectState(ZoomLevels level)
     {
-        if (_takeoverContainer != null)
-            _takeoverContainer.SetActive(level != ZoomLevels.Near && m_context is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
+        _takeoverContainer.SetActive(level != ZoomLevels.Near && m_context is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
     }
 }

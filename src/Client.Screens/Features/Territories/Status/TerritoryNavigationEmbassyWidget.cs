@@ -7,9 +7,9 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>The territory that a system belongs to, on the planet of its embassy.</summary>
 public class TerritoryNavigationEmbassyWidget : Widget<NodeAddress>
 {
-    [Stored(Optional = true)] TerritoryInfoWidget? _territoryInfoWidget;
-    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget? _territoryOwnerStatus;
-    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget? _territoryTakeoverStatus;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatus = null!;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatus = null!;
 
     Widget?[] Parts => [_territoryInfoWidget, _territoryOwnerStatus, _territoryTakeoverStatus];
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>Suits labels of the map, of which there are many.</summary>
 public class TerritoryOwnerStatusNoAnimWidget : TerritoryOwnerStatusBaseWidget
 {
-    [Stored(Optional = true)] Label? _allianceNameText;
+    [Stored] Label _allianceNameText = null!;
     [Stored(Optional = true)] Label? _allianceTagText;
     [Stored] Color _myAllianceTextColor = Color.White;
     [Stored] Color _otherAllianceTextColor = Color.White;

@@ -28,7 +28,7 @@ public class TutorialViewController : ViewController<TutorialContext>
     [Stored] Graphic _rectImage = null!;
     [Stored] Graphic _roundImage = null!;
     [Stored] HoleShade _backgroundImage = null!;
-    [Stored(Optional = true)] TutorialTooltipWidget? _tooltip;
+    [Stored] TutorialTooltipWidget _tooltip = null!;
 
     /// <summary>The words of a step, by their id.</summary>
     [Stored] LocaleTextContext _tooltipLocale = new();
@@ -92,7 +92,7 @@ public class TutorialViewController : ViewController<TutorialContext>
             SetMaskPosition(hole, target);
         _backgroundImage.Cut(hole == null ? null : AreaOf(_backgroundImage.UiTransform!, target), shape == MaskShape.Round ? float.MaxValue : CornerRadius);
 
-        if (_tooltip == null || _tutorialTooltipContext == null || target.MaskSettings == null)
+        if (_tutorialTooltipContext == null || target.MaskSettings == null)
             return;
         (_tutorialTooltipContext.Anchor, _tutorialTooltipContext.Position) = PlaceOfWords(target);
         _tooltip.RefreshAppearance();
@@ -146,9 +146,6 @@ public class TutorialViewController : ViewController<TutorialContext>
 
     void SetUpTooltip()
     {
-        if (_tooltip == null)
-            return;
-
         var target = m_context.TutorialComponent;
         _tooltip.SceneObject.SetActive(target != null && target.MaskSettings != null);
         if (target == null || target.MaskSettings == null)

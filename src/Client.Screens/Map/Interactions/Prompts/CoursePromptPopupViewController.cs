@@ -9,22 +9,20 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>The question about a course as a dialog. Any answer closes it, and so does a change of section.</summary>
 public class CoursePromptPopupViewController : ViewController<CoursePromptPopupDataContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] CoursePromptPopupWidget? _coursePromptPopupWidget;
-    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored] CoursePromptPopupWidget _coursePromptPopupWidget = null!;
+    [Stored] BackButtonViewController _backButtonViewController = null!;
 
     protected override void OnDidBindCanvasContext()
     {
         m_context.OnSelection = m_context.OnSelection - OnSelectionEventHandler + OnSelectionEventHandler;
         base.OnDidBindCanvasContext();
-        if (_coursePromptPopupWidget != null)
-            _coursePromptPopupWidget.BindDataContext(this, m_context);
+        _coursePromptPopupWidget.BindDataContext(this, m_context);
     }
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (_backButtonViewController != null)
-            Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
+        Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
 
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
@@ -34,8 +32,7 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
         base.AboutToHide();
         if (m_context != null)
             m_context.OnSelection -= OnSelectionEventHandler;
-        if (_coursePromptPopupWidget != null)
-            _coursePromptPopupWidget.ReleaseDataContext();
+        _coursePromptPopupWidget.ReleaseDataContext();
     }
 
     void OnSelectionEventHandler(int outcome) => canvasController.Hide();

@@ -11,14 +11,14 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Says in a line what the module does now.</summary>
 public class ModuleActionEffect : Behaviour, IStarbaseModuleAction
 {
-    [Stored(Optional = true)] TextLocalizer? _effectLocalizer;
-    [Stored(Optional = true)] ImageSelector? _iconLocalizer;
+    [Stored] TextLocalizer _effectLocalizer = null!;
+    [Stored] ImageSelector _iconLocalizer = null!;
 
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
     {
         var buff = moduleData.Buffs?.FirstOrDefault();
         _effectLocalizer.SetShown(buff != null);
-        if (_effectLocalizer != null && buff != null)
+        if (buff != null)
         {
             _effectLocalizer.SetIdentifierParams(moduleData.ModuleID);
             // A level's own value stands in its row. This is what the player gets, with all that research and boosts add.
@@ -30,7 +30,7 @@ public class ModuleActionEffect : Behaviour, IStarbaseModuleAction
         var kind = BuildingTypes.Of(moduleData.ConfigData.Type);
         var isKnown = buff != null && kind != BuildingType.Unknown;
         _iconLocalizer.SetShown(isKnown);
-        if (_iconLocalizer != null && isKnown)
+        if (isKnown)
             _iconLocalizer.SetIdentifierParams((int)kind);
     }
 }

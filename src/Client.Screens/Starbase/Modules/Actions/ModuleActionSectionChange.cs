@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Starbase;
 public class ModuleActionSectionChange : Behaviour, IStarbaseModuleAction
 {
     [Stored] Button _actionButton = null!;
-    [Stored(Optional = true)] TextLocalizer? _buttonLocalizer;
+    [Stored] TextLocalizer _buttonLocalizer = null!;
 
     ModuleActionDatabaseEntry? _actionData;
 
@@ -20,8 +20,7 @@ public class ModuleActionSectionChange : Behaviour, IStarbaseModuleAction
     {
         _actionData = actionData;
         _actionButton.Interactable = SectionSceneChangeController.IsOpen(actionData.SectionParameter);
-        if (_buttonLocalizer != null)
-            _buttonLocalizer.SetIdentifierParams(actionData.LocaId);
+        _buttonLocalizer.SetIdentifierParams(actionData.LocaId);
     }
 
     void HandleActionClick()

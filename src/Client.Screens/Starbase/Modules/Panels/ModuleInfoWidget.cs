@@ -9,10 +9,10 @@ public class ModuleInfoWidget : Widget<ModuleData>
 {
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _description;
-    [Stored(Optional = true)] TextLocalizer? _level;
+    [Stored] TextLocalizer _level = null!;
 
     /// <summary>Chosen by the kind of building.</summary>
-    [Stored(Optional = true)] ImageSelector? _buildingTypeImage;
+    [Stored] ImageSelector _buildingTypeImage = null!;
 
     protected override void OnDidBindContext() => SetData();
 
@@ -36,9 +36,7 @@ public class ModuleInfoWidget : Widget<ModuleData>
             _name.SetIdentifierParams(m_context.ModuleID);
         if (_description != null)
             _description.SetIdentifierParams(m_context.ModuleID);
-        if (_level != null)
-            _level.SetTextParameters(m_context.CurrentLevel);
-        if (_buildingTypeImage != null)
-            _buildingTypeImage.SetIdentifierParams((int)BuildingTypes.Of(m_context.ConfigData.Type));
+        _level.SetTextParameters(m_context.CurrentLevel);
+        _buildingTypeImage.SetIdentifierParams((int)BuildingTypes.Of(m_context.ConfigData.Type));
     }
 }

@@ -14,7 +14,7 @@ public class ModuleJobAwaitingStart : Behaviour
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] BaseListContainer _costsContainer = null!;
     [Stored] SemaphoreButtonListener _startButton = null!;
-    [Stored(Optional = true)] TextLocalizer? _startButtonLocaliser;
+    [Stored] TextLocalizer _startButtonLocaliser = null!;
     [Stored(Optional = true)] ResourceCostWidget? _instantResourceCostWidget;
     [Stored(Optional = true)] public SemaphoreButtonListener? InstantButton;
 
@@ -46,8 +46,7 @@ public class ModuleJobAwaitingStart : Behaviour
         _timerWidget.Present(provider, new TimerDataContext(staticTime));
         if (resources != null)
             _costsContainer.ClearAndGenerateContents(provider, resources.OrderBy(static line => line.Spec.SortingIndex).ToList());
-        if (_startButtonLocaliser != null)
-            _startButtonLocaliser.SetIdentifierParams(locaId);
+        _startButtonLocaliser.SetIdentifierParams(locaId);
         _instantResourceCostWidget.SetShown(_instantPermitted);
         if (_instantPermitted)
             _instantResourceCostWidget.Present(provider, instantCost);

@@ -12,7 +12,7 @@ public class ModuleRequirementWidget : Widget<ModuleRequirement>
 
     static readonly int StatusParameter = NameHash.Of("Status");
 
-    [Stored(Optional = true)] Animator? _statusAnimator;
+    [Stored] Animator _statusAnimator = null!;
     [Stored] ModuleInfoWidget _infoWidget = null!;
     [Stored] TextLocalizer _targetLevel = null!;
 

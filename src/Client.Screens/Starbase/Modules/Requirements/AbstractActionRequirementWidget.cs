@@ -12,8 +12,8 @@ public abstract class AbstractActionRequirementWidget<T> : Widget<ActionRequirem
     protected static readonly int RequirementCompleteHash = NameHash.Of("RequirementComplete");
 
     [Stored(Optional = true)] protected TextLocalizer? _labelLocalizer;
-    [Stored(Optional = true)] protected Animator? _animator;
-    [Stored(Optional = true)] protected SemaphoreButtonListener? _button;
+    [Stored] protected Animator _animator = null!;
+    [Stored] protected SemaphoreButtonListener _button = null!;
 
     /// <summary>Null for a requirement of another kind.</summary>
     protected T? CastContext => m_context as T;
@@ -37,8 +37,7 @@ public abstract class AbstractActionRequirementWidget<T> : Widget<ActionRequirem
 
     protected override void OnDidBindContext()
     {
-        if (_button != null)
-            _button.SubscribeToEvent(OnButtonClicked);
+        _button.SubscribeToEvent(OnButtonClicked);
         if (_labelLocalizer != null && CastContext is { } model)
             _labelLocalizer.SetIdentifierParams(GetIdentifierParams(model));
     }

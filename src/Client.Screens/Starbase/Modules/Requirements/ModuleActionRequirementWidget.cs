@@ -46,13 +46,13 @@ public class ModuleActionRequirementWidget : AbstractActionRequirementWidget<Mod
     protected override void SetWidgetData()
     {
         (_currentState, _requirementJob) = (WidgetState.UNKNOWN, null);
-        if (_animator == null || CastContext is not { } model)
+        if (CastContext is not { } model)
             return;
 
         _requirementJob = Hub.JobsManager.GetJobForModule(model.RequiredModule?.ModuleID ?? 0, JobType.StarbaseConstruction);
         var isReady = _requirementJob is { State: JobState.Complete };
         _currentState = isReady ? WidgetState.COMPLETE_JOB : WidgetState.GO_TO_MODULE;
-        if (isReady && _button != null)
+        if (isReady)
             _button.SetSemaphoreIdentifiers((int)GameEvents.UI_JOB_BUTTON_COMPLETE, _requirementJob!.Id);
         _animator.SetBoolSafe(RequirementReadyHash, isReady);
         _animator.SetBoolSafe(RequirementCompleteHash, !isReady && model.IsMet);

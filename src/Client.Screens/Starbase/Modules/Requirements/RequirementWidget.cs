@@ -17,15 +17,15 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
 {
     static readonly int ShowRequirementLabelHash = NameHash.Of("ShowRequirementLabel");
 
-    [Stored(Optional = true)] TextLocalizer? _levelLabel;
+    [Stored] TextLocalizer _levelLabel = null!;
 
     /// <summary>Takes the level's place where points are counted.</summary>
-    [Stored(Optional = true)] TextLocalizer? _pointsLabel;
-    [Stored(Optional = true)] TextLocalizer? _requirementLabel;
-    [Stored(Optional = true)] ImageSelector? _requirementTypeIcon;
+    [Stored] TextLocalizer _pointsLabel = null!;
+    [Stored] TextLocalizer _requirementLabel = null!;
+    [Stored] ImageSelector _requirementTypeIcon = null!;
 
     /// <summary>Stands at a module whose finished upgrade can be collected from here.</summary>
-    [Stored(Optional = true)] ModuleActionRequirementWidget? _collect;
+    [Stored] ModuleActionRequirementWidget _collect = null!;
 
     readonly LocaleTextContext _factionPointTextContext = Named("factions_points_0", "factions");
     readonly LocaleTextContext _xOfYTextContext = Named("shared_x_of_y", "shared_common");
@@ -45,16 +45,12 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
 
         var countsPoints = RequirementTexts.CountsPoints(model);
         _levelLabel.SetShown(!countsPoints);
-        if (_levelLabel != null)
-            _levelLabel.SetContext(RequirementTexts.LevelOf(model));
+        _levelLabel.SetContext(RequirementTexts.LevelOf(model));
         _pointsLabel.SetShown(countsPoints);
-        if (_pointsLabel != null)
-            _pointsLabel.SetContext(PointsOf(model));
-        if (_requirementLabel != null)
-            _requirementLabel.SetContext(_dockShipContext);
-        if (_requirementTypeIcon != null)
-            _requirementTypeIcon.SetIdentifierParams((int)model.Type, PictureOf(model));
-        if (_collect != null && model.TargetModuleData is { } module)
+        _pointsLabel.SetContext(PointsOf(model));
+        _requirementLabel.SetContext(_dockShipContext);
+        _requirementTypeIcon.SetIdentifierParams((int)model.Type, PictureOf(model));
+        if (model.TargetModuleData is { } module)
             _collect.BindDataContext(this, new ModuleData.ModuleActionRequirement(module, new ModuleRequirement(module, (int)model.Level)));
     }
 
@@ -68,8 +64,7 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
     {
         base.SetWidgetData();
         _animator.SetBoolSafe(ShowRequirementLabelHash, CastContext is { Type: RequirementType.ShipTier, TargetShip: { IsSynthetic: false, Fleet: null } });
-        if (_collect != null)
-            _collect.RefreshAppearance();
+        _collect.RefreshAppearance();
     }
 
     protected override void InteractedWithModel(Requirement model)

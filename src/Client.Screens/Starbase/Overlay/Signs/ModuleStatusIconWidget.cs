@@ -29,8 +29,8 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     [Stored] Animator _stateAnimator = null!;
     [Stored] TextLocalizer _moduleName = null!;
     [Stored(Optional = true)] TimerWidget? _upgradeInProgressTimerWidget;
-    [Stored(Optional = true)] ResourceWidget? _price;
-    [Stored(Optional = true)] SemaphoreButtonListener? _upgradeInProgressButton;
+    [Stored] ResourceWidget _price = null!;
+    [Stored] SemaphoreButtonListener _upgradeInProgressButton = null!;
 
     float _zoom = 1;
     bool _amCollapsed = true;
@@ -91,8 +91,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     {
         base.OnEnabled();
         Hear(ref CollapseAllEventHandler, Collapse);
-        if (_upgradeInProgressButton != null)
-            _upgradeInProgressButton.SubscribeToEvent(GoToModuleSection);
+        _upgradeInProgressButton.SubscribeToEvent(GoToModuleSection);
     }
 
     protected override void OnDisabled()

@@ -15,27 +15,20 @@ public class StatsWidgetController : Behaviour
     [Stored] public string MaxValuePrefix = "^ ";
     [Stored] public string CurrValuePrefix = "> ";
     [Stored] public string MainLabelText = "Total Memory";
-    [Stored(Optional = true)] Label? _mainText;
-    [Stored(Optional = true)] Label? _maxValueText;
-    [Stored(Optional = true)] Label? _currValueText;
+    [Stored] Label _mainText = null!;
+    [Stored] Label _maxValueText = null!;
+    [Stored] Label _currValueText = null!;
     [Stored] BarGraphUI _barGraph = null!;
 
     float _seenMaxValue;
 
     protected override void OnCreated()
     {
-        if (_maxValueText == null || _currValueText == null)
-        {
-            Enabled = false;
-            return;
-        }
-
         _barGraph.SetConfig(new BarGraphUIConfig
         {
             ColourOK = ValueOK, ColourBad = ValueFail, MaxDisplayedValue = MaxGraphedValue, MaxGoodValue = MaxTolerableValue, MaxValueLineHeight = 2
         });
-        if (_mainText != null)
-            _mainText.Text = MainLabelText;
+        _mainText.Text = MainLabelText;
     }
 
     public void AddValue(float value, bool redraw)
@@ -44,8 +37,8 @@ public class StatsWidgetController : Behaviour
             return;
         _barGraph.AddValue(value, redraw);
         _seenMaxValue = Math.Max(_seenMaxValue, value);
-        Show(_maxValueText!, MaxValuePrefix, _seenMaxValue);
-        Show(_currValueText!, CurrValuePrefix, value);
+        Show(_maxValueText, MaxValuePrefix, _seenMaxValue);
+        Show(_currValueText, CurrValuePrefix, value);
     }
 
     void Show(Label label, string prefix, float value)

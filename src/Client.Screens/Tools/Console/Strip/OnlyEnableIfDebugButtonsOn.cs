@@ -5,7 +5,7 @@ namespace Vantro.Client.Tools;
 /// <summary>Shows an object only while the buttons of developers are shown.</summary>
 public sealed class OnlyEnableIfDebugButtonsOn : Behaviour
 {
-    [Stored(Optional = true)] SceneObject? _target;
+    [Stored] SceneObject _target = null!;
 
     protected override void OnEnabled()
     {
@@ -13,9 +13,5 @@ public sealed class OnlyEnableIfDebugButtonsOn : Behaviour
         Apply();
     }
 
-    void Apply()
-    {
-        if (_target != null)
-            _target.SetActive(DebugButtonsEvent.AreShown);
-    }
+    void Apply() => _target.SetActive(DebugButtonsEvent.AreShown);
 }

@@ -17,7 +17,7 @@ public class ShipPreviewLoader : Behaviour
     const string ShipPrefix = "prefab_ship";
 
     /// <summary>Shows ships that bring no view of their own.</summary>
-    [Stored(Optional = true)] OrbitFrameProvider? _view;
+    [Stored] OrbitFrameProvider _view = null!;
 
     /// <summary>Assets that are on their way. Whoever goes on to the next ship wants none of them any more.</summary>
     readonly List<AssetBundleResource> _loading = [];

@@ -6,8 +6,8 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The drawer: the player's name, level and power, and below them the ways to all parts of the game.</summary>
 public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IDataContextProvider
 {
-    [Stored(Optional = true)] DrawerBodyWidget? _drawerBodyViewController;
-    [Stored(Optional = true)] UserProfileDataWidget? _userProfileDataWidget;
+    [Stored] DrawerBodyWidget _drawerBodyViewController = null!;
+    [Stored] UserProfileDataWidget _userProfileDataWidget = null!;
     [Stored] HudVisibilityController _panel = null!;
 
     /// <summary>Would cover the open drawer.</summary>
@@ -31,9 +31,8 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
         base.AboutToShow();
         if (m_context == null)
             return;
-        if (_drawerBodyViewController != null)
-            _drawerBodyViewController.BindDataContext(this, m_context.DrawerContext);
-        if (_userProfileDataWidget != null && m_context.UserData != null)
+        _drawerBodyViewController.BindDataContext(this, m_context.DrawerContext);
+        if (m_context.UserData != null)
             _userProfileDataWidget.BindDataContext(this, m_context.UserData);
     }
 

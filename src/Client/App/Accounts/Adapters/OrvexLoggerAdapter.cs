@@ -18,8 +18,8 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
     readonly LogHistory _history = new();
 
     [Stored] Label DebugLogText = null!;
-    [Stored(Optional = true)] Dropdown? LogFilterDropDown;
-    [Stored(Optional = true)] Button? _send;
+    [Stored] Dropdown LogFilterDropDown = null!;
+    [Stored] Button _send = null!;
 
     int _sent;
 
@@ -35,8 +35,6 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     protected override void OnStarted()
     {
-        if (LogFilterDropDown == null)
-            return;
         LogFilterDropDown.SetPlainOptions(logLevelTypeNames.Select(level => level.ToString()), Array.IndexOf(logLevelTypeNames, UILogFilterLevel));
         LogFilterDropDown.OnSelectedOptionChangeEvent += (index, _) => OnLogFilterValueChanged(index);
     }

@@ -18,7 +18,7 @@ public class ShipDefinition : AssetDefinition
     /// <summary>A lighter model.</summary>
     [Stored] AssetBundleResource _slimShip = new();
     [Stored] AssetBundleResource _starbaseInteriorOverride = new();
-    [Stored(Optional = true)] SteeringCombatConfiguration? _combatConfiguration;
+    [Stored] SteeringCombatConfiguration _combatConfiguration = null!;
     [Stored] float _cullingRadius = DefaultShipCullingRadius;
 
     /// <summary>The effects that the ship has on maps.</summary>
@@ -27,7 +27,7 @@ public class ShipDefinition : AssetDefinition
     public AssetBundleResource ShipbarThumbnail => _shipbarThumbnail;
     public AssetBundleResource SlimShip => _slimShip;
     public AssetBundleResource StarbaseInteriorOverride => _starbaseInteriorOverride;
-    public SteeringCombatConfiguration? CombatConfiguration => _combatConfiguration;
+    public SteeringCombatConfiguration CombatConfiguration => _combatConfiguration;
     public float CullingRadius => _cullingRadius;
 
     public override void Release()

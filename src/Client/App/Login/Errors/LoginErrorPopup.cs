@@ -23,27 +23,27 @@ public class LoginErrorPopup : Behaviour
     const float AloneX = 406.15f;
     const float ButtonY = -55.95f;
 
-    [Stored(Optional = true)] Button? _secondaryButton;
-    [Stored(Optional = true)] Button? _primaryButton;
+    [Stored] Button _secondaryButton = null!;
+    [Stored] Button _primaryButton = null!;
     [Stored] RectTransform _primaryButtonTransform = null!;
-    [Stored(Optional = true)] TextLocalizer? _secondaryButtonLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _primaryButtonLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _popupText;
-    [Stored(Optional = true)] TextLocalizer? _popupTitle;
+    [Stored] TextLocalizer _secondaryButtonLocalizer = null!;
+    [Stored] TextLocalizer _primaryButtonLocalizer = null!;
+    [Stored] TextLocalizer _popupText = null!;
+    [Stored] TextLocalizer _popupTitle = null!;
 
     /// <summary>Only developers see these words.</summary>
-    [Stored(Optional = true)] Label? _debugMessage;
-    [Stored(Optional = true)] Label? _endpointsDebugMessage;
-    [Stored(Optional = true)] Label? _gsErrorDebugMessage;
+    [Stored] Label _debugMessage = null!;
+    [Stored] Label _endpointsDebugMessage = null!;
+    [Stored] Label _gsErrorDebugMessage = null!;
 
     Action? _primaryAction;
     Action? _secondaryAction;
 
     public Modes Mode { get; private set; }
-    public TextLocalizer? SecondaryButtonLocalizer => _secondaryButtonLocalizer;
-    public TextLocalizer? PrimaryButtonLocalizer => _primaryButtonLocalizer;
-    public TextLocalizer? PopupTextLocalizer => _popupText;
-    public TextLocalizer? PopupTitleLocalizer => _popupTitle;
+    public TextLocalizer SecondaryButtonLocalizer => _secondaryButtonLocalizer;
+    public TextLocalizer PrimaryButtonLocalizer => _primaryButtonLocalizer;
+    public TextLocalizer PopupTextLocalizer => _popupText;
+    public TextLocalizer PopupTitleLocalizer => _popupTitle;
 
     static LocalizationLoginData Texts => Instance.LocalizationData;
 
@@ -53,13 +53,10 @@ public class LoginErrorPopup : Behaviour
         SetState(mode);
         ForgetActions();
         (_primaryAction, _secondaryAction) = (primaryAction, secondaryAction);
-        if (_primaryButton != null)
-        {
-            _primaryButton.Interactable = true;
-            _primaryButton.Clicked.Add(_primaryAction);
-        }
+        _primaryButton.Interactable = true;
+        _primaryButton.Clicked.Add(_primaryAction);
 
-        if (_secondaryButton != null && _secondaryAction != null)
+        if (_secondaryAction != null)
             _secondaryButton.Clicked.Add(_secondaryAction);
 
         var endpoint = loginError switch
@@ -103,15 +100,14 @@ public class LoginErrorPopup : Behaviour
             Modes.HelpQuit => Texts.QuitButtonContext,
             _ => Texts.RetryButtonContext
         });
-        if (_secondaryButton != null)
-            _secondaryButton.SceneObject.SetActive(hasHelp);
+        _secondaryButton.SceneObject.SetActive(hasHelp);
         _primaryButtonTransform.AnchoredPosition = new Vector2(hasHelp ? BesideX : AloneX, ButtonY);
     }
 
     /// <summary>Lets the player see that it is too early for another try.</summary>
     public void HoldPrimaryButton(float seconds)
     {
-        if (_primaryButton != null && seconds > 0)
+        if (seconds > 0)
             StartRoutine(Hold());
 
         IEnumerator Hold()

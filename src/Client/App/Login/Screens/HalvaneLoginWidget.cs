@@ -11,10 +11,10 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
     readonly GenericButtonContext _loginButtonContext = MakeButton();
     readonly GenericButtonContext _exitButtonContext = MakeButton();
 
-    [Stored(Optional = true)] GenericButtonWidget? _existingPlayerLoginButton;
-    [Stored(Optional = true)] GenericButtonWidget? _newPlayerLoginButton;
-    [Stored(Optional = true)] TextLocalizer? _loginMessage;
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored] GenericButtonWidget _existingPlayerLoginButton = null!;
+    [Stored] GenericButtonWidget _newPlayerLoginButton = null!;
+    [Stored] TextLocalizer _loginMessage = null!;
+    [Stored] VisibilityController _visibilityController = null!;
 
     Action<string?>? _loginSelectedCallback;
 
@@ -60,11 +60,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
             _visibilityController.Hide();
     }
 
-    void Say(LocaleTextContextWithFallback text)
-    {
-        if (_loginMessage != null)
-            text.Set(_loginMessage);
-    }
+    void Say(LocaleTextContextWithFallback text) => text.Set(_loginMessage);
 
     bool Choose(string? authenticationPlatform)
     {

@@ -7,8 +7,8 @@ using Vantro.Orvex.Login;
 /// <summary>Asks the player to accept the terms. It stays until the server has the answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {
-    [Stored(Optional = true)] GDPRHandler? _gdprHandler;
-    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored] GDPRHandler _gdprHandler = null!;
+    [Stored] VisibilityController _visibilityController = null!;
 
     static LoginSequence Login => LoginSequence.Instance;
 
@@ -29,7 +29,6 @@ public class TOSWidget : Widget<GDPRData>
     {
         base.OnDidBindContext();
         m_context.Remember();
-        if (_gdprHandler != null)
-            _gdprHandler.Show(Login.LocalizationData.GDPRNotice, m_context);
+        _gdprHandler.Show(Login.LocalizationData.GDPRNotice, m_context);
     }
 }

@@ -42,8 +42,7 @@ public class OpenLoginErrorActionTask : LoginStep
         else
             login.OpenErrorPopup(HasAnswer(error) ? Modes.HelpRetry : Modes.Retry, Retry, ShowHelpActionTask.ShowHelp, error, true);
 
-        if (login.ErrorPopup.PopupTextLocalizer != null)
-            SetText(login.ErrorPopup.PopupTextLocalizer, login.LocalizationData, error);
+        SetText(login.ErrorPopup.PopupTextLocalizer, login.LocalizationData, error);
     }
 
     static void SetText(TextLocalizer place, LocalizationLoginData texts, LoginError error)

@@ -11,17 +11,17 @@ public class ThumbActions : SettingsAsset
     [Stored(Optional = true)] SectionChangeAction? _navigationSystem;
     [Stored(Optional = true)] SectionChangeAction? _navigationGalaxy;
     [Stored(Optional = true)] SectionChangeAction? _officerInventory;
-    [Stored(Optional = true)] SectionChangeAction? _shipConstruction;
+    [Stored] SectionChangeAction _shipConstruction = null!;
     [Stored(Optional = true)] SectionChangeAction? _shopList;
     [Stored(Optional = true)] SectionChangeAction? _starbaseInterior;
-    [Stored(Optional = true)] SectionChangeAction? _starbaseExterior;
+    [Stored] SectionChangeAction _starbaseExterior = null!;
     [Stored(Optional = true)] SectionChangeAction? _shopFactions;
-    [Stored(Optional = true)] SectionChangeAction? _alliance;
+    [Stored] SectionChangeAction _alliance = null!;
     [Stored(Optional = true)] SectionChangeAction? _inbox;
     [Stored(Optional = true)] SectionChangeAction? _starbaseDefenses;
     [Stored(Optional = true)] SectionChangeAction? _inventoryList;
     [Stored(Optional = true)] SectionChangeAction? _refinery;
-    [Stored(Optional = true)] SectionChangeAction? _command;
+    [Stored] SectionChangeAction _command = null!;
     [Stored(Optional = true)] SectionChangeAction? _minigames;
 
     /// <summary>The buttons that features add, by a file NAME.place.xml beside them.</summary>

@@ -15,7 +15,7 @@ public class AllianceStarbaseStage : Behaviour
     /// <summary>Aside, on the way to the part before and to the next one.</summary>
     [Stored] FrameProvider _leftView = null!;
     [Stored] FrameProvider _rightView = null!;
-    [Stored(Optional = true)] Transition? _flight;
+    [Stored] Transition _flight = null!;
 
     /// <summary>Seconds that the fade takes.</summary>
     [Stored] float _fadeDuration = 0.3f;
@@ -26,7 +26,7 @@ public class AllianceStarbaseStage : Behaviour
     public FrameProvider ArrivalView => _arrivalView;
     public FrameProvider LeftView => _leftView;
     public FrameProvider RightView => _rightView;
-    public Transition? Flight => _flight;
+    public Transition Flight => _flight;
     public float FadeDuration => _fadeDuration;
 
     protected override void OnCreated() => AllianceStarbaseManager.Instance.SetStage(this);

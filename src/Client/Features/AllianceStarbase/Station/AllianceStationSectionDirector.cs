@@ -17,7 +17,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Shows the common station as soon as all of it stands, and above it what the bank has.</summary>
 public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndShow
 {
-    [Stored(Optional = true)] protected Transition? _cameraTransition;
+    [Stored] protected Transition _cameraTransition = null!;
 
     protected override bool HasOneScreen => true;
 

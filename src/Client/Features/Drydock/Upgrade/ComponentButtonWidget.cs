@@ -23,7 +23,7 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
     [Stored] Animator _animator = null!;
     [Stored] SemaphoreButtonListener _button = null!;
     [Stored] ImageSelector _componentsImage = null!;
-    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored] TextLocalizer _name = null!;
 
     readonly List<ResourceCostData> _followed = [];
     Action<ComponentUpgradeContext>? _onClickCallback;
@@ -84,8 +84,7 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
     {
         base.SetWidgetData();
         _componentsImage.SetIdentifierParams(m_context.Spec?.IdRefs?.ArtId ?? 0);
-        if (_name != null)
-            _name.SetIdentifierParams(m_context.Spec?.IdRefs?.LocaId ?? 0);
+        _name.SetIdentifierParams(m_context.Spec?.IdRefs?.LocaId ?? 0);
         _animator.SetIntegerSafe(State, Evaluate());
         _animator.SetIntegerSafe(Rarity, (int)(m_context.Spec?.Rarity ?? 0));
     }

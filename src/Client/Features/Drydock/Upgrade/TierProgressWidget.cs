@@ -12,10 +12,10 @@ public class TierProgressWidget : Widget<ShipUpgradeContext>
     [Stored] Graphic[] _segments = [];
     [Stored] Graphic _endSegment = null!;
     [Stored] Color _emptySlotColor = new(1, 1, 1, 0.3f);
-    [Stored(Optional = true)] TextLocalizer? _tierProgressNumber;
-    [Stored(Optional = true)] TextLocalizer? _tierCurrent;
-    [Stored(Optional = true)] TextLocalizer? _tierNext;
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TextLocalizer _tierProgressNumber = null!;
+    [Stored] TextLocalizer _tierCurrent = null!;
+    [Stored] TextLocalizer _tierNext = null!;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
 
     protected override void SetWidgetData()
     {
@@ -28,20 +28,14 @@ public class TierProgressWidget : Widget<ShipUpgradeContext>
         }
 
         _endSegment.Color = done == total ? m_context.RarityColour : _emptySlotColor;
-        if (_tierProgressNumber != null)
-            _tierProgressNumber.SetTextParameters(done, total);
+        _tierProgressNumber.SetTextParameters(done, total);
         if (m_context.CurrentShip is not { } ship)
             return;
 
         var tier = Math.Max(1, ship.Tier);
-        if (_tierCurrent != null)
-            _tierCurrent.SetTextParameters(tier);
+        _tierCurrent.SetTextParameters(tier);
         _tierNext.SetShown(tier < ship.MaxTier);
-        if (_tierNext != null)
-            _tierNext.SetTextParameters(tier + 1);
-        if (_tooltipTrigger == null)
-            return;
-
+        _tierNext.SetTextParameters(tier + 1);
         _tooltipTrigger.Enabled = tier < ship.MaxTier && ship.NextBaseShipTierSpec != null;
         if (_tooltipTrigger.Enabled && _tooltipTrigger.Description is { } description)
             description.TextParameters = [ship.NextBaseShipTierSpec!.MaxShipLevel];

@@ -8,17 +8,13 @@ namespace Vantro.Client.Effects;
 /// <summary>Leaves a trail or smoke where it came out while the effect moves on. It ends with the effect.</summary>
 public class FX_Detach : Behaviour, ISimplePoolable
 {
-    [Stored(Optional = true)] Transform? target;
+    [Stored] Transform target = null!;
 
     Transform? _startParent;
     Vector3 _startPosition;
     SimpleGameObjectPool? _pool;
 
-    public void Reparent()
-    {
-        if (target != null)
-            target.SetParent(null);
-    }
+    public void Reparent() => target.SetParent(null);
 
     public void OnPoolInstanceCreated(SimpleGameObjectPool pool) => _pool = pool;
 
@@ -41,11 +37,7 @@ public class FX_Detach : Behaviour, ISimplePoolable
     {
     }
 
-    protected override void OnLoaded()
-    {
-        if (target != null)
-            (_startParent, _startPosition) = (target.Parent, target.LocalPosition);
-    }
+    protected override void OnLoaded() => (_startParent, _startPosition) = (target.Parent, target.LocalPosition);
 
     protected override void OnStarted()
     {

@@ -6,14 +6,13 @@ namespace Vantro.Client.Effects;
 /// <summary>Turns an object about its upright axis.</summary>
 public class Rotate : Behaviour
 {
-    [Stored(Optional = true)] SceneObject? ObjectToRotate;
+    [Stored] SceneObject ObjectToRotate = null!;
 
     /// <summary>Degrees that it turns in a second.</summary>
     [Stored] float _speed = 1;
 
     protected override void OnUpdate()
     {
-        if (ObjectToRotate != null)
-            ObjectToRotate.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(_speed * Clock.Delta));
+        ObjectToRotate.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(_speed * Clock.Delta));
     }
 }

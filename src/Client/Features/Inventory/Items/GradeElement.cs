@@ -9,8 +9,8 @@ namespace Vantro.Orvex.Inventories;
 [Serializable]
 public class GradeElement
 {
-    [Stored(Optional = true)] SceneObject? _container;
-    [Stored(Optional = true)] TextLocalizer? _targetText;
+    [Stored] SceneObject _container = null!;
+    [Stored] TextLocalizer _targetText = null!;
 
     LocaleTextContext? _cachedLocale;
 
@@ -31,9 +31,5 @@ public class GradeElement
         _targetText.SetContext(_cachedLocale);
     }
 
-    public void ForceRefresh()
-    {
-        if (_targetText != null)
-            _targetText.RefreshAppearance();
-    }
+    public void ForceRefresh() => _targetText.RefreshAppearance();
 }

@@ -13,7 +13,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 {
     [Stored] bool _useShortName;
     [Stored] bool _useShortDescription;
-    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
 
@@ -39,7 +39,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_tooltipTrigger == null || m_context.IdRefs is not { } ids)
+        if (m_context.IdRefs is not { } ids)
             return;
 
         var texts = InventoryItemLocaleSettings.SharedSettings;

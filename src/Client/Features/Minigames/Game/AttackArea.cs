@@ -26,7 +26,7 @@ public class AttackArea : Behaviour
     [Stored] DialPress _press = null!;
     [Stored] Transform _mainImage = null!;
     [Stored] Transform _rotator = null!;
-    [Stored(Optional = true)] Transform? _counterRotator;
+    [Stored] Transform _counterRotator = null!;
 
     /// <summary>Where a press is perfect, and where it is good: rings that fit the weapon's thresholds.</summary>
     [Stored(Optional = true)] Image[] _perfectZones = [];
@@ -64,8 +64,7 @@ public class AttackArea : Behaviour
         var share = Math.Clamp((_rotationValue + MinLerpPercent) / MaxLerpPercent, 0, 1);
         var turn = float.Lerp(_maxVelocity, _minVelocity, share) * Clock.Delta;
         Turn(_rotator, -turn);
-        if (_counterRotator != null)
-            Turn(_counterRotator, turn);
+        Turn(_counterRotator, turn);
     }
 
     protected override void OnDestroyed() => _button.Clicked.Remove(OnAreaSelected);

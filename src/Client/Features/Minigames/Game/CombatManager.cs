@@ -97,7 +97,7 @@ public class CombatManager : MonoSingleton<CombatManager>
     public void SetEnemyWeaponPoints()
     {
         _enemyFirstWeaponEntity = new CombatEntity(EnemyAttackFirstWeaponCombatId, Enemy.FirstWeaponPoint);
-        _enemySecondWeaponEntity = Enemy.SecondWeaponPoint != null ? new CombatEntity(EnemyAttackSecondWeaponCombatId, Enemy.SecondWeaponPoint) : null;
+        _enemySecondWeaponEntity = new CombatEntity(EnemyAttackSecondWeaponCombatId, Enemy.SecondWeaponPoint);
     }
 
     public ProjectileWeaponSet GetStageWeaponSets(int selectedStage)

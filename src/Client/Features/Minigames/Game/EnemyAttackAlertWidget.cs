@@ -12,7 +12,7 @@ public class EnemyAttackAlertWidget : Behaviour
     static readonly int Near = NameHash.Of("Near");
 
     [Stored] Image _attackImage = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     bool _isNear;
 
@@ -23,7 +23,6 @@ public class EnemyAttackAlertWidget : Behaviour
         if (_isNear == fill >= Soon)
             return;
         _isNear = !_isNear;
-        if (_animator != null)
-            _animator.SetBoolSafe(Near, _isNear);
+        _animator.SetBoolSafe(Near, _isNear);
     }
 }

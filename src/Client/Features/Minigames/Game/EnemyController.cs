@@ -13,7 +13,7 @@ public class EnemyController : Behaviour
     /// <summary>Plays its end.</summary>
     [Stored] AnimatorController _controller = null!;
     [Stored] Transform _firstWeaponPoint = null!;
-    [Stored(Optional = true)] Transform? _secondWeaponPoint;
+    [Stored] Transform _secondWeaponPoint = null!;
 
     /// <summary>Where its parts are, the first one first, and what burns there when they are gone.</summary>
     [Stored] List<Transform> _aimTargetPositions = [];
@@ -26,7 +26,7 @@ public class EnemyController : Behaviour
 
     public ShipSettings.ShipType Type { get; private set; }
     public Transform FirstWeaponPoint => _firstWeaponPoint;
-    public Transform? SecondWeaponPoint => _secondWeaponPoint;
+    public Transform SecondWeaponPoint => _secondWeaponPoint;
     public ShipFxHandle FxHandle => _fxHandle;
     static GameManager Game => GameManager.Instance;
 

@@ -29,8 +29,8 @@ public class QTEController : CanvasController
     [Stored] Transform _qteContainer = null!;
     [Stored] RectTransform _infoContainer = null!;
     [Stored] CanvasGroup _infoCanvasGroup = null!;
-    [Stored(Optional = true)] TextLocalizer? _precisionText;
-    [Stored(Optional = true)] TextLocalizer? _damageText;
+    [Stored] TextLocalizer _precisionText = null!;
+    [Stored] TextLocalizer _damageText = null!;
 
     readonly List<AssetBundleResource> _activeQteResources = [];
     AttackArea? _qte;
@@ -152,8 +152,7 @@ public class QTEController : CanvasController
     void OnAttackDone(AttackPrecision precision)
     {
         _animator.SetBoolSafe(Close, false);
-        if (_precisionText != null)
-            _precisionText.SetIdentifierParams((int)precision);
+        _precisionText.SetIdentifierParams((int)precision);
         _animator.SetIntegerSafe(Precision, (int)precision);
 
         var analytics = MinigamesManager.Instance.MinigamesAnalyticsHelper;

@@ -32,10 +32,10 @@ public class Weapon : Behaviour
     [Stored] SceneObject _radialSelectedOverlay = null!;
     [Stored] SceneObject _radialDeselectedOverlay = null!;
     [Stored] SceneObject _timerLabel = null!;
-    [Stored(Optional = true)] SceneObject? _lockedContainer;
+    [Stored] SceneObject _lockedContainer = null!;
 
     /// <summary>What the gun is good at. While it is locked, the container says instead when it can be had.</summary>
-    [Stored(Optional = true)] SceneObject? _usualWords;
+    [Stored] SceneObject _usualWords = null!;
 
     WeaponSettings? _settings;
     bool _locked;
@@ -77,12 +77,10 @@ public class Weapon : Behaviour
     /// <summary>The stage that is about to begin may lock the heavy one.</summary>
     public void SetAvailability()
     {
-        _locked = _type == WeaponType.Heavy && _lockedContainer != null && MinigamesManager.Instance.StageLoader.CurrentLoadedStage is { GameSettings.HeavyWeaponLocked: true };
+        _locked = _type == WeaponType.Heavy && MinigamesManager.Instance.StageLoader.CurrentLoadedStage is { GameSettings.HeavyWeaponLocked: true };
         SetWeaponState(_locked ? WeaponState.Unavailable : WeaponState.Available);
-        if (_lockedContainer != null)
-            _lockedContainer.SetActive(_locked);
-        if (_usualWords != null)
-            _usualWords.SetActive(!_locked);
+        _lockedContainer.SetActive(_locked);
+        _usualWords.SetActive(!_locked);
     }
 
     public void SetSelection(WeaponSelectionState state)

@@ -34,7 +34,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     [Stored] TextLocalizer _dialogueText = null!;
     [Stored] PositionOnTheRightOfTextCommand _positionArrowToRightOfTextCommand = new();
     [Stored] SceneObject _dialogueHolder = null!;
-    [Stored(Optional = true)] ColourTextLocalizer? _missionName;
+    [Stored] ColourTextLocalizer _missionName = null!;
 
     /// <summary>The colour of the mission's title, once the player has gone on.</summary>
     [Stored] Color _afterFirstSlideColour = Color.White;
@@ -68,7 +68,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         _skipButton.Interactable = false;
         _skipButton.Clicked.Add(OnPressed);
         _settingsButton.Clicked.Add(MissionManager.Instance.OpenSettings);
-        if (_missionName != null && _missionName.Target != null)
+        if (_missionName.Target != null)
             _firstSlideColour = _missionName.Target.Color;
         base.OnCreated();
     }
@@ -161,7 +161,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         _active = true;
         _steady.TakeLatePresses();
         Init(m_context.DialogueChunks![0], DialogueSystem.GetDiscreteTextsCount(m_context), m_context.ButtonAction);
-        if (_missionName != null && m_context.Mission?.Metadata?.MissionIdRefs is { } title)
+        if (m_context.Mission?.Metadata?.MissionIdRefs is { } title)
             _missionName.SetIdentifierParams(title.LocaStringId);
     }
 

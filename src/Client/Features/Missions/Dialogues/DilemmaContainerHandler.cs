@@ -13,9 +13,9 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
     const int RewardsHidden = 0;
     const int RewardsShown = 1;
 
-    [Stored(Optional = true)] TextLocalizer? _mainText;
+    [Stored] TextLocalizer _mainText = null!;
     [Stored] SelectableListBase _choiceHandlers = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _rewardInfoButton;
+    [Stored] GenericButtonWidget _rewardInfoButton = null!;
     [Stored] GenericButtonContext _rewardInfoContext = new();
     [Stored] VisibilityController[] _visibilityControllers = [];
 
@@ -26,11 +26,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
     /// <summary>Nothing is ever picked: an answer counts at once.</summary>
     event Action<int, object> ICarouselSelectHandler.SelectedElementChangedEvent { add { } remove { } }
 
-    protected override void OnEnabled()
-    {
-        if (_rewardInfoButton != null)
-            _rewardInfoButton.SubscribeToOnClick(OnRewardInfoPressed);
-    }
+    protected override void OnEnabled() => _rewardInfoButton.SubscribeToOnClick(OnRewardInfoPressed);
 
     protected override void OnDisabled()
     {
@@ -40,8 +36,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     public void ShowDilemma(DilemmaData dilemma)
     {
-        if (_mainText != null)
-            _mainText.SetIdentifierParams(dilemma.QuestionTranslationID);
+        _mainText.SetIdentifierParams(dilemma.QuestionTranslationID);
 
         _choiceHandlers.ClearAndGenerateContents(this, dilemma.NextObjectives);
         for (var i = 0; i < _choiceHandlers.Count; i++)
@@ -52,8 +47,6 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
             card.SetActive(dilemma.NextObjectives[i] != null);
         }
 
-        if (_rewardInfoButton == null)
-            return;
         _rewardInfoButton.SceneObject.SetActive(Array.Exists(dilemma.NextObjectives, static answer => answer?.GetRewards(RewardTypes.All) is { Count: > 0 }));
         _rewardInfoButton.BindDataContext(this, _rewardInfoContext);
         _rewardInfoButton.RefreshAppearance();

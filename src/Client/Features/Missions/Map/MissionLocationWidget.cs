@@ -24,7 +24,7 @@ public class MissionLocationWidget : MapPanelWidget
         NormalIcon, WrongFleet, SetCourse, InfoPanel, InvalidAction
     }
 
-    [Stored(Optional = true)] TimerWidget? _setCourseTravelTime;
+    [Stored] TimerWidget _setCourseTravelTime = null!;
     [Stored] SemaphoreButtonListener _setCourseButton = null!;
     [Stored] SemaphoreButtonListener _invalidActionButton = null!;
     [Stored] TextLocalizer _invalidActionText = null!;
@@ -33,8 +33,8 @@ public class MissionLocationWidget : MapPanelWidget
     [Stored] TextLocalizer _infoPanelHeaderText = null!;
     [Stored] Animator _pinAnimator = null!;
     [Stored] FleetNavigationHelper _fleetNavHelper = null!;
-    [Stored(Optional = true)] SceneObject? _notInSystemLabel;
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored] SceneObject _notInSystemLabel = null!;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
 
     MissionIconData? _missionData;
     bool _isVisible;
@@ -64,8 +64,7 @@ public class MissionLocationWidget : MapPanelWidget
 
     protected override void OnDidBindContext()
     {
-        if (_bookmarkWidget != null)
-            Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
+        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
         Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompletedEvent);
         Hear(ref MissionEvents.MissionArchivedEvent, MissionArchivedEventHandler);
     }
@@ -84,10 +83,8 @@ public class MissionLocationWidget : MapPanelWidget
         objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position);
         _missionData = new MissionIconData(mission, objective, address.System, position, Vector3.Zero);
         _infoPanelHeaderText.SetIdentifierParams(NameOf(mission));
-        if (_notInSystemLabel != null)
-            _notInSystemLabel.SetActive(Fleets.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BindDataContext(DataProvider, NameAfter(mission, CreateBookmark()));
+        _notInSystemLabel.SetActive(Fleets.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
+        _bookmarkWidget.BindDataContext(DataProvider, NameAfter(mission, CreateBookmark()));
 
         if (CourseIsSet(_missionData))
             SetupAndShowFleetEnRoute();
@@ -128,12 +125,9 @@ public class MissionLocationWidget : MapPanelWidget
             return;
         }
 
-        if (_setCourseTravelTime != null)
-        {
-            _setCourseTravelTime.ReleaseDataContext();
-            _setCourseTravelTime.BindDataContext(DataProvider, new TimerDataContext((int)m_context.TimeToPosition));
-            _setCourseTravelTime.RefreshAppearance();
-        }
+        _setCourseTravelTime.ReleaseDataContext();
+        _setCourseTravelTime.BindDataContext(DataProvider, new TimerDataContext((int)m_context.TimeToPosition));
+        _setCourseTravelTime.RefreshAppearance();
 
         Show(IconState.SetCourse);
     }

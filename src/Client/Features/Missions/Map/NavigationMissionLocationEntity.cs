@@ -17,7 +17,7 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
 
     /// <summary>A mesh for each of the player's fleets.</summary>
     [Stored] SceneObject[] _meshRequiredFleet = [];
-    [Stored(Optional = true)] Tutorial3dComponent? _tutorialComponent;
+    [Stored] Tutorial3dComponent _tutorialComponent = null!;
 
     public override long ID => Data?.ID ?? NoMission;
     public NavigationMissionLocationSettings SharedSettings => _sharedSettings;
@@ -32,8 +32,7 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
     {
         if (_poi != null)
             (_poi.ID, _poi.Enabled, _poi.InteractableType) = (Data.ID, true, InteractableType.MissionLocation);
-        if (_tutorialComponent != null)
-            _tutorialComponent.TutorialId = TutorialManager.Instance.GetMissionMarkerID(Data.ID);
+        _tutorialComponent.TutorialId = TutorialManager.Instance.GetMissionMarkerID(Data.ID);
         Transform.LocalPosition = viewData.Place(Data);
         DisableAllMeshes();
         if (Data.ValidAssociatedFleet() && _meshRequiredFleet.Length > 0)

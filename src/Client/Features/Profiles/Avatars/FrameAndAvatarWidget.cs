@@ -15,7 +15,7 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
     static readonly int FrameLoadingStatus = NameHash.Of("Frame.LoadingStatus");
     static readonly int HasFrame = NameHash.Of("HasFrame");
 
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] RawImage _avatarImage = null!;
 
     /// <summary>Lies over the portrait, for frames that aren't painted into it.</summary>

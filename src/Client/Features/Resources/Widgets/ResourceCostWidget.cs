@@ -21,10 +21,10 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     [Stored(Optional = true)] TextLocalizer? _nameLocalizer;
 
     /// <summary>Gets the price and what is owned.</summary>
-    [Stored(Optional = true)] TextLocalizer? _quantityLocalizer;
-    [Stored(Optional = true)] Label? _quantityTextElement;
-    [Stored(Optional = true)] ImageSelector? _imageLocalizer;
-    [Stored(Optional = true)] ColourSelector? _imageColour;
+    [Stored] TextLocalizer _quantityLocalizer = null!;
+    [Stored] Label _quantityTextElement = null!;
+    [Stored] ImageSelector _imageLocalizer = null!;
+    [Stored] ColourSelector _imageColour = null!;
     [Stored(Optional = true)] Animator? _statusAnimator;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
     [Stored] ProgressValueType _progressValueType;
@@ -51,7 +51,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         _hasCost = new AnimatorParameterInfo(_statusAnimator, "HasCost", true);
         _rarityState = new AnimatorParameterInfo(_statusAnimator, "RarityState");
         _canAfford = new AnimatorParameterInfo(_statusAnimator, "CanAfford");
-        if (_onlyShowOwned && _quantityLocalizer != null)
+        if (_onlyShowOwned)
             _quantityLocalizer.OverrideBaseIdentifier(_onlyShowOwnedIdentifier);
     }
 
@@ -92,21 +92,15 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
             _nameLocalizer.SetIdentifierParams(m_context.Spec.IdRefs?.LocaId ?? 0);
         }
 
-        if (_quantityLocalizer != null)
-        {
-            _quantityLocalizer.SceneObject.SetActive(true);
-            if (_onlyShowOwned)
-                _quantityLocalizer.SetTextParameters(owned);
-            else
-                _quantityLocalizer.SetTextParameters(m_context.Cost.Amount, owned);
-        }
+        _quantityLocalizer.SceneObject.SetActive(true);
+        if (_onlyShowOwned)
+            _quantityLocalizer.SetTextParameters(owned);
+        else
+            _quantityLocalizer.SetTextParameters(m_context.Cost.Amount, owned);
 
         ColourQuantity(canAfford);
-        if (_imageLocalizer != null)
-        {
-            _imageLocalizer.SceneObject.SetActive(true);
-            ResourceSigns.Show(_imageLocalizer, _imageColour, m_context.Spec);
-        }
+        _imageLocalizer.SceneObject.SetActive(true);
+        ResourceSigns.Show(_imageLocalizer, _imageColour, m_context.Spec);
 
         _statusAnimator.SetParameter(_canAfford, canAfford);
         _statusAnimator.SetParameter(_rarityState, (int)m_context.Spec.Rarity);
@@ -154,9 +148,6 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
 
     void ColourQuantity(bool canAfford)
     {
-        if (_quantityTextElement == null)
-            return;
-
         _quantityTextElement.Color = canAfford ? _canAffordColor : _shortfallColor;
         if (canAfford)
             _shortfallMaterial.Remove(_quantityTextElement);

@@ -29,8 +29,8 @@ public class ResourceWidget : Widget<ResourceData>
 
     /// <inheritdoc cref="_quantityIconLocalizer"/>
     [Stored(Optional = true)] ColourSelector? _quantityIconColourLocalizer;
-    [Stored(Optional = true)] ImageSelector? _iconImageLocalizer;
-    [Stored(Optional = true)] ColourSelector? _iconColour;
+    [Stored] ImageSelector _iconImageLocalizer = null!;
+    [Stored] ColourSelector _iconColour = null!;
     [Stored] bool _overrideCostTextWhenFree;
     [Stored(Optional = true)] ProgressBarWidget? _gradeBar;
     [Stored(Optional = true)] GradeElement? _gradeElement;

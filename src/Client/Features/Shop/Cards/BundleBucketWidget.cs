@@ -23,18 +23,18 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     static readonly int ExpiryTimerParameterHash = NameHash.Of("HasExpiryTimer"), BundlesInGroupParameterHash = NameHash.Of("BundlesInGroup"),
         ClaimAllStateParameterHash = NameHash.Of("ClaimAllState");
 
-    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
-    [Stored(Optional = true)] TextLocalizer? _countTextLocalizer;
+    [Stored] TextLocalizer _nameTextLocalizer = null!;
+    [Stored] TextLocalizer _countTextLocalizer = null!;
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] GenericButtonWidget? _button;
-    [Stored(Optional = true)] GenericButtonWidget? _claimAllButton;
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _claimAllButton = null!;
 
     /// <summary>Says which tier of loyalty it takes.</summary>
-    [Stored(Optional = true)] TooltipTrigger? _claimAllButtonTooltip;
-    [Stored(Optional = true)] ImageDownloader? _liveOpsImage;
-    [Stored(Optional = true)] TimerWidget? _expiryTimerWidget;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] NotificationPipWidget? _pipWidget;
+    [Stored] TooltipTrigger _claimAllButtonTooltip = null!;
+    [Stored] ImageDownloader _liveOpsImage = null!;
+    [Stored] TimerWidget _expiryTimerWidget = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] NotificationPipWidget _pipWidget = null!;
 
     ShopListScrollerViewController? _scrollerController;
 
@@ -69,8 +69,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
         Subscribe(_button, OnActionButtonPressedCallback);
         Subscribe(_claimAllButton, OnClaimAllButtonPressedCallback);
-        if (_claimAllButton != null)
-            _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0);
+        _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0);
 
         static void Subscribe(GenericButtonWidget? button, System.Action action)
         {
@@ -94,7 +93,7 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
         base.SetWidgetData();
         ShowWords();
         var (picture, next) = (string.Format(BucketArtNameTemplate, m_context.Bucket.ArtId), GetBundleWithNearestExpiry());
-        if (_liveOpsImage != null && _liveOpsImage.CurrentPath != picture)
+        if (_liveOpsImage.CurrentPath != picture)
             _liveOpsImage.SetLiveOpsImageID(picture, clearFirst: true, keepInCache: false);
         _animator.SetBoolSafe(ExpiryTimerParameterHash, next != null);
         _expiryTimerWidget.Present(this, next?.ExpiryTimerData);
@@ -102,22 +101,17 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
 
         var claimState = EvaluateClaimAllState();
         _animator.SetIntegerSafe(ClaimAllStateParameterHash, claimState);
-        if (_claimAllButton != null)
-            _claimAllButton.OverrideInteractable(claimState == ClaimStateClaimAllEnabled);
-        if (_claimAllButtonTooltip != null)
-            _claimAllButtonTooltip.Enabled = claimState == ClaimStateClaimAllDisabled;
-        if (_pipWidget != null)
-            (_pipWidget.ControlledByPipManager, _pipWidget.IconType, _pipWidget.Count) = (false, PipNotificationIconType.Number, m_context.Bundles.Count(static bundle => bundle.CanBePurchased()));
+        _claimAllButton.OverrideInteractable(claimState == ClaimStateClaimAllEnabled);
+        _claimAllButtonTooltip.Enabled = claimState == ClaimStateClaimAllDisabled;
+        (_pipWidget.ControlledByPipManager, _pipWidget.IconType, _pipWidget.Count) = (false, PipNotificationIconType.Number, m_context.Bundles.Count(static bundle => bundle.CanBePurchased()));
     }
 
     void ShowWords()
     {
         var count = m_context.Bundles.Count;
-        if (_nameTextLocalizer != null)
-            _nameTextLocalizer.SetContext(new LocaleTextContext(m_context.Bucket.TransId, "buckets"));
-        if (_countTextLocalizer != null)
-            _countTextLocalizer.SetContext(count > 1 ? new LocaleTextContext(Texts.BucketBundleCountLocaleContext) { TextParameters = [count] } : Texts.BucketBundle1PackCountLocaleContext);
-        if (_claimAllButtonTooltip != null && _claimAllButtonTooltip.Description is { } description)
+        _nameTextLocalizer.SetContext(new LocaleTextContext(m_context.Bucket.TransId, "buckets"));
+        _countTextLocalizer.SetContext(count > 1 ? new LocaleTextContext(Texts.BucketBundleCountLocaleContext) { TextParameters = [count] } : Texts.BucketBundle1PackCountLocaleContext);
+        if (_claimAllButtonTooltip.Description is { } description)
             _claimAllButtonTooltip.Description = new LocaleTextContext(description) { TextParameters = [LoyaltyLevelForClaimAll] };
     }
 

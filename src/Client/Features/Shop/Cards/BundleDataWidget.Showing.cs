@@ -73,9 +73,9 @@ public partial class BundleDataWidget
         var isRemote = Is(ItemState.RemoteImage) && !string.Equals(m_context.Category, _shopIgnoredForLiveOpsImage, System.StringComparison.OrdinalIgnoreCase);
         _chestImage.SetShown(!isRemote);
         _liveOpsImage.SetShown(isRemote);
-        if (!isRemote && _chestImage != null)
+        if (!isRemote)
             _chestImage.SetImage(m_context.Metadata?.AssetId ?? "", m_context.Rarity);
-        else if (isRemote && _liveOpsImage != null && _liveOpsImage.CurrentPath != m_context.Metadata!.AssetFilename)
+        else if (isRemote && _liveOpsImage.CurrentPath != m_context.Metadata!.AssetFilename)
             _liveOpsImage.SetLiveOpsImageID(m_context.Metadata.AssetFilename, clearFirst: true, keepInCache: false);
         ShowTrade();
     }
@@ -96,26 +96,23 @@ public partial class BundleDataWidget
     void ShowWords()
     {
         var (id, texts) = (m_context.BundleId, Texts);
-        if (_name != null)
-            _name.SetContext(NameOf(m_context, texts) ?? texts.EmptyMessage);
+        _name.SetContext(NameOf(m_context, texts) ?? texts.EmptyMessage);
         var isMixed = m_context.AllContents.Count > 1 || m_context.IsThereDynamicContent;
-        if (_pile != null)
-            _pile.SetActive(!isMixed && m_context.SingleItemQuantity > 1);
-        if (_count != null)
-            _count.SetContext(isMixed ? Of(texts.ChestQuantityLocale, 1) : Of(texts.SingleItemQuantityLocale, m_context.SingleItemQuantity));
+        _pile.SetActive(!isMixed && m_context.SingleItemQuantity > 1);
+        _count.SetContext(isMixed ? Of(texts.ChestQuantityLocale, 1) : Of(texts.SingleItemQuantityLocale, m_context.SingleItemQuantity));
 
-        if (_purchaseLimitsAmount != null && Is(ItemState.ShowPurchaseLimits))
+        if (Is(ItemState.ShowPurchaseLimits))
             _purchaseLimitsAmount.SetContext(Of(texts.RemainingCountLabel, (int)m_context.PurchasesRemaining));
         if (_maxPurchasesAmount != null && Is(ItemState.ShowMaxPurchases))
             _maxPurchasesAmount.SetContext(Of(texts.ChestQuantityLocale, m_context.Amount));
         var hasMessage = Is(ItemState.LegendOn) && Is(ItemState.HasBanner);
         _marketingMessage.SetShown(hasMessage);
-        if (_marketingMessage != null && hasMessage)
+        if (hasMessage)
             _marketingMessage.SetContext(new LocaleTextContext(texts.MarketingLabel) { IdentifierParameters = [id], TextParameters = Limiter() });
 
         var hasDiscount = m_context.Hinting?.BonusLabel == true;
         _animator.SetBoolSafe(HasDiscount, hasDiscount);
-        if (_discountText != null && hasDiscount)
+        if (hasDiscount)
             _discountText.SetContext(new LocaleTextContext(texts.DiscountLabel) { IdentifierParameters = [id] });
 
         object[]? Limiter() => _limiterItemId != 0 && Hub.InventoryManager.FindInventoryItemByRefId(InventoryId.Resources, _limiterItemId) is { } limiter ? [limiter.Amount] : null;
@@ -230,7 +227,7 @@ public partial class BundleDataWidget
         _description.SetShown(isTold);
         if (_infoTooltipTrigger != null && isTold)
             (_infoTooltipTrigger.Header, _infoTooltipTrigger.Description) = (NameOf(m_context, Texts), words);
-        if (_description != null && isTold)
+        if (isTold)
             _description.SetContext(words);
         var thing = isTold || m_context.SingleItemQuantity < 0 || m_context.IsThereDynamicContent ? null : m_context.StaticItems.FirstOrDefault();
         _backupItemDisplay.Present(this, thing);

@@ -28,12 +28,12 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         ShowLimits = NameHash.Of("ShowPurchaseLimits"), ShowMaximum = NameHash.Of("ShowMaxPurchases"), IsTrade = NameHash.Of("IsTrade"), Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _count;
+    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _count = null!;
 
     /// <summary>There is more than one of the only thing inside.</summary>
-    [Stored(Optional = true)] SceneObject? _pile;
-    [Stored(Optional = true)] TextLocalizer? _purchaseLimitsAmount;
+    [Stored] SceneObject _pile = null!;
+    [Stored] TextLocalizer _purchaseLimitsAmount = null!;
 
     /// <summary>How often it can be had, when nobody counts what is left.</summary>
     [Stored(Optional = true)] TextLocalizer? _maxPurchasesAmount;
@@ -41,32 +41,32 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     /// <summary>Opens the offer to look inside.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _auxiliaryViewButton;
-    [Stored(Optional = true)] ChestImage? _chestImage;
-    [Stored(Optional = true)] ImageDownloader? _liveOpsImage;
+    [Stored] ChestImage _chestImage = null!;
+    [Stored] ImageDownloader _liveOpsImage = null!;
 
     /// <summary>What one thing is made of, or traded for.</summary>
     [Stored(Optional = true)] ImageSelector? _tradedFor;
 
     /// <summary>A shelf whose offers always have the game's own pictures.</summary>
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
-    [Stored(Optional = true)] TextLocalizer? _marketingMessage;
+    [Stored] TextLocalizer _marketingMessage = null!;
 
     /// <summary>How much more it brings than the same price does elsewhere.</summary>
-    [Stored(Optional = true)] TextLocalizer? _discountText;
+    [Stored] TextLocalizer _discountText = null!;
 
     /// <summary>Tells what the only thing inside is for, when nothing is written about the offer.</summary>
-    [Stored(Optional = true)] InventoryItemInfoWidget? _backupItemDisplay;
+    [Stored] InventoryItemInfoWidget _backupItemDisplay = null!;
 
     /// <summary>Where there is room for it. Elsewhere <see cref="_infoTooltipTrigger"/> tells it.</summary>
-    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored] TextLocalizer _description = null!;
 
     /// <summary>What the offer boasts of, or else the first things inside.</summary>
     [Stored(Optional = true)] BaseListContainer? _showcaseItems;
-    [Stored(Optional = true)] TimerWidget? _expiryTimerWidget;
-    [Stored(Optional = true)] TimerWidget? _cooldownTimerWidget;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] TimerWidget _expiryTimerWidget = null!;
+    [Stored] TimerWidget _cooldownTimerWidget = null!;
+    [Stored] Animator _animator = null!;
     [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
-    [Stored(Optional = true)] ShopRequirementsWidget? _requirementsWidget;
+    [Stored] ShopRequirementsWidget _requirementsWidget = null!;
     [Stored(Optional = true)] InventoryTooltipTriggerWidget? _invTooltip;
 
     /// <summary>The marketing text tells how many of these the player has.</summary>

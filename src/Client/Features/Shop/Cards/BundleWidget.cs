@@ -9,11 +9,11 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
 {
     static readonly int BucketStateParameterHash = NameHash.Of("State");
 
-    [Stored(Optional = true)] BundleDataWidget? _bundleDataWidget;
-    [Stored(Optional = true)] BundleBucketWidget? _bundleBucketWidget;
+    [Stored] BundleDataWidget _bundleDataWidget = null!;
+    [Stored] BundleBucketWidget _bundleBucketWidget = null!;
 
     /// <summary>"State" is 1 for a bucket.</summary>
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     ShopListScrollerViewController? _scrollerController;
 
@@ -21,7 +21,7 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
 
     /// <summary>What a click on it means.</summary>
     public BundleDataWidget.ButtonType ButtonActionType =>
-        m_context?.BundleBucket != null ? BundleDataWidget.ButtonType.OpenBucket : _bundleDataWidget != null ? _bundleDataWidget.ButtonActionType : BundleDataWidget.ButtonType.None;
+        m_context?.BundleBucket != null ? BundleDataWidget.ButtonType.OpenBucket : _bundleDataWidget.ButtonActionType;
 
     public bool RequiresVisibilityUpdate => Shown?.RequiresVisibilityUpdate == true;
 

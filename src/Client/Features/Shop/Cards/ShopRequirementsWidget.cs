@@ -11,10 +11,10 @@ namespace Vantro.Orvex.Shop;
 public class ShopRequirementsWidget : Widget<IReadOnlyList<ShopRequirement>>
 {
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] TextLocalizer? _genericRequirementText;
-    [Stored(Optional = true)] TextLocalizer? _simpleRequirementText;
-    [Stored(Optional = true)] TextLocalizer? _cooldownRequirementText;
-    [Stored(Optional = true)] TextLocalizer? _factionLockedRequirementText;
+    [Stored] TextLocalizer _genericRequirementText = null!;
+    [Stored] TextLocalizer _simpleRequirementText = null!;
+    [Stored] TextLocalizer _cooldownRequirementText = null!;
+    [Stored] TextLocalizer _factionLockedRequirementText = null!;
 
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
 
@@ -52,16 +52,12 @@ public class ShopRequirementsWidget : Widget<IReadOnlyList<ShopRequirement>>
     void SetSimpleShopRequirement(ShopRequirement requirement)
     {
         _simpleRequirementText.SetShown(true);
-        if (_simpleRequirementText != null)
-            _simpleRequirementText.SetIdentifierParams(requirement.RequirementLocaleIdentifier);
+        _simpleRequirementText.SetIdentifierParams(requirement.RequirementLocaleIdentifier);
     }
 
     void SetFactionRequirement(FactionTierRequirement standing)
     {
         _factionLockedRequirementText.SetShown(true);
-        if (_factionLockedRequirementText == null)
-            return;
-
         var tiers = standing.FactionData.Spec?.Tiers;
         _factionLockedRequirementText.SetIdentifierParams(standing.RequirementLocaleIdentifier);
         _factionLockedRequirementText.SetTextParameters(Say(Texts.FactionsRankMessage, tiers?.ElementAtOrDefault((int)standing.RequiredTierIndex)?.IdRefs),

@@ -56,7 +56,7 @@ public partial class ShopListScrollerViewController
 
         if (bundleWidget != null)
             StoreCarouselIndexPosition(bundleWidget);
-        else if (_carouselPositionHelper != null && _bundleScroller != null && IndexOf(bundleToView) is var index and >= 0)
+        else if (IndexOf(bundleToView) is var index and >= 0)
             _carouselPositionHelper.StoreCarouselPosition(index);
         NewFlagType.AffordableStoreItem.SetSeen(bundleToView.BundleId);
         PostTap("get_bundle", bundleToView.BundleId);
@@ -78,7 +78,7 @@ public partial class ShopListScrollerViewController
 
     int IndexOf(Bundle bundle)
     {
-        for (var i = 0; i < (_bundleScroller!.Data?.Count ?? 0); i++)
+        for (var i = 0; i < (_bundleScroller.Data?.Count ?? 0); i++)
         {
             if (_bundleScroller.Data![i] is BundleContext entry && ReferenceEquals(entry.Bundle, bundle))
                 return i;

@@ -29,16 +29,16 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
     /// <summary>The list whose views get this controller as their provider.</summary>
-    [Stored(Optional = true)] SelectableListBase? _bundleScroller;
-    [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
-    [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;
+    [Stored] SelectableListBase _bundleScroller = null!;
+    [Stored] SmartScrollerBase _smartScroller = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
     [Stored(Optional = true)] MessageBoxContext? _errorOnSetupMessageData;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     /// <summary>What is said about an empty shelf. It gets the shelf's number.</summary>
     [Stored(Optional = true)] TextLocalizer? _emptyTextLocalizer;
-    [Stored(Optional = true)] GenericButtonWidget? _emptyInfoButton;
-    [Stored(Optional = true)] ShopShipRedirectButton? _shopShipRedirectButton;
+    [Stored] GenericButtonWidget _emptyInfoButton = null!;
+    [Stored] ShopShipRedirectButton _shopShipRedirectButton = null!;
     [Stored] long _redirectShipID = ShipOfNotes;
 
     /// <summary>Offers that this list never shows.</summary>
@@ -97,8 +97,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         Hear(ref ResourcesEvents.ResourcesChangedEvent, RefreshResources);
         if (CanvasContext is { } context && context.SortComparer != null)
             Hear(ref context.SortComparer.OnUpdatedEvent, OnSortComparerUpdated);
-        if (_bundleScroller != null)
-            Hear(ref _bundleScroller.ListInitializedEvent, OnListInitialisedEventHandler);
+        Hear(ref _bundleScroller.ListInitializedEvent, OnListInitialisedEventHandler);
         RegenerateSortedBundles();
         OpenAskedOffer();
     }
@@ -107,8 +106,6 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     {
         base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
-        if (_bundleScroller == null)
-            return;
         _bundleScroller.ClearContents();
     }
 
@@ -157,10 +154,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
         if (_emptyTextLocalizer != null)
             _emptyTextLocalizer.SetIdentifierParams((int)context.ShopCategory);
-        if (_shopShipRedirectButton != null)
-            _shopShipRedirectButton.UpdateButton(NeedsShip(context.ShopCategory) ? _redirectShipID : NoShip);
-        if (_emptyInfoButton == null)
-            return;
+        _shopShipRedirectButton.UpdateButton(NeedsShip(context.ShopCategory) ? _redirectShipID : NoShip);
         _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
         if (ShopCategoryShowsInfoButtonWhenEmpty())
             _emptyInfoButton.SubscribeToOnClick(OpenShopCategoryInfoSlideshowDialog);
@@ -170,7 +164,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     /// <summary>Each kind of list remembers where it was left.</summary>
     public void SetCarouselId()
     {
-        if (_carouselPositionHelper == null || CanvasContext is not { } context)
+        if (CanvasContext is not { } context)
             return;
 
         var isBucket = context.SelectedBundleBucket != null;
@@ -185,7 +179,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     public void StoreCarouselIndexPosition(BundleWidget? bundleWidget)
     {
         var index = -1;
-        if (bundleWidget != null && bundleWidget.Context != null && _carouselPositionHelper != null && _bundleScroller != null && _bundleScroller.TryGetIndex(bundleWidget.Context, ref index))
+        if (bundleWidget != null && bundleWidget.Context != null && _bundleScroller.TryGetIndex(bundleWidget.Context, ref index))
             _carouselPositionHelper.StoreCarouselPosition(index);
     }
 
@@ -211,8 +205,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
         var entries = ShopSceneManager.GetSortedBundleContexts(context);
         entries.RemoveAll(entry => entry.Bundle != null && Array.IndexOf(_hiddenBundles, entry.Bundle.BundleId) >= 0);
-        if (_bundleScroller != null)
-            _bundleScroller.ClearAndGenerateContents(this, entries);
+        _bundleScroller.ClearAndGenerateContents(this, entries);
         ShowWhetherEmpty(context);
         SetUpEmptyBundles(context);
         CheckForTutorials(context);

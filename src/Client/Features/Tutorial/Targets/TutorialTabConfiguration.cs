@@ -6,5 +6,5 @@ namespace Vantro.Orvex.Tutorial;
 public class TutorialTabConfiguration : Behaviour
 {
     [Stored] public string IdPrefix = "";
-    [Stored(Optional = true)] public TutorialMaskSettings? MaskSettings;
+    [Stored] public TutorialMaskSettings MaskSettings = null!;
 }

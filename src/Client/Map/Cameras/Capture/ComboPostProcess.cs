@@ -35,7 +35,7 @@ public class ComboPostProcess : Behaviour
     [Stored] bool m_ColorCorrection;
 
     /// <summary>Says from left to right what becomes of dark and of bright, for each of the three colours.</summary>
-    [Stored(Optional = true)] Texture? m_ColorCorrectionRamp;
+    [Stored] Texture m_ColorCorrectionRamp = null!;
 
     Camera Camera => Beside(ref field);
     CameraPass[] _passes = [];

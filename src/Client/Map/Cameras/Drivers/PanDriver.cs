@@ -22,7 +22,7 @@ public class PanDriver : FrameProviderDriver
     [Stored] float _multiplier = 1;
     [Stored] int _panTouches = 1;
     [Stored] bool _ignoreClicksOnUI;
-    [Stored(Optional = true)] PanningInertiaSettings? _inertiaSettings;
+    [Stored] PanningInertiaSettings _inertiaSettings = null!;
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
 
     /// <summary>The last movements, from which the view takes its pace when it is let go.</summary>
@@ -147,11 +147,8 @@ public class PanDriver : FrameProviderDriver
 
         EndDrag();
         TriggerDidCompleteDragEvent();
-        if (_inertiaSettings == null)
-            return;
-
         StopRoutine(_inertia);
-        _inertia = StartRoutine(Glide(_inertiaSettings!));
+        _inertia = StartRoutine(Glide(_inertiaSettings));
     }
 
     void EndDrag()

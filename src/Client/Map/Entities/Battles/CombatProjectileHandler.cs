@@ -11,7 +11,7 @@ public class CombatProjectileHandler : CombatSpawnableHandler
     const float Lead = 0.3f;
 
     [Stored(Optional = true)] SteerForPoint? _steerForPoint;
-    [Stored(Optional = true)] SteerForPursuit? _steerForPursuit;
+    [Stored] SteerForPursuit _steerForPursuit = null!;
     [Stored] AutonomousVehicle _autonomousVehicle = null!;
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target)
@@ -49,12 +49,6 @@ public class CombatProjectileHandler : CombatSpawnableHandler
 
     void SetUpTorpedo(IBattleTarget target)
     {
-        if (_steerForPursuit == null)
-        {
-            Debug.LogErrorFormat("[COMBAT PROJECTILE] Impossible to enable SteerForPursuit on {0}: component is missing", Name);
-            return;
-        }
-
         _steerForPursuit.CollisionCallback = OnSteerForPointCollisionCallback;
         _steerForPursuit.Quarry = target;
         Launch(_steerForPursuit);

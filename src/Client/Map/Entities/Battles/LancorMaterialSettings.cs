@@ -5,6 +5,6 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the beams of a weapon are made of.</summary>
 public class LancorMaterialSettings : Behaviour
 {
-    [Stored(Optional = true)] public Material? TopLayerMaterial;
-    [Stored(Optional = true)] public Material? BottomLayerMaterial;
+    [Stored] public Material TopLayerMaterial = null!;
+    [Stored] public Material BottomLayerMaterial = null!;
 }

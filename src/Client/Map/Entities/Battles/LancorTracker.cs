@@ -47,10 +47,8 @@ public class LancorTracker : Behaviour
         _topLayerRenderer.Enabled = _bottomLayerRenderer.Enabled = true;
         if (settings == null)
             return;
-        if (settings.BottomLayerMaterial != null)
-            _bottomLayerRenderer.SharedMaterial = settings.BottomLayerMaterial;
-        if (settings.TopLayerMaterial != null)
-            _topLayerRenderer.SharedMaterial = settings.TopLayerMaterial;
+        _bottomLayerRenderer.SharedMaterial = settings.BottomLayerMaterial;
+        _topLayerRenderer.SharedMaterial = settings.TopLayerMaterial;
     }
 
     public void ClearTarget()

@@ -31,7 +31,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     [Stored] float _overrideShotAccuracyValue = 0.5f;
     [Stored] bool _useBattlePosition;
     [Stored] CombatSpawner _spawner = null!;
-    [Stored(Optional = true)] SceneObject? _combatReticle;
+    [Stored] SceneObject _combatReticle = null!;
 
     public NavigationFleetEntity? InjectedFleet;
     public NavigationFleetEntity? InjectedOtherFleet;
@@ -199,8 +199,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _attacker = Data.Attacker as FleetDeployedData;
         if (_attacker != null)
             _attacker.OnGameDataUpdated += UpdateData;
-        if (_combatReticle != null)
-            _combatReticle.SetActive(!Data.IsStrike);
+        _combatReticle.SetActive(!Data.IsStrike);
         UpdateData();
     }
 

@@ -20,14 +20,14 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
 
     [Stored] NavigationCourseSettings _sharedSettings = null!;
     [Stored] GalaxyCourseMesh _activeCourseMesh = null!;
-    [Stored(Optional = true)] GalaxyCourseMesh? _dottedEnemyLineMesh;
-    [Stored(Optional = true)] GalaxyCourseMesh? _trailMesh;
+    [Stored] GalaxyCourseMesh _dottedEnemyLineMesh = null!;
+    [Stored] GalaxyCourseMesh _trailMesh = null!;
     [Stored] GalaxyCourseMesh _plannedCourseMesh = null!;
     [Stored] Color _inWarpRangeColour = Color.White;
     [Stored] Color _outOfWarpRangeColour = new(1, 0, 0);
     [Stored] SceneObject _targetMovement = null!;
     [Stored] SceneObject _targetFight = null!;
-    [Stored(Optional = true)] Animator? _reticleAnimator;
+    [Stored] Animator _reticleAnimator = null!;
 
     /// <summary>Half of each line's width.</summary>
     [Stored(Optional = true)] FloatVariable? _targetWidth;
@@ -83,11 +83,10 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
 
         PlaceIcons(target, depth);
         CollectLines(position, target != null, depth);
-        if (target != null && _dottedEnemyLineMesh != null)
+        if (target != null)
             SetupLineRenderer(_dottedEnemyLineMesh, _enemyLineList, depth);
         SetupLineRenderer(_activeCourseMesh, _positionList, depth);
-        if (_trailMesh != null)
-            SetupLineRenderer(_trailMesh, _trailList, depth);
+        SetupLineRenderer(_trailMesh, _trailList, depth);
     }
 
     public void SetupLineRenderer(GalaxyCourseMesh lineRenderer, List<Vector3> pos, NodeDepth viewDepth)
@@ -180,11 +179,8 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
 
         _activeCourseMesh.SceneObject.SetActive(IsUnderWay);
         _plannedCourseMesh.SceneObject.SetActive(isPlanned);
-        if (_trailMesh != null)
-        {
-            _trailMesh.SceneObject.SetActive(IsUnderWay);
-            _trailMesh.Trail = true;
-        }
+        _trailMesh.SceneObject.SetActive(IsUnderWay);
+        _trailMesh.Trail = true;
 
         if (isPlanned)
             SetupLineRenderer(_plannedCourseMesh, _positionList, depth);
@@ -202,11 +198,8 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
     void PlaceIcons(FleetDeployedData? target, NodeDepth depth)
     {
         var isMoving = target?.ActiveCourse != null;
-        if (_reticleAnimator != null)
-        {
-            _reticleAnimator.SetBoolWrapper(_delayedAnimationTrigger, isMoving);
-            _reticleAnimator.SetBoolWrapper(_normalAnimationTrigger, !isMoving);
-        }
+        _reticleAnimator.SetBoolWrapper(_delayedAnimationTrigger, isMoving);
+        _reticleAnimator.SetBoolWrapper(_normalAnimationTrigger, !isMoving);
 
         if (isMoving)
             PlaceIcon(_targetFight, target, depth);

@@ -27,16 +27,16 @@ public partial class FleetMeshSelector : Behaviour
     /// <summary>Markers of certain hulls.</summary>
     [Stored] PipOverridePair[] _pipMeshOverride = [];
     [Stored] FleetMesh _realMeshParent = new();
-    [Stored(Optional = true)] SceneObject? _pipOutlinePrefab;
-    [Stored(Optional = true)] SceneObject? _pulseEffect;
-    [Stored(Optional = true)] SceneObject? _pulseEffectSolo;
-    [Stored(Optional = true)] SceneObject? _disruptEffect;
+    [Stored] SceneObject _pipOutlinePrefab = null!;
+    [Stored] SceneObject _pulseEffect = null!;
+    [Stored] SceneObject _pulseEffectSolo = null!;
+    [Stored] SceneObject _disruptEffect = null!;
     [Stored] FleetMesh _selectedMesh = new();
     [Stored] FleetMesh _armadaTargetMesh = new();
     [Stored] FleetMesh _rivalPlayerMesh = new();
     [Stored] FleetMesh _homePlayerMesh = new();
     [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
-    [Stored(Optional = true)] SceneObject? _realMeshObject;
+    [Stored] SceneObject _realMeshObject = null!;
     [Stored] bool _realShipsEnabled = true;
 
     readonly SystemViewShip _systemViewShip = new();
@@ -57,7 +57,7 @@ public partial class FleetMeshSelector : Behaviour
 
     protected override void OnCreated()
     {
-        _systemViewShip.Parent = _realMeshParent.Object != null ? _realMeshParent.Object.Transform : Transform;
+        _systemViewShip.Parent = _realMeshParent.Object.Transform;
         _systemViewShip.FleetMeshSelector = this;
         _randomYOffset = SharedDice.Range(-2f, 2f);
     }

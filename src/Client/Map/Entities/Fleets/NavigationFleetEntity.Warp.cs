@@ -22,10 +22,10 @@ public partial class NavigationFleetEntity
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
-    [Stored(Optional = true)] SystemViewSpawnType? _instantWarpOutVFXType;
-    [Stored(Optional = true)] SystemViewSpawnType? _instantWarpInVFXType;
-    [Stored(Optional = true)] ExplosionSpawner? _explosionSpawner;
-    [Stored(Optional = true)] MarauderSpawner? _marauderSpawner;
+    [Stored] SystemViewSpawnType _instantWarpOutVFXType = null!;
+    [Stored] SystemViewSpawnType _instantWarpInVFXType = null!;
+    [Stored] ExplosionSpawner _explosionSpawner = null!;
+    [Stored] MarauderSpawner _marauderSpawner = null!;
 
     float _warpTime;
     bool _isLeaving;
@@ -64,12 +64,6 @@ public partial class NavigationFleetEntity
 
     public bool SelfDestruct(long fleetId, Vector3 position, Quaternion rotation)
     {
-        if (_explosionSpawner == null)
-        {
-            Debug.LogError("NavigationFleetEntity::_explosionSpawner is not set in Editor");
-            return false;
-        }
-
         _explosionSpawner.Initialize(fleetId);
         if (SpawnableConfig != null)
             _explosionSpawner.SetupConfig(fleetId, SpawnableConfig);
@@ -82,17 +76,14 @@ public partial class NavigationFleetEntity
     /// <param name="trigger">Of a warp or of a leap.</param>
     void WarpOut(int trigger, float time)
     {
-        if (_animator != null)
-        {
-            if (_animator.GetCurrentState(0).NameHash == AnimatorWarpStartStateHash)
-                return;
+        if (_animator.GetCurrentState(0).NameHash == AnimatorWarpStartStateHash)
+            return;
 
-            _animator.Enabled = true;
-            _animator.ResetTrigger(AnimatorIdleTriggerHash);
-            _animator.ResetTrigger(AnimatorWarpEndTriggerHash);
-            _animator.ResetTrigger(AnimatorInstantWarpEndTriggerHash);
-            _animator.SetTrigger(trigger);
-        }
+        _animator.Enabled = true;
+        _animator.ResetTrigger(AnimatorIdleTriggerHash);
+        _animator.ResetTrigger(AnimatorWarpEndTriggerHash);
+        _animator.ResetTrigger(AnimatorInstantWarpEndTriggerHash);
+        _animator.SetTrigger(trigger);
 
         _warpTime = time;
     }
@@ -100,7 +91,7 @@ public partial class NavigationFleetEntity
     /// <summary>Hostile ones have no course that would bring them; they come out of nowhere.</summary>
     void ShowHostile(MarauderSpawner.State state)
     {
-        if (_marauderSpawner != null && Data.FleetType == DeployedFleetType.Marauder)
+        if (Data.FleetType == DeployedFleetType.Marauder)
             _marauderSpawner.Spawn(state, SceneObject.Layer);
     }
 
@@ -127,9 +118,6 @@ public partial class NavigationFleetEntity
     /// <inheritdoc cref="WarpOut"/>
     void WarpIn(int trigger)
     {
-        if (_animator == null)
-            return;
-
         _animator.Enabled = true;
         _animator.ResetTrigger(AnimatorIdleTriggerHash);
         _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
@@ -139,9 +127,6 @@ public partial class NavigationFleetEntity
 
     void CheckForAttackingPlayerHighlight()
     {
-        if (_animator == null)
-            return;
-
         var isWanted = Data.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course) && IsAttackerSeen(course);
         if (isWanted == _attackingRingActive)
             return;
@@ -174,8 +159,7 @@ public partial class NavigationFleetEntity
             return;
 
         SelfDestruct(Data.ID, Position, Rotation);
-        if (_explosionSpawner != null)
-            _explosionSpawner.Release();
+        _explosionSpawner.Release();
     }
 
     bool ShouldSelfDestruct() => _inViewRect && Data is { FleetType: DeployedFleetType.Player, IsDestroyed: true, CauseOfDestruction: DamageSources.Hazard } &&

@@ -18,9 +18,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     [Stored] NavigationFleetSettings _sharedSettings = null!;
     [Stored] FleetMeshSelector _meshSelector = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] ClientSideFleetSteeringSettings _steeringSettings = null!;
-    [Stored(Optional = true)] Tutorial3dComponent? _tutorial3DComponent;
+    [Stored] Tutorial3dComponent _tutorial3DComponent = null!;
     [Stored] Vector3 _npcShipScale = new(2);
     [Stored] Vector3 _defaultShipScale = Vector3.One;
 
@@ -84,14 +84,11 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         if (isActive)
             return;
 
-        if (_animator != null)
-        {
-            // The next fleet may come from a dock, without a warp that would bring its ship into view.
-            _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
-            _animator.ResetTrigger(AnimatorInstantWarpStartTriggerHash);
-            _animator.SetTrigger(AnimatorIdleTriggerHash);
-            _animator.SetTrigger(AttackEndTriggerStateHash);
-        }
+        // The next fleet may come from a dock, without a warp that would bring its ship into view.
+        _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
+        _animator.ResetTrigger(AnimatorInstantWarpStartTriggerHash);
+        _animator.SetTrigger(AnimatorIdleTriggerHash);
+        _animator.SetTrigger(AttackEndTriggerStateHash);
 
         _attackingRingActive = false;
         if (_lod != null)
@@ -200,9 +197,6 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     void SetTutorialId()
     {
-        if (_tutorial3DComponent == null)
-            return;
-
         if (Data.FleetType is DeployedFleetType.Challenge or DeployedFleetType.NpcInstantiated)
             _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetNPCTutorialID(Data.RefId);
         else if (Data.FleetType == DeployedFleetType.Player)

@@ -17,7 +17,7 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
     [Stored] SceneObject _meshLODGroup = null!;
 
     /// <summary>Marks a free mooring. At one that is taken the station itself is seen.</summary>
-    [Stored(Optional = true)] SceneObject? _allianceContainer;
+    [Stored] SceneObject _allianceContainer = null!;
 
     public override long ID => Data?.ID ?? NoObject;
 

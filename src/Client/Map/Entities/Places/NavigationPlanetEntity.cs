@@ -18,10 +18,10 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 
     [Stored] NavigationPlanetSettings _sharedSettings = null!;
     [Stored] SceneObject _meshLODGroup = null!;
-    [Stored(Optional = true)] SceneObject? _mission;
-    [Stored(Optional = true)] SceneObject? _mining;
-    [Stored(Optional = true)] SceneObject? _playerContainer;
-    [Stored(Optional = true)] Tutorial3dComponent? _tutorial3DComponent;
+    [Stored] SceneObject _mission = null!;
+    [Stored] SceneObject _mining = null!;
+    [Stored] SceneObject _playerContainer = null!;
+    [Stored] Tutorial3dComponent _tutorial3DComponent = null!;
 
     MiningNodeData? _miningNodeData;
 
@@ -62,8 +62,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 
     void SystemMinesUpdatedEventHandler()
     {
-        if (_tutorial3DComponent != null)
-            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetPlanetTutorialID(Data);
+        _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetPlanetTutorialID(Data);
 
         ForgetMines();
         _miningNodeData = MiningManager.Instance.GetCachedNodeData(Data.ID);

@@ -14,8 +14,8 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
     [Stored] NavigationStarMeshSelector _meshSelector = null!;
     [Stored] NavigationStarSettings _settings = null!;
     [Stored] NavigationFleetSettings _shipSettings = null!;
-    [Stored(Optional = true)] RendererMaterialListManager? _recticules;
-    [Stored(Optional = true)] RendererMaterialListManager? _centres;
+    [Stored] RendererMaterialListManager _recticules = null!;
+    [Stored] RendererMaterialListManager _centres = null!;
 
     /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
@@ -23,7 +23,7 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 
     /// <summary>The part that changes its size.</summary>
     [Stored] Transform _scalingTransform = null!;
-    [Stored(Optional = true)] Tutorial3dComponent? _ftueComponent;
+    [Stored] Tutorial3dComponent _ftueComponent = null!;
     [Stored] SceneObject[] _superHighwayMeshes = [];
 
     FleetMeshSelector.FleetMesh? _activeMesh;
@@ -60,13 +60,9 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 
     public void UpdateReticules()
     {
-        if (_recticules != null)
-            _recticules.SetAll(Choose(_settings.Recticule));
-        if (_centres != null)
-        {
-            _centres.SetAll(Choose(_settings.Center));
-            _centres.SetColor(_settings.ColorOf(Data.ArtAssetId));
-        }
+        _recticules.SetAll(Choose(_settings.Recticule));
+        _centres.SetAll(Choose(_settings.Center));
+        _centres.SetColor(_settings.ColorOf(Data.ArtAssetId));
 
         Material? Choose(NavigationStarSettings.StarMaterialState looks) => Data.Home ? looks.Home : Data.Visited ? looks.Visited : looks.NotVisited;
     }
@@ -118,11 +114,7 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
     public Material GetFarFleetMaterial(FleetPlayerData fleet) =>
         fleet.HasAttribute(FleetStateAttributes.IsCloaking) ? _shipSettings.CloakedMaterial : _shipSettings.PlayerPipSystemMaterial;
 
-    public void SetupFTUEId()
-    {
-        if (_ftueComponent != null)
-            _ftueComponent.TutorialId = TutorialManager.Instance.GetGalaxyNodeTutorialID(Data);
-    }
+    public void SetupFTUEId() => _ftueComponent.TutorialId = TutorialManager.Instance.GetGalaxyNodeTutorialID(Data);
 
     protected override void DidBindData()
     {

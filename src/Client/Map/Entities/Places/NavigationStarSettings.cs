@@ -50,9 +50,9 @@ public class NavigationStarSettings : SettingsAsset
     [Serializable]
     public class StarMaterialState
     {
-        [Stored(Optional = true)] public Material? Visited;
-        [Stored(Optional = true)] public Material? NotVisited;
-        [Stored(Optional = true)] public Material? Home;
+        [Stored] public Material Visited = null!;
+        [Stored] public Material NotVisited = null!;
+        [Stored] public Material Home = null!;
     }
 
     [Serializable]

@@ -16,7 +16,7 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
 
     /// <summary>The first is for one dock, the next for two.</summary>
     [Stored] SceneObject[] _dryDocks = [];
-    [Stored(Optional = true)] SceneObject? _shield;
+    [Stored] SceneObject _shield = null!;
 
     /// <summary>Stands in place of the shield's: nobody may attack at all.</summary>
     [Stored(Optional = true)] SceneObject? _ceaseFire;

@@ -24,7 +24,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     [Stored] SelectionReticleSettings _sharedSettings = null!;
     [Stored] SceneObject _mesh = null!;
     [Stored] Animator _animator = null!;
-    [Stored(Optional = true)] RendererMaterialListManager? _materialManager;
+    [Stored] RendererMaterialListManager _materialManager = null!;
     [Stored] float _invalidActionAutoHideTime = 0.25f;
 
     int _visibilityLayerIndex;
@@ -82,8 +82,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         var planet = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Planet) : null;
         _planet = planet == null ? null : planet.GetComponent<NavigationPlanetEntity>();
         UpdateScale();
-        if (_materialManager != null)
-            _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
+        _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);
         GameEvents.UI_NAVIGATION_RETICLE.Post();
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Keeps particles as large as something else is.</summary>
 public class SimpleParticleScaler : Behaviour
 {
-    [Stored(Optional = true)] public Transform? Target;
+    [Stored] public Transform Target = null!;
 
     /// <summary>The target's size at which the particles have their own.</summary>
     [Stored] public float StartScale = 1;
@@ -22,7 +22,7 @@ public class SimpleParticleScaler : Behaviour
 
     protected override void OnUpdate()
     {
-        if (_particleSystem != null && Target != null)
+        if (_particleSystem != null)
             _particleSystem.StartSizeMultiplier = _startSize * Target.LocalScale.X / StartScale;
     }
 }

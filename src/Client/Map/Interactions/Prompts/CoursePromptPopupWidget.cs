@@ -18,16 +18,16 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     const long LeftButton = MessageBox.LeftButtonSemaphoreIdentifier;
     const long RightButton = MessageBox.RightButtonSemaphoreIdentifier;
 
-    [Stored(Optional = true)] BaseListContainer? _resourceCostsList;
-    [Stored(Optional = true)] TimerWidget? _travelTimer;
-    [Stored(Optional = true)] SceneObject? _travelTimerContainer;
+    [Stored] BaseListContainer _resourceCostsList = null!;
+    [Stored] TimerWidget _travelTimer = null!;
+    [Stored] SceneObject _travelTimerContainer = null!;
     [Stored] GenericButtonWidget _rightButton = null!;
     [Stored] GenericButtonWidget _leftButton = null!;
-    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
-    [Stored(Optional = true)] TextLocalizer? _title;
-    [Stored(Optional = true)] TextLocalizer? _message;
+    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _message = null!;
     [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored] ResourceWidget _resourceWidget = null!;
 
     readonly GenericButtonContext _tolledWarpButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly, _warpTollIconIdentifier);
     readonly GenericButtonContext _instantWarpButtonContext = Button(ButtonAppearanceType.Cyan, ButtonLayoutType.LabelAndCost);
@@ -55,31 +55,22 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     {
         base.OnDidBindContext();
         var owned = m_context.HasTow ? m_context.TowCost?.Owned : m_context.HasInstantWarp ? m_context.InstantWarpCost?.FirstOrDefault()?.Owned : null;
-        if (_resourceWidget != null)
+        _resourceWidget.SceneObject.SetActive(owned != null);
+        if (owned != null)
         {
-            _resourceWidget.SceneObject.SetActive(owned != null);
-            if (owned != null)
-            {
-                _resourceWidget.BindDataContext(this, owned);
-                _resourceWidget.RefreshAppearance();
-            }
+            _resourceWidget.BindDataContext(this, owned);
+            _resourceWidget.RefreshAppearance();
         }
 
-        if (_resourceCostsList != null)
-        {
-            var toll = m_context is { HasTow: true, IsOutOfWarpRange: true } ? null : m_context.CourseData.TollCost;
-            _resourceCostsList.SceneObject.SetActive(toll is { Count: > 0 });
-            _resourceCostsList.ClearAndGenerateContents(this, toll);
-        }
+        var toll = m_context is { HasTow: true, IsOutOfWarpRange: true } ? null : m_context.CourseData.TollCost;
+        _resourceCostsList.SceneObject.SetActive(toll is { Count: > 0 });
+        _resourceCostsList.ClearAndGenerateContents(this, toll);
 
         var (title, message) = Words();
-        if (_title != null)
-            _title.SetContext(title);
-        if (_message != null)
-            _message.SetContext(message);
+        _title.SetContext(title);
+        _message.SetContext(message);
         SetupButtons();
-        if (_travelTimerContainer != null)
-            _travelTimerContainer.SetActive(m_context is { HasInstantWarp: false, HasTow: false });
+        _travelTimerContainer.SetActive(m_context is { HasInstantWarp: false, HasTow: false });
     }
 
     protected override void OnAboutToReleaseContext()
@@ -134,8 +125,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
         else
             AskForToll(course);
 
-        if (_closeButton != null)
-            Bind(_closeButton, _closeButtonContext, OnDismissButtonClick);
+        Bind(_closeButton, _closeButtonContext, OnDismissButtonClick);
         _leftButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, LeftButton);
         _rightButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, RightButton);
     }
@@ -173,9 +163,6 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
         _tolledWarpButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
         Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
         Bind(_rightButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
-        if (_travelTimer == null)
-            return;
-
         _travelTimer.BindDataContext(this, _timerData);
         _travelTimer.RefreshAppearance();
     }

@@ -9,7 +9,7 @@ public class InvalidInputWidget : MapPanelWidget
 {
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _fleetMessageText = null!;
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
 
     protected override bool IsFollowing => m_context.InputInteractionType is InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection;
 
@@ -18,8 +18,7 @@ public class InvalidInputWidget : MapPanelWidget
         if (IsFollowing)
         {
             _fleetMessageText.SetContext(m_context.InvalidActionTextContext);
-            if (_bookmarkWidget != null)
-                _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
+            _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
         }
 
         ShowBy(_animator, IsFollowing);

@@ -18,10 +18,10 @@ public class SetCourseWidget : MapPanelWidget
     [Stored] TextLocalizer _invalidActionText = null!;
     [Stored] VisibilityController _visibilityController = null!;
     [Stored] Animator _animator = null!;
-    [Stored(Optional = true)] TimerWidget? _engagingTimer;
-    [Stored(Optional = true)] SceneObject? _outOfSystemObject;
-    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
-    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
+    [Stored] TimerWidget _engagingTimer = null!;
+    [Stored] SceneObject _outOfSystemObject = null!;
+    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] MultipleResourcesWidget _toll = null!;
     [Stored] float _doubleClickUISuppressionTime = 0.5f;
 
     AnimatorParameterInfo _tolledAnimatorParameter;
@@ -64,14 +64,14 @@ public class SetCourseWidget : MapPanelWidget
                 break;
         }
 
-        if (_engagingTimer != null && LocalPlayer.SelectedFleet?.PlannedCourse is { } course)
+        if (LocalPlayer.SelectedFleet?.PlannedCourse is { } course)
         {
             _engagingTimer.BindDataContext(DataProvider, course);
             _engagingTimer.RefreshAppearance();
             _toll.Present(DataProvider, course.Toll);
         }
 
-        if (_bookmarkWidget != null && NavigationSectionManager.Instance != null)
+        if (NavigationSectionManager.Instance != null)
         {
             _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
             _bookmarkWidget.RefreshAppearance();
@@ -102,10 +102,8 @@ public class SetCourseWidget : MapPanelWidget
         _joinWaveDefenseButton.SceneObject.SetActive(!canGo && obstacle == WaveDefenseInaccessibleReason.None);
         _invalidActionButton.SceneObject.SetActive(!canGo && obstacle != WaveDefenseInaccessibleReason.None || !m_context.ValidNavigationInput);
         _setCourseButton.SceneObject.SetActive(canGo);
-        if (_engagingTimer != null)
-            _engagingTimer.SceneObject.SetActive(canGo);
-        if (_outOfSystemObject != null)
-            _outOfSystemObject.SetActive(!m_context.CourseInSameSystem);
+        _engagingTimer.SceneObject.SetActive(canGo);
+        _outOfSystemObject.SetActive(!m_context.CourseInSameSystem);
 
         _invalidActionText.SetContext(m_context.InvalidActionTextContext);
         _visibilityController.Show();

@@ -14,9 +14,9 @@ public class NavigationAssetLoader : Behaviour
     [Stored] AssetBundleResource _territoryOverlayPrefab = null!;
     [Stored] AssetBundleResource _galaxyManagers = null!;
     [Stored] AssetBundleResource _systemManagers = null!;
-    [Stored(Optional = true)] NavigationInteractionUILoader? _interactionUILoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _entityUICanvasLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _loadingDotsLoader;
+    [Stored] NavigationInteractionUILoader _interactionUILoader = null!;
+    [Stored] GenericLoadAndShowUI _entityUICanvasLoader = null!;
+    [Stored] GenericLoadAndShowUI _loadingDotsLoader = null!;
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemInfoLoader;
 
     bool _initialized;
@@ -28,9 +28,9 @@ public class NavigationAssetLoader : Behaviour
     public AssetBundleResource SystemManagers => _systemManagers;
 
     /// <summary>Null until somebody has built the screen; so are the others.</summary>
-    public NavigationInteractionUILoader? InteractionUILoader => _interactionUILoader;
-    public GenericLoadAndShowUI? EntityUILoader => _entityUICanvasLoader;
-    public GenericLoadAndShowUI? LoadingDotsLoader => _loadingDotsLoader;
+    public NavigationInteractionUILoader InteractionUILoader => _interactionUILoader;
+    public GenericLoadAndShowUI EntityUILoader => _entityUICanvasLoader;
+    public GenericLoadAndShowUI LoadingDotsLoader => _loadingDotsLoader;
     public GenericLoadAndShowUI? SystemInfoLoader => _systemInfoLoader;
 
     public bool LoadTriggered { get; private set; }
@@ -62,8 +62,7 @@ public class NavigationAssetLoader : Behaviour
         _listLoader.AddResource(_galaxyPrefab);
         _listLoader.AddResource(_systemPrefab);
         _listLoader.AddResource(_territoryOverlayPrefab);
-        if (_interactionUILoader != null)
-            _listLoader.AddResource(_interactionUILoader.Resource);
+        _listLoader.AddResource(_interactionUILoader.Resource);
         foreach (var screen in (GenericLoadAndShowUI?[])[_entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
         {
             if (screen != null)

@@ -13,7 +13,7 @@ public class InjectBattleEntitySystem : RuntimeSystem
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet = null!;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet = null!;
-    [Stored(Optional = true)][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet? _allianceStarbaseEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _allianceStarbaseEntitySet = null!;
 
     readonly Dictionary<NavigationAbstractEntity, long> _fleetIds = new(300);
     readonly Dictionary<long, NavigationFleetEntity> _fleets = new(300);
@@ -38,12 +38,9 @@ public class InjectBattleEntitySystem : RuntimeSystem
         foreach (var entity in _starbaseEntitySet.AddedItems)
             _stations[((NavigationStarbaseEntity)entity).PlayerId ?? ""] = (NavigationStarbaseEntity)entity;
 
-        if (_allianceStarbaseEntitySet != null)
-        {
-            // One that has gone keeps its place here: nobody can attack it, and when it comes back it takes that place.
-            foreach (var entity in _allianceStarbaseEntitySet.AddedItems)
-                _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
-        }
+        // One that has gone keeps its place here: nobody can attack it, and when it comes back it takes that place.
+        foreach (var entity in _allianceStarbaseEntitySet.AddedItems)
+            _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
 
         foreach (var entity in _entityTotalSet.Span)
             if (entity is NavigationBattleEntity { IsNew: true } battle)

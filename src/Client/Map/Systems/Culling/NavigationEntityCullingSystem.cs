@@ -14,7 +14,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
     /// <summary>These entities never move.</summary>
     [Stored] bool _staticPosition;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet = null!;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet? _entityVisibleSet;
+    [Stored][RuntimePropertyWrite][RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet _entityVisibleSet = null!;
     [Stored][RuntimePropertyWrite] CullingGroupMemberRuntimeSet _cullingGroupSet = null!;
 
     readonly Dictionary<NavigationAbstractEntity, NavigationEntityCullingMember> _cache = new();
@@ -39,11 +39,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
         ApplyCulling();
     }
 
-    public override void LateUpdate()
-    {
-        if (_entityVisibleSet != null)
-            _entityVisibleSet.ClearTracked();
-    }
+    public override void LateUpdate() => _entityVisibleSet.ClearTracked();
 
     public override void Destroy()
     {
@@ -68,15 +64,12 @@ public class NavigationEntityCullingSystem : RuntimeSystem
             return;
 
         // In the order of the entities, so that whoever pairs by place finds the same one everywhere.
-        if (_entityVisibleSet != null)
-        {
-            foreach (var entity in _entityTotalSet.Span)
-                if (_toVisible.Contains(entity))
-                    _entityVisibleSet.Add(entity);
-            foreach (var entity in _entityTotalSet.Span)
-                if (_toInvisible.Contains(entity))
-                    _entityVisibleSet.Remove(entity);
-        }
+        foreach (var entity in _entityTotalSet.Span)
+            if (_toVisible.Contains(entity))
+                _entityVisibleSet.Add(entity);
+        foreach (var entity in _entityTotalSet.Span)
+            if (_toInvisible.Contains(entity))
+                _entityVisibleSet.Remove(entity);
 
         _toVisible.Clear();
         _toInvisible.Clear();
@@ -123,8 +116,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
 
         _unknownState.Remove(entity);
         _cullingGroupSet.Remove(member);
-        if (_entityVisibleSet != null)
-            _entityVisibleSet.Remove(entity);
+        _entityVisibleSet.Remove(entity);
         _toVisible.Remove(entity);
         _toInvisible.Remove(entity);
     }

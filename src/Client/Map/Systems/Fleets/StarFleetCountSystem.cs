@@ -14,7 +14,7 @@ public class StarFleetCountSystem : RuntimeSystem
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet = null!;
     [Stored] EntitySystem _entitySystem = null!;
-    [Stored(Optional = true)] UIEntitySystem? _widgetSystem;
+    [Stored] UIEntitySystem _widgetSystem = null!;
 
     /// <summary>The stars that are shown, by their systems' ids.</summary>
     readonly Dictionary<long, IVisibleLocationData> _cache = new();
@@ -66,7 +66,7 @@ public class StarFleetCountSystem : RuntimeSystem
             entity.UpdatePlayerFleetsIcon();
         }
 
-        if (_widgetSystem == null || _widgetSystem.GetWidget(star) is not IPlayerFleetNames names)
+        if (_widgetSystem.GetWidget(star) is not IPlayerFleetNames names)
             return;
 
         // The entity empties its own list when it goes.

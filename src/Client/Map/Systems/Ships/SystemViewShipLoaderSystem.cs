@@ -27,7 +27,7 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     const long NoSystem = -1;
 
     [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
-    [Stored(Optional = true)] ShipSystemViewAssetUsage? _shipAssetUsage;
+    [Stored] ShipSystemViewAssetUsage _shipAssetUsage = null!;
 
     /// <summary>Lets the engines burn by what a ship does.</summary>
     [Stored] AnimatorController _engines = null!;
@@ -158,9 +158,6 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
         template.AddComponent<ShipEngines>();
         template.AddComponent<Animator>().Controller = _engines;
         model.Template = template;
-        if (_shipAssetUsage == null)
-            return;
-
         model.Bytes = _shipAssetUsage.GetAssetUsageForGuid(model.Resource.Guid, isArmada);
         Memory.IncreaseRuntimeUsage(model.Bytes);
     }

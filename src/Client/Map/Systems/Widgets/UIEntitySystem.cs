@@ -14,7 +14,7 @@ public class UIEntitySystem : RuntimeSystem
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet = null!;
     [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet? _dataUpdatedSet;
     [Stored] Widget _widgetPrefab = null!;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] WidgetRuntimeSet? _widgetTotalSet;
+    [Stored][RuntimePropertyWrite][RuntimePropertyOptional] WidgetRuntimeSet _widgetTotalSet = null!;
     [Stored] CanvasVariable _canvas = null!;
 
     /// <summary>How many are made in advance.</summary>
@@ -47,8 +47,7 @@ public class UIEntitySystem : RuntimeSystem
     {
         // The map goes on while the player is at home, its canvas doesn't.
         _widgetPool.ForgetEnded();
-        if (_widgetTotalSet != null)
-            _widgetTotalSet.ClearTracked();
+        _widgetTotalSet.ClearTracked();
     }
 
     public override void Destroy()
@@ -87,8 +86,7 @@ public class UIEntitySystem : RuntimeSystem
         TellPoolingState(widget, true);
         Bind(widget, record);
         _widgetCache[record.ID] = widget;
-        if (_widgetTotalSet != null)
-            _widgetTotalSet.Add(widget);
+        _widgetTotalSet.Add(widget);
     }
 
     void Remove(IVisibleLocationData record)
@@ -99,8 +97,7 @@ public class UIEntitySystem : RuntimeSystem
         widget.ReleaseDataContext();
         _widgetPool.Release(widget);
         TellPoolingState(widget, false);
-        if (_widgetTotalSet != null)
-            _widgetTotalSet.Remove(widget);
+        _widgetTotalSet.Remove(widget);
     }
 
     static void Bind(Widget widget, IVisibleLocationData record)

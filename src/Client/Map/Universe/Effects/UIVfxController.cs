@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>An effect of the user interface that may have to wait while others are shown.</summary>
 public class UIVfxController : Behaviour
 {
-    [Stored(Optional = true)] Vantro.Engine.Ui.Graphic? _graphic;
-    [Stored(Optional = true)] UIVfxControllerRuntimeSet? _set;
+    [Stored] Vantro.Engine.Ui.Graphic _graphic = null!;
+    [Stored] UIVfxControllerRuntimeSet _set = null!;
 
     /// <summary>Higher ones come first.</summary>
     [Stored] public int Priority;
@@ -16,21 +16,9 @@ public class UIVfxController : Behaviour
 
     public void DisableVfx() => Show(false);
 
-    protected override void OnEnabled()
-    {
-        if (_graphic != null && _set != null)
-            _set.Add(this);
-    }
+    protected override void OnEnabled() => _set.Add(this);
 
-    protected override void OnDisabled()
-    {
-        if (_set != null)
-            _set.Remove(this);
-    }
+    protected override void OnDisabled() => _set.Remove(this);
 
-    void Show(bool shown)
-    {
-        if (_graphic != null)
-            _graphic.Enabled = shown;
-    }
+    void Show(bool shown) => _graphic.Enabled = shown;
 }

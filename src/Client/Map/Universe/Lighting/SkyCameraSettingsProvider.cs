@@ -5,5 +5,5 @@ namespace Vantro.Orvex.Universe;
 /// <summary>Gives an arrangement of the universe its own light.</summary>
 public class SkyCameraSettingsProvider : Behaviour
 {
-    [Stored(Optional = true)] public SkyCameraSettings? Settings;
+    [Stored] public SkyCameraSettings Settings = null!;
 }

@@ -33,7 +33,7 @@ public class StarLightDirectionUpdate : Behaviour
         if (_starGO != null)
         {
             direction = _treatDirectional ? _starGO.Transform.Forward : Vectors.Unit(_starGO.Transform.Position - Transform.Position);
-            if (_starProperties != null && _starProperties.SourceLight != null)
+            if (_starProperties != null)
                 color = _starProperties.SourceLight.Color * _starProperties.SourceLight.Intensity;
         }
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Universe;
 /// <summary>Says which light has the colour of the star.</summary>
 public class StarLightProperties : Behaviour
 {
-    [Stored(Optional = true)] Light? _useFromLight;
+    [Stored] Light _useFromLight = null!;
 
-    public Light? SourceLight => _useFromLight;
+    public Light SourceLight => _useFromLight;
 }

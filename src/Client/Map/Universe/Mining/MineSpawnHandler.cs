@@ -14,7 +14,7 @@ public class MineSpawnHandler : Behaviour
     const float SecondsPerHour = 3600;
     const float MinutesPerHour = 60;
 
-    [Stored(Optional = true)] MineSpawnRatesConfig? _spawnRates;
+    [Stored] MineSpawnRatesConfig _spawnRates = null!;
 
     AssetLookupManager AssetLookup => Hub.AssetBundles.AssetLookup;
 
@@ -51,8 +51,6 @@ public class MineSpawnHandler : Behaviour
     {
         if (!isMine)
             return (slot.SlotData.PointData?.CaptureNodeBasePoints ?? 0) * MinutesPerHour;
-        if (_spawnRates != null)
-            return _spawnRates.GetThresholdSpawnRate(spec?.Id ?? -1);
-        return spec?.MiningNodeThreshold ?? 0;
+        return _spawnRates.GetThresholdSpawnRate(spec?.Id ?? -1);
     }
 }

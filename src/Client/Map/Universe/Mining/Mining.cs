@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Universe;
 /// <summary>What is seen of a mine: rocks or gas, and a shine for as long as there is something to gather.</summary>
 public class Mining : BuildingBlock
 {
-    [Stored(Optional = true)] public SceneObject? FullMineVFX;
+    [Stored] public SceneObject FullMineVFX = null!;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Mining;
 

@@ -20,7 +20,7 @@ public partial class PlanetViewUtils : Behaviour
     const string VariationKey = "b_variationIndex";
 
     [Stored(Optional = true)] NavigationPlanetSettings? _sharedSettings;
-    [Stored(Optional = true)] SystemVariationSystem? _systemVariationSystem;
+    [Stored] SystemVariationSystem _systemVariationSystem = null!;
     [Stored] Vector3 _systemOffset = new(0, -20, 0);
 
     GameEvents _moodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
@@ -142,9 +142,6 @@ public partial class PlanetViewUtils : Behaviour
     /// <summary>Most systems have a backdrop instead.</summary>
     void ShowVariation(bool isShown)
     {
-        if (_systemVariationSystem == null)
-            return;
-
         if (isShown && _popData != null && _popData.VariationCollection != null)
             _systemVariationSystem.Load(_popData.VariationCollection, _popData.VariationConfig);
         else

@@ -10,8 +10,8 @@ namespace Vantro.Client.UI;
 /// <summary>Starts, hurries and collects a timed action, each with a button of its own.</summary>
 public class ActionButtonsWidget : Widget<ActionDataContext>
 {
-    [Stored(Optional = true)] Button? _startButton;
-    [Stored(Optional = true)] Button? _instantButton;
+    [Stored] Button _startButton = null!;
+    [Stored] Button _instantButton = null!;
     [Stored(Optional = true)] Button? _completeButton;
     [Stored(Optional = true)] TextLocalizer? _startLabel;
     [Stored(Optional = true)] TextLocalizer? _instantLabel;

@@ -13,8 +13,8 @@ public class DynamicActionGroupWidget : Widget<IActionData>
 
     /// <summary>Says for each place what it may show.</summary>
     [Stored] ActionTypeMask[] _allowedActions = [];
-    [Stored(Optional = true)] ActionLocaleSettingsList? _localeSettings;
-    [Stored(Optional = true)] ActionKeybindSettingsList? _keybindSettings;
+    [Stored] ActionLocaleSettingsList _localeSettings = null!;
+    [Stored] ActionKeybindSettingsList _keybindSettings = null!;
     [Stored] ActionTypeMask _visibleActionTypes;
 
     readonly List<ActionType> _desiredActions = new(ActionType.Length);
@@ -69,7 +69,7 @@ public class DynamicActionGroupWidget : Widget<IActionData>
         foreach (var type in _desiredActions)
         {
             ActionLocaleSetting? settings = null;
-            if (_localeSettings == null || !_localeSettings.TryGetSettingsForType(type, m_context.GetActionJob(type), ref settings))
+            if (!_localeSettings.TryGetSettingsForType(type, m_context.GetActionJob(type), ref settings))
                 continue;
 
             var place = free.FindIndex(i => i < _allowedActions.Length && _allowedActions[i].Contains(type));
@@ -100,7 +100,7 @@ public class DynamicActionGroupWidget : Widget<IActionData>
         if (widget is IMutableSettingHolder<ActionLocaleSetting> words)
             words.Settings = settings;
         if (widget is IMutableSettingHolder<ActionKeybindSetting> keys)
-            keys.Settings = _keybindSettings == null ? null : _keybindSettings.GetSettingsForType(type);
+            keys.Settings = _keybindSettings.GetSettingsForType(type);
         widget.BindDataContext(DataProvider, m_context);
         widget.RefreshAppearance();
     }

@@ -34,8 +34,8 @@ public class Dropdown : Behaviour, IDataContextProvider
     [Stored] float _maxViewportHeight = 400;
     [Stored] int _listEndPadding;
     [Stored] float _maskOffset = 7;
-    [Stored(Optional = true)] TextLocalizer? _title;
-    [Stored(Optional = true)] GenericButtonWidget? _mainButton;
+    [Stored] TextLocalizer _title = null!;
+    [Stored] GenericButtonWidget _mainButton = null!;
 
     IList? _options;
     int _selectedIndex;
@@ -71,9 +71,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         Hear(ref _visibilityController.AboutToShowEvent, OnAboutToShow);
         Hear(ref _visibilityController.AboutToHideEvent, OnAboutToHide);
-        if (_mainButton == null)
-            return;
-
         if (!_open)
             _mainButton.SceneObject.SetActive(true);
         _mainButton.SubscribeToOnClick(OpenList);
@@ -108,11 +105,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         AppearanceType = ButtonAppearanceType.Secondary
     }).ToList(), autoSelectIndex);
 
-    public void SetTitle(LocaleTextContext? titleContext)
-    {
-        if (_title != null)
-            _title.SetContext(titleContext);
-    }
+    public void SetTitle(LocaleTextContext? titleContext) => _title.SetContext(titleContext);
 
     /// <param name="option">An option, or the widget that shows it.</param>
     public bool SelectOption(object option) => SelectOption(IndexOf(option));
@@ -145,9 +138,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     /// <summary>With nothing chosen the button says what its template does.</summary>
     void ShowSelected()
     {
-        if (_mainButton == null)
-            return;
-
         if (SelectedOption is { } option)
             _mainButton.BindDataContext(this, option);
         else
@@ -157,9 +147,6 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void AllowOpening()
     {
-        if (_mainButton == null)
-            return;
-
         if (_mainButton.Context is { } context)
             context.Interactable = HasChoice;
         _mainButton.SemaphoreButtonListener.Interactable = HasChoice;
@@ -184,9 +171,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         // Without a layer of its own the list counts from the screen's place.
         (_dropdownCanvas.OverrideSorting, _dropdownCanvas.SortingLayer, _dropdownCanvas.SortingOrder) = (true, "", 1);
-        if (_mainButton == null)
-            return;
-
         if (_disableMainButton)
             _mainButton.SemaphoreButtonListener.Interactable = false;
         _mainButton.SceneObject.SetActive(false);
@@ -194,8 +178,7 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void OnAboutToHide(IVisibilityHandler list, object? context)
     {
-        if (_mainButton != null)
-            _mainButton.SceneObject.SetActive(true);
+        _mainButton.SceneObject.SetActive(true);
         AllowOpening();
     }
 

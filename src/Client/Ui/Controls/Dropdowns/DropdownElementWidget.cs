@@ -8,9 +8,9 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon;
-    [Stored(Optional = true)] TextLocalizer? _label;
+    [Stored] TextLocalizer _label = null!;
     [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] Button _button = null!;
 
     SelectableAnimatorInfo _selectableAnimatorInfo;
@@ -35,7 +35,7 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 
         if (!m_context.OverrideLabelConfiguration)
             ShowLabel();
-        else if (_label != null && m_context.LayoutType == ButtonLayoutType.LabelOnly && m_context.MainTextContext != null)
+        else if (m_context.LayoutType == ButtonLayoutType.LabelOnly && m_context.MainTextContext != null)
             _label.SetContext(m_context.MainTextContext);
         RefreshAppearance();
     }

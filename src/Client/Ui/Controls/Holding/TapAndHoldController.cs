@@ -19,7 +19,7 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
 
     /// <summary>The release after a hold is no click.</summary>
     [Stored] bool _disableClickAfterHoldCompleted = true;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     bool _pressed;
     bool _completed;

@@ -13,7 +13,7 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
     [Stored] bool _showIcon;
     [Stored(Optional = true)] TextLocalizer? _mainText;
     [Stored(Optional = true)] ImageSelector? _actionIcon;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     bool _toggleOn;
     SemaphoreButtonListener? _semaphoreButtonListener;

@@ -7,8 +7,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows whether it is the chosen one. A click posts an event; whoever chooses binds the new values, and all that listen show them.</summary>
 public class SimpleToggleWidget : Widget<bool>
 {
-    [Stored(Optional = true)] GenericButtonWidget? _button;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] Animator _animator = null!;
     [Stored] HashedGameEvent _gameEvent = new();
 
     AnimatorParameterInfo _highlightedAnimatorParameter;
@@ -18,8 +18,7 @@ public class SimpleToggleWidget : Widget<bool>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_button != null)
-            _button.SubscribeToOnClick(OnClick);
+        _button.SubscribeToOnClick(OnClick);
         _gameEvent.Subscribe(OnGameEvent);
     }
 

@@ -6,9 +6,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a picture while it is on. Each click changes it.</summary>
 public class ToggleButton : Behaviour
 {
-    [Stored(Optional = true)] Image? _targetGraphic;
+    [Stored] Image _targetGraphic = null!;
     [Stored] bool _isOn;
-    [Stored(Optional = true)] Button? _button;
+    [Stored] Button _button = null!;
 
     public bool IsOn
     {
@@ -22,8 +22,7 @@ public class ToggleButton : Behaviour
 
     protected override void OnCreated()
     {
-        if (_button != null)
-            _button.Clicked.Add(Toggled);
+        _button.Clicked.Add(Toggled);
         Refresh();
     }
 
@@ -35,9 +34,5 @@ public class ToggleButton : Behaviour
 
     public void Toggled() => IsOn = !_isOn;
 
-    public void Refresh()
-    {
-        if (_targetGraphic != null)
-            _targetGraphic.Enabled = _isOn;
-    }
+    public void Refresh() => _targetGraphic.Enabled = _isOn;
 }

@@ -11,7 +11,7 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
     static readonly int TogglePropertyHash = NameHash.Of("isOn");
     static readonly int IsContextSetPropertyHash = NameHash.Of("contextSet");
 
-    [Stored(Optional = true)] Toggle? _toggle;
+    [Stored] Toggle _toggle = null!;
     [Stored(Optional = true)] Animator? _toggleStateAnimator;
     [Stored] bool _postGameEvent;
     [Stored(Optional = true)] HashedGameEvent? _gameEvent;
@@ -21,11 +21,10 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
 
     public bool IsOn
     {
-        get => _toggle != null && _toggle.IsOn;
+        get => _toggle.IsOn;
         set
         {
-            if (_toggle != null)
-                _toggle.IsOn = value;
+            _toggle.IsOn = value;
             Tell(TogglePropertyHash, value);
         }
     }

@@ -8,14 +8,13 @@ namespace Vantro.Orvex.HUD;
 public class DrawerBodyWidget : Widget<ThumbMenuContext>, IDataContextProvider
 {
     [Stored] BaseListContainer _subActionWidgets = null!;
-    [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
+    [Stored] NotificationPipWidgetHelper _pipWidget = null!;
 
     protected override void OnAboutToReleaseContext() => _subActionWidgets.ClearContents();
 
     protected override void SetWidgetData()
     {
-        if (_pipWidget != null)
-            _pipWidget.PipType = m_context.PipTypeMask;
+        _pipWidget.PipType = m_context.PipTypeMask;
         _subActionWidgets.ClearAndGenerateContents(this, m_context.Property);
     }
 }

@@ -11,17 +11,14 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The drawer leads to the same places from every section: those for which the columns have no button. What a column will have is in the drawer until the player gets that column.</summary>
 public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
 {
-    [Stored(Optional = true)] ThumbActions? _thumbActions;
+    [Stored] ThumbActions _thumbActions = null!;
     [Stored] ThumbActions.Type[] _usedActions = [];
 
-    public void SetUsedActions(IEnumerable<ThumbActions.Type> usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: true);
+    public void SetUsedActions(IEnumerable<ThumbActions.Type> usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions, usedActions, withUnbuilt: true);
 
     protected override void InitializeContext()
     {
         Context = new HUDDrawerUIContext { UserData = LocalPlayer.Profile };
-        if (_thumbActions == null)
-            return;
-
         Hear(ref HUDEvents.UnlockStateChangedEvent, ShowPlaces);
         Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
         ShowPlaces();

@@ -12,13 +12,13 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The menu at one edge of the screen. Each section may have buttons of its own in it.</summary>
 public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
 {
-    [Stored(Optional = true)] ThumbActions? _thumbActions;
+    [Stored] ThumbActions _thumbActions = null!;
     [Stored] ThumbActions.Type[] _usedActions = [];
     [Stored] SectionSpecificActions[] _sectionSpecificActions = [];
 
     public ThumbActions.Type[] UsedActions => _usedActions;
 
-    public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.SetUsedActions(_thumbActions!, usedActions, withUnbuilt: false);
+    public void SetUsedActions(ThumbActions.Type[] usedActions) => Context.SetUsedActions(_thumbActions, usedActions, withUnbuilt: false);
 
     public ThumbActions.Type[] GetActionsForSection(SectionID section) =>
         Array.Find(_sectionSpecificActions, actions => actions.SectionID == section)?.UsedActions ?? _usedActions;
@@ -26,9 +26,6 @@ public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
     protected override void InitializeContext()
     {
         Context = new ThumbMenuContext();
-        if (_thumbActions == null)
-            return;
-
         SetUsedActions(GetActionsForSection(Sections.CurrentSection));
         Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);

@@ -27,12 +27,12 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
         Listening, Free, Taken, Fixed
     }
 
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] TextLocalizer? _actionText;
-    [Stored(Optional = true)] TextLocalizer? _oldKeybindText;
-    [Stored(Optional = true)] TextLocalizer? _newKeybindText;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _actionText = null!;
+    [Stored] TextLocalizer _oldKeybindText = null!;
+    [Stored] TextLocalizer _newKeybindText = null!;
 
-    [Stored(Optional = true)] TextLocalizer? _reassignKeyText;
+    [Stored] TextLocalizer _reassignKeyText = null!;
     [Stored] GenericButtonWidget _confirmButton = null!;
     [Stored] GenericButtonWidget _cancelButton = null!;
 
@@ -48,10 +48,8 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
         base.OnDidBindCanvasContext();
         OnClick(_confirmButton, OnConfirm);
         OnClick(_cancelButton, OnCancel);
-        if (_actionText != null)
-            _actionText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(m_context.InputAction, m_context.BindingIndex));
-        if (_newKeybindText != null)
-            _newKeybindText.OverrideLocalizedText("");
+        _actionText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(m_context.InputAction, m_context.BindingIndex));
+        _newKeybindText.OverrideLocalizedText("");
         Show(KeybindState.Listening);
         StartRebindOperation();
     }
@@ -66,7 +64,7 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
     {
         base.AboutToShow();
         var hasKey = m_context?.InputBinding.EffectivePath.Length > 0;
-        if (_oldKeybindText != null && m_context != null)
+        if (m_context != null)
             _oldKeybindText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(m_context.InputBinding));
         _animator.SetBoolSafe(HasKeyAssignedHash, hasKey);
         SetNavigation(false);

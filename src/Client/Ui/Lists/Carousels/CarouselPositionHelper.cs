@@ -8,7 +8,7 @@ public class CarouselPositionHelper : Behaviour
 {
     [Stored] CarouselId _carouselId;
     [Stored] bool _restoreIndex = true;
-    [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
+    [Stored] SmartScrollerBase _smartScroller = null!;
     [Stored] int _defaultIndex;
     [Stored] bool _clearStorageWhenSet;
     [Stored] bool _storeSelectedIndex = true;
@@ -63,10 +63,7 @@ public class CarouselPositionHelper : Behaviour
 
     public void RestoreCarouselPosition(int fallback)
     {
-        if (_smartScroller != null)
-            _smartScroller.SetStartingPositionIndex(Memory.TryGetCarouselIndexPosition(_carouselId, out var index) ? index : fallback);
-        else
-            Debug.LogError("[CarouselPositionHelper] Helper is set to restore selected index but no smart scroller is referenced!");
+        _smartScroller.SetStartingPositionIndex(Memory.TryGetCarouselIndexPosition(_carouselId, out var index) ? index : fallback);
         if (_clearStorageWhenSet)
             Memory.ClearCarouselIndexPosition(_carouselId);
     }
@@ -77,11 +74,7 @@ public class CarouselPositionHelper : Behaviour
             RestoreCarouselPosition();
     }
 
-    public void SetScrollerStartingIndexPosition(int index)
-    {
-        if (_smartScroller != null)
-            _smartScroller.SetStartingPositionIndex(index);
-    }
+    public void SetScrollerStartingIndexPosition(int index) => _smartScroller.SetStartingPositionIndex(index);
 
     void OnSelected(int index, object? item)
     {

@@ -8,8 +8,8 @@ public class AutohideDockDriver : ListDockDriver
 {
     const int NotInList = -1;
 
-    [Stored(Optional = true)] SmartScroller? _scroller;
-    [Stored(Optional = true)] Widget? _dockedWidget;
+    [Stored] SmartScroller _scroller = null!;
+    [Stored] Widget _dockedWidget = null!;
 
     int _targetIndex = NotInList;
     bool _isDockVisible;
@@ -17,12 +17,6 @@ public class AutohideDockDriver : ListDockDriver
 
     protected override void OnEnabled()
     {
-        if (_scroller == null || _dockedWidget == null)
-        {
-            Enabled = false;
-            return;
-        }
-
         Hear(ref _scroller.OnDidBindAction, OnScrollerDidBindElement);
         Hear(ref _scroller.OnContentUpdated, OnScrollerContentUpdated);
         Hear(ref _scroller.OnValueChangedEvent, OnScrollerValueChanged);
@@ -30,8 +24,7 @@ public class AutohideDockDriver : ListDockDriver
 
     protected override void OnDidBindContext()
     {
-        if (_dockedWidget != null)
-            _dockedWidget.BindDataContext(DataProvider, Context);
+        _dockedWidget.BindDataContext(DataProvider, Context);
         OnScrollerContentUpdated();
     }
 
@@ -55,7 +48,7 @@ public class AutohideDockDriver : ListDockDriver
 
     void OnScrollerContentUpdated()
     {
-        if (Context == null || _scroller == null)
+        if (Context == null)
             return;
 
         if (!_scroller.TryGetIndex(Context, ref _targetIndex) || !_scroller.TryGetInstanceForIndex(_targetIndex, ref _trackedReceiver))
@@ -65,7 +58,7 @@ public class AutohideDockDriver : ListDockDriver
 
     void OnScrollerValueChanged(Vector2 position)
     {
-        if (Context != null && _scroller != null)
+        if (Context != null)
             ShowUnlessInView(_scroller);
     }
 
@@ -74,7 +67,7 @@ public class AutohideDockDriver : ListDockDriver
 
     void ShowDock(bool shouldBeVisible)
     {
-        if (_dockedWidget == null || (shouldBeVisible == _isDockVisible && _dockedWidget.SceneObject.ActiveSelf == _isDockVisible))
+        if (shouldBeVisible == _isDockVisible && _dockedWidget.SceneObject.ActiveSelf == _isDockVisible)
             return;
 
         _isDockVisible = shouldBeVisible;

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.UI;
 /// <summary>Marks a scroll view in templates.</summary>
 public class PixelPerfectScrollRect : Behaviour
 {
-    [Stored(Optional = true)] ScrollView? _scrollRect;
+    [Stored] ScrollView _scrollRect = null!;
 
-    public ScrollView? ScrollRect => _scrollRect;
+    public ScrollView ScrollRect => _scrollRect;
 }

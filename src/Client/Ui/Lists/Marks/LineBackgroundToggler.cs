@@ -9,7 +9,7 @@ public class LineBackgroundToggler : Behaviour, IDataContextReceiver
     static readonly int ShowBackgroundHash = NameHash.Of("ShowBackground");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] SceneObject? _backgroundObject;
+    [Stored] SceneObject _backgroundObject = null!;
     [Stored] bool _inverted;
 
     public IDataContextProvider? DataProvider => null;
@@ -26,8 +26,7 @@ public class LineBackgroundToggler : Behaviour, IDataContextReceiver
     public void EvaluateAndSetBackground()
     {
         var show = Transform.SiblingIndex % 2 == 0 != _inverted;
-        if (_backgroundObject != null)
-            _backgroundObject.SetActive(show);
+        _backgroundObject.SetActive(show);
         if (_animator != null)
             _animator.SetBoolSafe(ShowBackgroundHash, show);
     }

@@ -12,7 +12,7 @@ public class SortWidgetDirectionalToggle : Behaviour
     public Action<bool>? OnValueChanged;
 
     [Stored] Toggle _toggle = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
 
     // The very one that the toggle was given.
     Action<bool>? _connected;

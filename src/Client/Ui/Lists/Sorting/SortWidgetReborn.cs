@@ -11,18 +11,17 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     [Stored] GenericButtonContext _option = new();
     [Stored] GenericButtonContext _auxiliaryOption = new();
     [Stored] LocaleTextContext _dropdownTitle = new("shared_order_by", "shared_common") { OverrideBaseIdentifier = true };
-    [Stored(Optional = true)] Dropdown? _dropdown;
+    [Stored] Dropdown _dropdown = null!;
     [Stored(Optional = true)] SortWidgetDirectionalToggle? _directionalButton;
 
-    public Dropdown? Dropdown => _dropdown;
+    public Dropdown Dropdown => _dropdown;
 
     public bool IsOpen
     {
-        get => _dropdown != null && _dropdown.Open;
+        get => _dropdown.Open;
         set
         {
-            if (_dropdown != null)
-                _dropdown.Open = value;
+            _dropdown.Open = value;
         }
     }
 
@@ -30,9 +29,6 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     {
         Hear(ref m_context.OnUpdatedEvent, OnUpdated);
         ListenToDirection();
-        if (_dropdown == null)
-            return;
-
         _dropdown.SetTitle(_dropdownTitle);
         _dropdown.SetOptions(m_context.ListProcessingOptions.Select(ButtonFor).ToList(), m_context.SelectedSortingOptionIndex);
         Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelected);

@@ -12,7 +12,7 @@ public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>
 
     [Stored] TextLocalizer _title = null!;
     [Stored] TextLocalizer _body = null!;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Animator _animator = null!;
     [Stored] Label _bodyText = null!;
     [Stored] RectTransform _rectTransform = null!;
 

@@ -15,7 +15,7 @@ public partial class MissionDialogueWidget
     List<MissionDialogueContext> GetMissionDialogue(IMission mission)
     {
         var entries = new List<MissionDialogueContext>();
-        if (_missionLocaleSettings == null || !mission.IsActive && !mission.IsComplete || mission.Objectives is not { } objectives)
+        if (!mission.IsActive && !mission.IsComplete || mission.Objectives is not { } objectives)
             return entries;
 
         var last = LastToShow(mission, objectives);
@@ -53,8 +53,8 @@ public partial class MissionDialogueWidget
     {
         foreach (var chunk in dialogue.DialogueChunks ?? [])
         {
-            var speaker = chunk.CharacterIdRefs is not { } who ? null : With(chunk.IsCharacterNPC ? _missionLocaleSettings!.NpcCharacterName : _officerLocaleSettings.OfficerShortName, who.LocaId);
-            entries.AddRange(chunk.TransIds.Select(line => new MissionDialogueContext(speaker, With(_missionLocaleSettings!.MissionDialogue, line), chunk.CharacterPosition, false)));
+            var speaker = chunk.CharacterIdRefs is not { } who ? null : With(chunk.IsCharacterNPC ? _missionLocaleSettings.NpcCharacterName : _officerLocaleSettings.OfficerShortName, who.LocaId);
+            entries.AddRange(chunk.TransIds.Select(line => new MissionDialogueContext(speaker, With(_missionLocaleSettings.MissionDialogue, line), chunk.CharacterPosition, false)));
         }
     }
 
@@ -62,18 +62,18 @@ public partial class MissionDialogueWidget
     {
         if (question.DilemmaObj is { } dilemma && question.CompletionOptions?.Contains(outcome.Id) == true
             && Array.Find(dilemma.NextObjectives, answer => answer?.Objective.Id == outcome.Id) is { } chosen)
-            entries.Add(new MissionDialogueContext(new LocaleTextContext(_missionLocaleSettings!.MissionLogPlayerChoiceTitle),
+            entries.Add(new MissionDialogueContext(new LocaleTextContext(_missionLocaleSettings.MissionLogPlayerChoiceTitle),
                 With(_missionLocaleSettings.MissionDilemmaDescription, chosen.Objective.IdRefs.LocaId), dilemma.CharacterPosition, true));
     }
 
     void AddDonation(List<MissionDialogueContext> entries, DialogueData start)
     {
-        if (_inventoryItemLocaleSettings == null || start.DialogueObjective?.Attributes?.DonateResourcesAttributes is not { } gift
+        if (start.DialogueObjective?.Attributes?.DonateResourcesAttributes is not { } gift
             || !OrvexApp.Service<ResourcesService>().TryGetVolatileCost(gift.ResourceId, gift.ResourceAmount, out var cost))
             return;
 
         var resource = LocaleUtilities.Localize(With(_inventoryItemLocaleSettings.ResourceNameLocale, cost.Spec.IdRefs.LocaId), false, false);
-        entries.Add(new MissionDialogueContext(new LocaleTextContext(_missionLocaleSettings!.MissionLogPlayerTitle),
+        entries.Add(new MissionDialogueContext(new LocaleTextContext(_missionLocaleSettings.MissionLogPlayerTitle),
             new LocaleTextContext(_missionLocaleSettings.MissionLogDonated) { TextParameters = [gift.ResourceAmount, resource] }, DialogueSide.Right, true));
     }
 }

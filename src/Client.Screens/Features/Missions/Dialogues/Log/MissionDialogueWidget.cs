@@ -13,13 +13,13 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
 {
     static readonly int HasDialogue = NameHash.Of("HasDialogue");
 
-    [Stored(Optional = true)] DynamicListContainer? _listContainer;
-    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+    [Stored] DynamicListContainer _listContainer = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
     [Stored] TextLocalizer _titleTextLocalizer = null!;
-    [Stored(Optional = true)] Animator? _animator;
-    [Stored(Optional = true)] MissionsLocaleSettings? _missionLocaleSettings;
+    [Stored] Animator _animator = null!;
+    [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
-    [Stored(Optional = true)] InventoryItemLocaleSettings? _inventoryItemLocaleSettings;
+    [Stored] InventoryItemLocaleSettings _inventoryItemLocaleSettings = null!;
 
     readonly LocaleTextContext _titleTextContext = new();
 
@@ -40,7 +40,7 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     {
         UpdateLog();
         LocaleTextContext? title = null;
-        if (_missionLocaleSettings == null || !_missionLocaleSettings.TryGetLocale(m_context.Type, ref title))
+        if (!_missionLocaleSettings.TryGetLocale(m_context.Type, ref title))
             return;
 
         _titleTextContext.ValueCopy(title);
@@ -58,12 +58,9 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
 
     void UpdateLog()
     {
-        var entries = _listContainer == null ? [] : GetMissionDialogue(m_context);
-        if (_listContainer != null)
-        {
-            _listContainer.AllContentAdded += OnAllContentAdded;
-            _listContainer.ClearAndGenerateContents(this, entries);
-        }
+        var entries = GetMissionDialogue(m_context);
+        _listContainer.AllContentAdded += OnAllContentAdded;
+        _listContainer.ClearAndGenerateContents(this, entries);
 
         _animator.SetBoolSafe(HasDialogue, entries.Count > 0);
     }
@@ -85,7 +82,7 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     /// <summary>An entry knows its height only once it has its words.</summary>
     void OnAllContentAdded()
     {
-        _listContainer!.AllContentAdded -= OnAllContentAdded;
+        _listContainer.AllContentAdded -= OnAllContentAdded;
         foreach (var item in _listContainer.Instances)
             item.SceneObject.GetComponent<MissionDialogueListItemWidget>()!.RefreshAppearance();
     }

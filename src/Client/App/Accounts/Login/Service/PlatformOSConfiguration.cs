@@ -8,7 +8,7 @@ public class PlatformOSConfiguration
     [Stored] public RuntimePlatform RuntimePlatform;
 
     /// <summary>Tried before all others at the start.</summary>
-    [Stored(Optional = true)] public AuthenticationConfiguration? ForcedFirstPlatform;
+    [Stored] public AuthenticationConfiguration ForcedFirstPlatform = null!;
 
     [Stored] public List<AuthenticationConfiguration> StartupLoginOrder = new();
 

@@ -9,14 +9,13 @@ namespace Vantro.Orvex.Combat;
 public class ShipHealthWidget : Widget<ShipStatsContext>
 {
     [Stored(Optional = true)] Label? _numberText;
-    [Stored(Optional = true)] Image? _healthBar;
+    [Stored] Image _healthBar = null!;
     [Stored(Optional = true)] Graphic? _destroyedIndicator;
 
     /// <param name="percentage">From 0 to 1.</param>
     public void ShowHealth(float percentage, long HPValue)
     {
-        if (_healthBar != null)
-            _healthBar.FillAmount = percentage;
+        _healthBar.FillAmount = percentage;
         if (_numberText != null)
             _numberText.Text = HPValue.ToString(CultureInfo.InvariantCulture);
         if (_destroyedIndicator != null)

@@ -16,8 +16,8 @@ public class VFXManager : Behaviour
     const int Spread = 4;
 
     [Stored] SimpleGameObjectPool pool = null!;
-    [Stored(Optional = true)] GraphOwner? _vfxAgent;
-    [Stored(Optional = true)] GraphOwner? _battleAudioAgent;
+    [Stored] GraphOwner _vfxAgent = null!;
+    [Stored] GraphOwner _battleAudioAgent = null!;
 
     readonly HashSet<SceneObject> _shown = new();
 

@@ -9,8 +9,8 @@ public class Laserbeam : Behaviour
     [Stored] LineRenderer[] _lines = [];
 
     /// <summary>What goes with either end.</summary>
-    [Stored(Optional = true)] Transform? _frontOfLaserGroup;
-    [Stored(Optional = true)] Transform? _tailOfLaserGroup;
+    [Stored] Transform _frontOfLaserGroup = null!;
+    [Stored] Transform _tailOfLaserGroup = null!;
 
     public void SetPosition(int index, Vector3 position)
     {

@@ -48,8 +48,8 @@ public class MissileManager : Behaviour
         Curve.Through((0, 0), (0.4f, 0.65f), (1, 1))
     ];
 
-    [Stored(Optional = true)] SimpleGameObjectPool? _pool;
-    [Stored(Optional = true)] CombatRequiredAssetLoader? _combatRequiredAssetLoader;
+    [Stored] SimpleGameObjectPool _pool = null!;
+    [Stored] CombatRequiredAssetLoader _combatRequiredAssetLoader = null!;
     [Stored] Transform _firedWeaponHolder = null!;
     [Stored] float _curveDistanceScale = 1;
 
@@ -84,7 +84,7 @@ public class MissileManager : Behaviour
             return;
         }
 
-        var pooled = DebugArtMode || _pool == null || _pool.GetPoolCount(data.assetPath) < 1 ? null : _pool.GetAsset(data.assetPath, _firedWeaponHolder);
+        var pooled = DebugArtMode || _pool.GetPoolCount(data.assetPath) < 1 ? null : _pool.GetAsset(data.assetPath, _firedWeaponHolder);
         if (pooled != null)
             _fromPool.Add(pooled);
         StartRoutine(pooled != null ? WaitToManage(pooled, data) : GetMissileThenManage(ResourceOf(data.assetPath), data));
