@@ -3,7 +3,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 

@@ -5,7 +5,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Text;
 using Google.Protobuf;
-using Vantro.Client.Utils;
 
 namespace Vantro.Orvex.PersistentPrefs;
 

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>How healthy the connection to the game server is, by the share of its latest requests that failed.</summary>

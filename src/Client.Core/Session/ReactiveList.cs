@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
-using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.AssetViewer;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Somebody who keeps a place stands beside what lies there, and says something about it.</summary>

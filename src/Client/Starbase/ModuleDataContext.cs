@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
 

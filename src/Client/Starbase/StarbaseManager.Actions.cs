@@ -2,17 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.UI.SemaphoreManager;
 
 namespace Vantro.Orvex.Starbase;

@@ -4,10 +4,6 @@ using System.Linq;
 using System.Numerics;
 using OrvexLib.Shared;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -4,16 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Halvane;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.ArtifactHall;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,17 +1,7 @@
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.Challenges;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.SubAssets;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Starbase.StarbaseSectionChanger;
 
 namespace Vantro.Orvex.Starbase;

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What the station says before some upgrades, at some levels of the player, and when the hangar is full.</summary>

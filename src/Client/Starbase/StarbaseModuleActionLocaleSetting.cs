@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What the buttons of modules say: the first level is built, all others are upgrades.</summary>

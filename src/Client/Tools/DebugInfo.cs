@@ -1,9 +1,4 @@
 using System.Text;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
 using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Tools;

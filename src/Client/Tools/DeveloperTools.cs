@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.TrafficInspector;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Tools;
 

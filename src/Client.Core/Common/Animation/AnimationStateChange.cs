@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Animation;
 
 /// <summary>Writes to parameters of its animator when the state that it stands on is entered and left.</summary>

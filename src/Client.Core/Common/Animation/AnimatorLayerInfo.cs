@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Animation;
 
 /// <summary>A layer of an animator, looked up once.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
 
 /// <summary>
 /// A dictionary in the fields of an asset or a component. Content knows only lists, so the owner fills it from them in

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine;
 
 /// <summary>A pair whose halves can change. Two pairs are equal only when they are one object.</summary>
 [Serializable]

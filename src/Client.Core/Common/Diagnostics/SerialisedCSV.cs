@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
 
 namespace Vantro.Client.Debugging;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine;
 
 /// <summary>How events are told. One listener that fails is logged, and keeps the news neither from those behind it nor from what follows the call.</summary>
 public static class EventExtensions

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine;
 using Vantro.Log;
 
 /// <summary>The log of the whole client. It only hands on: the installed logger filters, stamps and writes.</summary>

@@ -4,8 +4,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.NewFlags;
 

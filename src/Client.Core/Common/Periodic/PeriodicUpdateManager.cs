@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Spreads the updates of many scene objects over the frames.</summary>

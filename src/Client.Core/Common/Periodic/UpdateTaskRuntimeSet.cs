@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 public class UpdateTaskRuntimeSet : RuntimeSet<IPeriodic>

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

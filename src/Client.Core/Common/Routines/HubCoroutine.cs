@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 

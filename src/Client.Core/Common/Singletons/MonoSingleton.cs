@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
 
 /// <summary>The list of all singletons of the scenes, through which a reload reaches each of them.</summary>
 public abstract class MonoSingleton : Behaviour

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 /// <summary>A component with one instance, taken from the scene or made when it is first asked for.</summary>
 public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T>, new()
 {

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.StateMachine;
 
 /// <summary>A state that is ticked at its own pace while it is the current one.</summary>

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

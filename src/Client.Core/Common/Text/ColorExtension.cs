@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Numerics;
-using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 

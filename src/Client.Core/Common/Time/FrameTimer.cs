@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Tells the real time between two frames.</summary>

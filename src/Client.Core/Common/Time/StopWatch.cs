@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

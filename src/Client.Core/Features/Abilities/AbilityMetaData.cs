@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What an ability has found out, such as a deep scan.</summary>

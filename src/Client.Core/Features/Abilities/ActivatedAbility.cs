@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>One use of an ability, as the player orders it.</summary>

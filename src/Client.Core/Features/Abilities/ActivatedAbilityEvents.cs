@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>News about the cooldowns of ship abilities.</summary>

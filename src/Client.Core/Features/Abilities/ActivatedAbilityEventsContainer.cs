@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 public class ActivatedAbilityEventsContainer

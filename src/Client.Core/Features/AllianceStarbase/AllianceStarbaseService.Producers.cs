@@ -3,10 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -3,11 +3,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Engine.Text;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

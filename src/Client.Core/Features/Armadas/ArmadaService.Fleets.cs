@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

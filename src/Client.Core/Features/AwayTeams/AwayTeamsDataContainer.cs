@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

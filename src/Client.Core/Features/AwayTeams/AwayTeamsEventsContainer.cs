@@ -1,4 +1,3 @@
-using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Events.EventBatch;
 
 namespace Vantro.OrvexServer.Events;

@@ -1,8 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

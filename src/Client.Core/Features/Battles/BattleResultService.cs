@@ -3,11 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

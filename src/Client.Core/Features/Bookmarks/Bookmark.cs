@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>A place of the map that the player keeps, or may keep. Panels make one for what they show.</summary>

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

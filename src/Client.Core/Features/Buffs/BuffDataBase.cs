@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

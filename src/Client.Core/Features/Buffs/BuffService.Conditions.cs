@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

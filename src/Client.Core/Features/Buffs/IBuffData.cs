@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro;
 
 /// <summary>A bonus that somebody or something gives, at the rank that it has.</summary>

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>News about challenges that the server has confirmed.</summary>

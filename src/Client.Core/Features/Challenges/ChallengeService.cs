@@ -1,6 +1,4 @@
 using System.Runtime.Serialization;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

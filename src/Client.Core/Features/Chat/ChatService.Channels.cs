@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 

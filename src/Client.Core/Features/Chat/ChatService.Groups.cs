@@ -1,7 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 

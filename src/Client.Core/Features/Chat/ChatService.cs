@@ -1,10 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Services;
 

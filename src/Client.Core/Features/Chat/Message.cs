@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Engine.Text;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Services;
 
 /// <summary>Hears what is said in a channel.</summary>

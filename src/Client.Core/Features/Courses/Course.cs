@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Networking.Core;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 
 namespace Vantro.OrvexServer.Models;

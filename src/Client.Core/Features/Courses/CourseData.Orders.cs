@@ -1,8 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

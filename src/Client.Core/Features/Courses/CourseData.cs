@@ -2,9 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Threading;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 using static Vantro.OrvexServer.Models.WayObstacle;
 
 namespace Vantro.OrvexServer.Models;

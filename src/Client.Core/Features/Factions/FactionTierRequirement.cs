@@ -1,5 +1,3 @@
-using Vantro.Orvex.Shop;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>How far the player must have come with a faction.</summary>

@@ -1,11 +1,7 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

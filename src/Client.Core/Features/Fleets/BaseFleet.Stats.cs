@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

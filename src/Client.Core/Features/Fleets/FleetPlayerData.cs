@@ -2,11 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

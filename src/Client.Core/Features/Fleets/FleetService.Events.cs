@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>Whom the player may attack at their level.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Stats;
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
 namespace Vantro.OrvexServer.Models;

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>What the player may look into.</summary>

@@ -1,10 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 
 namespace Vantro.OrvexServer.Services;

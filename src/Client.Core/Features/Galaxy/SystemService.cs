@@ -1,9 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

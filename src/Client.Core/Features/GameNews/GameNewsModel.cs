@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Models;
 
 /// <summary>An article of the news, and what the player has made of it.</summary>

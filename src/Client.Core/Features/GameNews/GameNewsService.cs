@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>Gathers the hails of a reply. One that a listener adds is announced with the rest.</summary>

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Runtime.Serialization;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

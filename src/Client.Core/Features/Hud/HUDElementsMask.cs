@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
 
 namespace Vantro.Orvex.HUD;
 

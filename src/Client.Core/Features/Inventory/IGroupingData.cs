@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core;
 
 /// <summary>A group of a sorted list, with the label that stands above it.</summary>

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,10 +1,7 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

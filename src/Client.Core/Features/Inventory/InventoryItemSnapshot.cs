@@ -1,6 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

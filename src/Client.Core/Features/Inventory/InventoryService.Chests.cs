@@ -2,10 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,6 +1,3 @@
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>All forbidden techs of the tables, found or not. What the player has of each is merged into them.</summary>

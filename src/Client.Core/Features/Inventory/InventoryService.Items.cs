@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

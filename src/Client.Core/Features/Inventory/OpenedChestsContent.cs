@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Jobs;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>News about rankings.</summary>

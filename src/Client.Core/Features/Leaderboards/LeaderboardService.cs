@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 

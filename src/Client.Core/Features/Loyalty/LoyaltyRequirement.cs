@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>The loyalty tier from which on an offer can be had, and whether the player had reached it when the offer was last looked at.</summary>

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Minigames;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Minigames;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.Orvex.Minigames;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

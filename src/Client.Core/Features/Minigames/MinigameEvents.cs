@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>News of the games within the game.</summary>

@@ -2,8 +2,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.Serialization;
-using Vantro.Client.Utils;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Content;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>The dial by which a weapon is aimed: how near to its mark a needle must stop, and how fast it turns.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>A stage of the duel as it is played. The server knows it by its id, and says who may play it and what it pays.</summary>

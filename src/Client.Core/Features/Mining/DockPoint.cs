@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.JsonDeserialization;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 

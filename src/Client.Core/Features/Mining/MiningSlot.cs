@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Shop;
 
 namespace Vantro.OrvexServer.Models;
 

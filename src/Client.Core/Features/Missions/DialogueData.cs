@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

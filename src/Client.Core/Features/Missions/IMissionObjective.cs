@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Google.Protobuf.Collections;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

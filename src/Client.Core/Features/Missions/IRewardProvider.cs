@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Shop;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

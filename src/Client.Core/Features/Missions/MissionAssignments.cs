@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models
 {

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>News about missions and what they ask for.</summary>

@@ -1,8 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
 using Do = Vantro.OrvexServer.Models.ActionType.Values;
 using On = Vantro.OrvexServer.Models.Domain.Values;
 

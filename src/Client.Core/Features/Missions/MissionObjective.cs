@@ -1,8 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.OrvexServer.Models;
 

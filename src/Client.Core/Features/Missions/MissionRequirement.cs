@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Models;

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

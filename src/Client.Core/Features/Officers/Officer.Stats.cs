@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

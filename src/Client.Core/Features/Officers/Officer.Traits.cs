@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

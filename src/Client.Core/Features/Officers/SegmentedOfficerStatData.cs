@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
 namespace Vantro.Orvex.Officers;

@@ -1,13 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Services;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;
 

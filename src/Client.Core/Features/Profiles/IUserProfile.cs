@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What displays show of a participant.</summary>

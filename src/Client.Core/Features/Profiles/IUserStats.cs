@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexPlatform.Models;
 

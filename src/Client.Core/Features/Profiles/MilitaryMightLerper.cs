@@ -1,5 +1,3 @@
-using Vantro.Client.Lerping;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Counts a shown power up or down to a new one.</summary>

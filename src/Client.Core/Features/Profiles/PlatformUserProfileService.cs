@@ -1,9 +1,8 @@
 using System.Collections.Generic;
 using Newtonsoft.Json;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Services;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;
 

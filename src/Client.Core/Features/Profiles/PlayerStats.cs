@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

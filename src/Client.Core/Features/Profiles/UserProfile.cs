@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine.Text;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 

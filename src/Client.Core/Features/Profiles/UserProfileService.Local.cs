@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A row of resources.</summary>

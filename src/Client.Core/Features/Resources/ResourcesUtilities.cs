@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 /// <summary>What a list of costs adds up to.</summary>
 public static class ResourcesUtilities

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

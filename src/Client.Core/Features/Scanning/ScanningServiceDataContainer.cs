@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

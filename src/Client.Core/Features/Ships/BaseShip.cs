@@ -2,9 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

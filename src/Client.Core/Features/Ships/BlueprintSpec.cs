@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

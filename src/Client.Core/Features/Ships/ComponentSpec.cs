@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.InteropServices;
-using Vantro.Orvex.Stats;
 using static Vantro.Orvex.Stats.StatType;
 
 namespace Vantro.OrvexServer.Models;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Stats;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What is left of a hull.</summary>

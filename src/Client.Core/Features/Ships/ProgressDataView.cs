@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A value that a model works out from its own data. Listeners hear of each change at once.</summary>

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Stats;
 using Attack = Vantro.OrvexServer.Models.WeaponSpec.Types.Attack;
 
 namespace Vantro.OrvexServer.Models;

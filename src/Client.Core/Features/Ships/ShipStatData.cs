@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 

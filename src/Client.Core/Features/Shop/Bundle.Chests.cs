@@ -1,6 +1,4 @@
 using System;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
-using Vantro.Orvex.Shop;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>An offer, as lists of offers see it.</summary>

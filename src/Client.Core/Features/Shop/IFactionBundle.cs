@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>An offer of a faction.</summary>

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
 
 namespace Vantro.Orvex.Shop;
 

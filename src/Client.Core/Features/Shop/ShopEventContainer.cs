@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform.Content;
 

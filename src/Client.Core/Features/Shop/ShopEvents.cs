@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 

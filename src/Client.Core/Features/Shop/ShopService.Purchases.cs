@@ -3,10 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,13 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;

@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using OwnedSlots = Vantro.OrvexServer.Models.EntitySlotsData.Types.EntitySlots;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 

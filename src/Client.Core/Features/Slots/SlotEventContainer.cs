@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>Gathers what happened to slots until the end of the tick.</summary>

@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

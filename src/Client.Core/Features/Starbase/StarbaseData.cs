@@ -1,8 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 
 namespace Vantro.OrvexServer.Models;

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>Gathers what happened to the modules of a station. While paused it keeps all of it.</summary>

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -2,10 +2,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

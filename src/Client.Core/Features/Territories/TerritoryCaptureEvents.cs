@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Events;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.OrvexServer.Events.EventBatch;
 
 namespace Vantro.OrvexServer.Events;

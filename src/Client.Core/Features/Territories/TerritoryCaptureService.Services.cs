@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

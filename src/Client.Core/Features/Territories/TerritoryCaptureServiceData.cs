@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

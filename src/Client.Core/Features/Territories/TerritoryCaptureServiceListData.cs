@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What a service that the player's alliance can switch on in its territories must be for an offer.</summary>

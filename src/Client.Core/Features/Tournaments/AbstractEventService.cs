@@ -1,4 +1,3 @@
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

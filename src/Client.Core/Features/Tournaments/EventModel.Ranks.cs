@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,10 +1,6 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.MurMur3;
-using Vantro.Client.Utils;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

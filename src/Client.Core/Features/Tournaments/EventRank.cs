@@ -1,8 +1,4 @@
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

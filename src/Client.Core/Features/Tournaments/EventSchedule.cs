@@ -1,7 +1,5 @@
 using System;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexPlatform.Models;
 
 /// <summary>A row of a ranking.</summary>

@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Google.Protobuf.Collections;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Content;
 

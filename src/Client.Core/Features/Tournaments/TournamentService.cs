@@ -3,13 +3,8 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;

@@ -3,10 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Utils;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Services;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using Events = Vantro.OrvexPlatform.Models.Events;
 

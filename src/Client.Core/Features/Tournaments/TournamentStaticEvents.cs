@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform.Content;
 

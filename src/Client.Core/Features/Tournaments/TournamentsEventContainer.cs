@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform.Content;
 

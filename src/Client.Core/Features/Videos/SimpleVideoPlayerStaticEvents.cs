@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace OrvexLib.Videos.Events;
 
 /// <summary>What the player of films tells.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace OrvexLib.Videos.Events;
 
 /// <summary>News from the video player.</summary>

@@ -1,6 +1,5 @@
 using System.Linq;
 using Google.Protobuf.Collections;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,10 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Parsers;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexServer.Parsers;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Client.MurMur3;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Localization;
 

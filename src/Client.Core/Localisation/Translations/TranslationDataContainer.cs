@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
 

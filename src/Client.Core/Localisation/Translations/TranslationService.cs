@@ -1,12 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Serialization;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>

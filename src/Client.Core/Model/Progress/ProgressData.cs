@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Lerping;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Glides the current value. The maximum is the new one from the first step on.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A progress as it was, or as it would be after a change.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Stats;
 
 /// <summary>Whatever has stats. One that it doesn't have reads as a shared constant, never as nothing.</summary>

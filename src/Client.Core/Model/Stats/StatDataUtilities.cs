@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.ClientModifierType;
 
 namespace Vantro.Orvex.Stats;

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Lerping;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Lerping;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Glides the time left of one timer to that of another.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Networking.Core;
 
 /// <summary>What a server context is given; the rest it makes itself.</summary>

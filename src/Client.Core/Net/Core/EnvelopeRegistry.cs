@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Client.Core;
 
 namespace Vantro.Networking.Core
 {

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Networking.Core;
 
 /// <summary>Whether there is a network, asked at most once a frame and not before the first.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Networking.Core;
 
 /// <summary>What concerns the connections to all servers. A handler is held once.</summary>

@@ -6,9 +6,7 @@ using System.IO;
 using System.Text;
 using Google.Protobuf;
 using Newtonsoft.Json;
-using Vantro.Engine;
 using Vantro.OrvexPlatform;
-using Vantro.OrvexServer;
 
 namespace Vantro.Networking.Core;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Networking.Core;
 
 /// <summary>The dispatcher as its jobs see it: it sends their requests and takes the answers.</summary>

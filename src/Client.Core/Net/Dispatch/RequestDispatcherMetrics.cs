@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Networking.Core;
 
 /// <summary>Announces when replies are parsed and when requests are late or sent again, for statistics and notices.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexServer;
 
 /// <summary>Makes the requests that services send to the game server.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.OrvexServer;
 
 /// <summary>The connection to the game server. Its tick drives the services of both servers.</summary>

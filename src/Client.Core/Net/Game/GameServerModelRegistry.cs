@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer;
 

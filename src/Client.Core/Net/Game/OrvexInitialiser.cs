@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Parsers;
-
 namespace Vantro.OrvexServer;
 
 public class OrvexInitialiser : ServerInitialiser

@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Text;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

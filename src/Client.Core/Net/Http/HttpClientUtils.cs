@@ -1,5 +1,3 @@
-using Vantro.Client.Utils;
-
 namespace Vantro.Networking.Core;
 
 public static class HttpClientUtils

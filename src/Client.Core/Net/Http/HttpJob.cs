@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Threading.Tasks;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

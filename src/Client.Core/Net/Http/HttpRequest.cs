@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

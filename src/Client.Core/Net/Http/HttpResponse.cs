@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Text;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

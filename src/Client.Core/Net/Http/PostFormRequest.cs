@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Security.Cryptography;
 using System.Text;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -6,9 +6,6 @@ using System.IO;
 using System.Security.Cryptography;
 using System.Threading.Tasks;
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

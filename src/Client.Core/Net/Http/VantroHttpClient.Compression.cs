@@ -2,7 +2,6 @@ using System;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.IO.Compression;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
 using static Vantro.Networking.Core.HTTPClientError.HTTPClientErrorCode;
 using static Vantro.Networking.Core.HttpJobState;
 

@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using Newtonsoft.Json;
-using Vantro.Client.Core;
-using Vantro.Client.Serialization;
 
 /// <summary>Writes the client's own records as JSON, the way the servers expect it, and reads JSON back into them.</summary>
 public static class JsonParse

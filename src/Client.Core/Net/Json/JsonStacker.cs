@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.IO;
-using Vantro.Client.JsonDeserialization;
 
 /// <summary>
 /// Cuts a document into its nested objects and arrays without reading them. Each view begins at its opening bracket and

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
-using Vantro.Client.JsonDeserialization;
 
 namespace Vantro.Networking.Core
 {

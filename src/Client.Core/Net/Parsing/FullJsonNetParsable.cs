@@ -4,8 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using System.Text.Json;
-using Vantro.Client.Core;
-using Vantro.Client.JsonDeserialization;
 
 namespace Vantro.Networking.Core
 {

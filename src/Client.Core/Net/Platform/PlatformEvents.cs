@@ -1,6 +1,5 @@
 using Vantro.Log;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform;
 

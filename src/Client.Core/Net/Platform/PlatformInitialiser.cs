@@ -1,8 +1,8 @@
 using System;
 using System.Linq;
-using Vantro.Client.Serialization;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Parsers;
+using ErrorParser = Vantro.OrvexPlatform.Parsers.ErrorParser;
+using RootResponseParser = Vantro.OrvexPlatform.Parsers.RootResponseParser;
 
 namespace Vantro.OrvexPlatform;
 

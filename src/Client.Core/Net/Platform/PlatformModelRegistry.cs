@@ -1,8 +1,9 @@
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
-using Vantro.Networking.Core;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
+using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 
 namespace Vantro.OrvexPlatform;
 

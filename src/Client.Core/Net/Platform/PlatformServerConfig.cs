@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexPlatform;
 
 public struct PlatformServerConfig

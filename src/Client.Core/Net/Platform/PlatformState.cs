@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexPlatform;
 
 /// <summary>How well the platform can be reached. Nothing measures that yet, so it never changes.</summary>

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Networking.RTC;
 

@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-
 namespace Vantro.OrvexServer.Parsers;
 
 public sealed class RealtimeDataParser : BaseModelParser

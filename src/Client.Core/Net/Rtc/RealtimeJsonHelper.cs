@@ -1,7 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Networking.RTC;
 

@@ -9,8 +9,6 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Threading;
-using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
 

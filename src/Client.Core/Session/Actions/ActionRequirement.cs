@@ -1,5 +1,3 @@
-using Vantro.Orvex.Actions;
-
 namespace Vantro.OrvexServer.Models;
 
 public interface IRequirementData

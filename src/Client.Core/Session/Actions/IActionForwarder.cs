@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
 

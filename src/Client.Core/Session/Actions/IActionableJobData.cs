@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>A job whose progress is shown beside what can be done about it.</summary>

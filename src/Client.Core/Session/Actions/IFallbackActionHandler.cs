@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>Does something sensible when there is nothing to do it with, such as opening the shop.</summary>

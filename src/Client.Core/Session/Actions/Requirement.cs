@@ -1,6 +1,3 @@
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>

@@ -3,8 +3,6 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Threading;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 

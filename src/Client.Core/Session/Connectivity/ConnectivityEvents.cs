@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.OrvexServer.Events;
 
 public delegate void ConnectivityEventHandler(ConnectivityEvent connectivityEvent);

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.OrvexServer.Services;
 
 public partial class ConnectivityService

@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

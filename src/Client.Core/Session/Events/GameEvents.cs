@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>How far the session with the game server has got.</summary>

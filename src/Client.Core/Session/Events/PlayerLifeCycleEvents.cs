@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>News about messages that the platform shows inside the game.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace OrvexLib.ServerInfo.Events;
 
 /// <summary>Which server instance the player's account belongs to, as soon as the login knows.</summary>

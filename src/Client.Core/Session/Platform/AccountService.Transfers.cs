@@ -1,7 +1,7 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.OrvexPlatform.Models.PlatformError;
+using ResponseRootData = Vantro.OrvexPlatform.Models.ResponseRootData;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Networking.Core;
 
 namespace Vantro.Platform.Models;
 

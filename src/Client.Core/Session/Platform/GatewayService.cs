@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
 
 namespace Vantro.OrvexPlatform.Models;
 

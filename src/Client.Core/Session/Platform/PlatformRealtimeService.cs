@@ -1,6 +1,4 @@
 using System.Text;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -3,8 +3,6 @@ using System.Linq;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexPlatform.Models;
 

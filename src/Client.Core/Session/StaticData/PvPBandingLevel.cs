@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.OrvexServer.Models;
 
 public partial class PvPBandingLevel : IPVPBand;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>Gives ships what the static data says of their hull and parts.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

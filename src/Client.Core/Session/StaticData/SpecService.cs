@@ -1,8 +1,5 @@
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

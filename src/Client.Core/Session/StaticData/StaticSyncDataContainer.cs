@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

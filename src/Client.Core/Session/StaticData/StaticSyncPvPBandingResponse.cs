@@ -1,5 +1,4 @@
 using Google.Protobuf.Collections;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

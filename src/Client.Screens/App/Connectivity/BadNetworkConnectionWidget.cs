@@ -1,10 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.OrvexServer.Services.ConnectivityService;
 

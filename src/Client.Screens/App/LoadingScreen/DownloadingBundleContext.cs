@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.LoadingScreen;
 
 /// <summary>A place for one of the downloads that run at the same time.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.LoadingScreen;
 

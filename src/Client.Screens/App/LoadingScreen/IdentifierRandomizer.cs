@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.LoadingScreen;
 
 /// <summary>Shows another of several texts each time. Their ids differ by a number from 0 up.</summary>

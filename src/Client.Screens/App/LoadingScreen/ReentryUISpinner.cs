@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Orvex.LoadingScreen;

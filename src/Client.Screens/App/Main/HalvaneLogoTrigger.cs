@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Core;
 
 /// <summary>Lets an animation or a button go on to another scene.</summary>

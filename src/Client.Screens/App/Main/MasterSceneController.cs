@@ -1,10 +1,4 @@
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.Telemetry;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Core;
 

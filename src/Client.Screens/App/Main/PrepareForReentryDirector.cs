@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.LoadingScreen;
-
 namespace Vantro.Orvex.Core;
 
 /// <summary>Covers the game while the player reads why it starts anew.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Core;
 
 /// <summary>Begins with a section of its own when the game is started from another than the first scene.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>Lets the player forbid that personal data is sold or shared. The switch is on until the player consents.</summary>

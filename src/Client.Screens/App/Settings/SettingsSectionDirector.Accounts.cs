@@ -1,11 +1,6 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.HalvaneId;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;

@@ -1,11 +1,5 @@
 using System;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;

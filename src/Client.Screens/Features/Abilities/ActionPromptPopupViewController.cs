@@ -1,9 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.ManagerUtilities;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What an ability would do, for how long and at what price, before it is used. Whoever leaves without an answer has declined.</summary>

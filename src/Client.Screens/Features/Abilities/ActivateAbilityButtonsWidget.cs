@@ -1,13 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Scanning;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

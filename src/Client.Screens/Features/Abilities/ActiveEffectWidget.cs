@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>One effect on a fleet: its icon and name, how long it lasts, and whether there are more.</summary>

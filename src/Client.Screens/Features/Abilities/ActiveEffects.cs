@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 

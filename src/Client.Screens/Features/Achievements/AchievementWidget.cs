@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Missions;
-
 namespace Vantro.Orvex.Achievements.Widgets;
 
 /// <summary>An achievement: its name, what it takes, how much of that is done, what it pays, and the button for it. Some have to wait for the one above.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Tournaments;
-
 namespace Vantro.Orvex.Achievements;
 
 /// <summary>Leads to all categories of achievements, or to one of them. Both are a tab of the missions.</summary>

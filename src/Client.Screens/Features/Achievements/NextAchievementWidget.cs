@@ -1,8 +1,5 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Achievements.Widgets;
 

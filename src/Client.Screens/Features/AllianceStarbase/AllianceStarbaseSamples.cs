@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Alliances;
 
 public sealed class AllianceStarbaseViewControllerSample : ScreenSample

@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,10 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What an alliance is called, how large and strong it is, and how the player's own stands to it. Each place shows what it has room for.</summary>

@@ -1,9 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

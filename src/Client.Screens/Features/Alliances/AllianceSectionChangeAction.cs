@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>Leads to the player's alliance, or to those that are open.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Alliances;

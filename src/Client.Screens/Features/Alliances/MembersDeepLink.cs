@@ -1,5 +1,3 @@
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to what only members of an alliance have.</summary>

@@ -1,16 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.Notification.Types;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

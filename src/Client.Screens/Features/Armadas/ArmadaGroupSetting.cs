@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Armadas;
 
 /// <summary>One section of the alliance's lists of armadas.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Armadas;
 
 /// <summary>What the panel of a target says about an armada against it.</summary>

@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
 

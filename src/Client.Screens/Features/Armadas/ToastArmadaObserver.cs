@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.ArtifactHall;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
-using Vantro.Client.Sorting;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ArtifactHall;
 

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
 using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.ArtifactHall;

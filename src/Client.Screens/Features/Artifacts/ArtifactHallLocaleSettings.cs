@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ArtifactHall;
 
 /// <summary>The texts of the artifact hall.</summary>

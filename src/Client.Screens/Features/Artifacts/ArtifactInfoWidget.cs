@@ -1,14 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Buffs;
-using Vantro.Orvex.Research;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ArtifactHall;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.ArtifactHall;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.ArtifactHall;
 
 /// <summary>What the levels below it take.</summary>

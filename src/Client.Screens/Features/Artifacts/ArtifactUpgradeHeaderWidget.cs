@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ArtifactHall;
 
 public class ArtifactUpgradeHeaderWidget : Widget<ArtifactUpgradeHeaderContext>

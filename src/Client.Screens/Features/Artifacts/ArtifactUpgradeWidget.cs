@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.ArtifactHall;
 
 /// <summary>A level in the table of an artifact.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.ArtifactHall;
-
 namespace Vantro.Client.UI;
 
 /// <summary>True while there is an offer that the player can pay.</summary>

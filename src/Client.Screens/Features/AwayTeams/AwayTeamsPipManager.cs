@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;

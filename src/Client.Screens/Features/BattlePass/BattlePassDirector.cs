@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;

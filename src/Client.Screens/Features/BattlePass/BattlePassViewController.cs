@@ -2,11 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 

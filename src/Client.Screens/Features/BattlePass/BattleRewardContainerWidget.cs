@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>A step of a season: its number, and a prize on either side of the way.</summary>

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -2,15 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.TextSuggestion;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Bookmarks;
 
 public sealed class SearchCoordinatesViewControllerSample : ScreenSample

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Bookmarks;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Whether a place of the map was kept.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Buffs;
 
 /// <summary>How a buff's name shows whether the buff counts for the thing beside it.</summary>

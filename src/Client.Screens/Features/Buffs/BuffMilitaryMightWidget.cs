@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.Buffs;
 
 /// <summary>A level of something with effects, and the power that it gives.</summary>

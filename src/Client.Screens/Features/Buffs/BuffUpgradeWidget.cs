@@ -1,11 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Buffs;
 

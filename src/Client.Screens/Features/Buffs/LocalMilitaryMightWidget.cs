@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.Buffs;
 
 /// <summary>What an upgrade adds to the player's power.</summary>

@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using CommentState = Vantro.Orvex.Challenges.ChallengeCommentState.ChallengeCommentStateType;
 
 namespace Vantro.Orvex.Challenges;

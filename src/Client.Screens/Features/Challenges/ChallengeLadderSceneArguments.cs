@@ -1,6 +1,3 @@
-using Vantro.Client.SceneManagement;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>Opens a ladder that has just been unlocked.</summary>

@@ -1,10 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Challenges;

@@ -1,24 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using CommentState = Vantro.Orvex.Challenges.ChallengeCommentState.ChallengeCommentStateType;
 using Flags = Vantro.Orvex.Challenges.ChallengeLadderContext.DirtyFlagsConsts;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>The host beside both screens of the ladders.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tournaments;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>What a milestone of a ladder brings, and the button for it.</summary>

@@ -1,17 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Challenges;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

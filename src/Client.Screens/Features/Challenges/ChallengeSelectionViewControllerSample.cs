@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Challenges;
 
 public sealed class ChallengeSelectionViewControllerSample : ScreenSample

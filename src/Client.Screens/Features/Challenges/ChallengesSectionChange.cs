@@ -1,6 +1,3 @@
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.SectionChange;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>Leads to the ladders, once the player's level opens them and as long as they are switched on.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Chat.Directors;

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>Owns the list of those of whom the player wants to hear nothing.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>Somebody whom the player has blocked.</summary>

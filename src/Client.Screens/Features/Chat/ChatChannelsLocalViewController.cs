@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Chat;
 

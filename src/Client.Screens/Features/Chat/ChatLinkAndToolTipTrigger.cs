@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Bookmarks;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>Stands on a line of the chat: a link in it leads where it says, and a press beside it offers what can be done about the line.</summary>

@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Chat;

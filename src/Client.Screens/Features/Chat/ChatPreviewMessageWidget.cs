@@ -1,13 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>A talk with one other player.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.GameSettings;
-
 namespace Orvex.Chat.Scripts.Directors;
 
 /// <summary>What the player can set about the chat, in the screen of all settings.</summary>

@@ -1,9 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Chat;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Chat;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The last words of the chat.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>Something to press that tells where it was pressed.</summary>

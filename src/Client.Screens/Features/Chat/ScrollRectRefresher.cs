@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Chat;
 

@@ -1,9 +1,3 @@
-using Vantro.Engine.Text;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Somebody has written to the player alone.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>The animator's "Wait" is true until the state's clip has played once.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>Calls what content files bind to it when a panel is all there, and when it is gone. It watches the panel's first layer.</summary>

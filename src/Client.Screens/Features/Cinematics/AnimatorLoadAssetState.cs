@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>Loads what a later state shows, so that it is there at once.</summary>

@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
 

@@ -1,11 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Cinematic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Sections;
 

@@ -2,9 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
 

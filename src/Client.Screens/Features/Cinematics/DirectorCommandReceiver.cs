@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>Does something while a storyboard is in a state or a group of states.</summary>

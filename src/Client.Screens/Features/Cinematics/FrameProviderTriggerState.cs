@@ -1,5 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Client.Cinematic;

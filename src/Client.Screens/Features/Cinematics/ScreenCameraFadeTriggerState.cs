@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>Fades to black, or back.</summary>

@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Cinematic;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>What a director needs to know of a storyboard. Derive from <see cref="StoryboardBase{T}"/>.</summary>

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Client.Cinematic;

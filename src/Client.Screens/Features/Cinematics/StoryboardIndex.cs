@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>The storyboards by their names.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Consumables;
 
 /// <summary>A boost that the player has, with a button that begins it in the picked place, or the reason why it can't.</summary>

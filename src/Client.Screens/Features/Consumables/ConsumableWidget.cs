@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Consumables;
 
 /// <summary>A boost with its picture, its name and what it does.</summary>

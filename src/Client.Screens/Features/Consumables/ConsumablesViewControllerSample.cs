@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Consumables;
 
 public sealed class ConsumablesViewControllerSample : ScreenSample

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.Cosmetics;
 
 public class ShipCosmeticsResearchViewControllerSample : ScreenSample

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Shows a picture, and lets an animator tell how far it has got.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <param name="Cosmetic">Null for the shots that every ship has.</param>

@@ -1,11 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 

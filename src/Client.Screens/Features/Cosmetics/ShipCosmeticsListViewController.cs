@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Lists what the open tab holds, and tells what the player picks from it.</summary>

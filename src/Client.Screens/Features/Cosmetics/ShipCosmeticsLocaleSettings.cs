@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>The texts about the looks of ships.</summary>

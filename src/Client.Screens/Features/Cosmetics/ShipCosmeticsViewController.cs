@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Shows a look on the ship that tries it on.</summary>

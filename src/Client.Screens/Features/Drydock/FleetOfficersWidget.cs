@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>The bridge of a fleet, and how well its officers work together.</summary>

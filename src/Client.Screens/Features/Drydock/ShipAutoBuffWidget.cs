@@ -1,11 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Buffs;
-using Vantro.Orvex.Consumables;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>A fleet in its drydock: its level, what it is good at, what it carries, and whose system it is in.</summary>

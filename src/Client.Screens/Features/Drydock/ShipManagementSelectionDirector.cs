@@ -1,9 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.FilterPredicates;
 using static Vantro.Client.Core.SortingPredicates;
 using static Vantro.Client.Sections.SectionManager;

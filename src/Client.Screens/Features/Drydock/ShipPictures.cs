@@ -1,10 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.UI;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>The small pictures of ships, in the colours that they wear.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>The faction of a target, in its colour.</summary>

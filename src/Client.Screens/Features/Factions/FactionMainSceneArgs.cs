@@ -1,5 +1,3 @@
-using Vantro.Client.SceneManagement;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>Opens the factions at one of them.</summary>

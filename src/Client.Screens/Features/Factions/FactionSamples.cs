@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Shop;
 
 namespace Vantro.Orvex.Factions;
 

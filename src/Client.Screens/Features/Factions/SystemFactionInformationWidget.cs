@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>The system of a place, who rules it, and the way there.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>What a star system is called, and who rules it.</summary>

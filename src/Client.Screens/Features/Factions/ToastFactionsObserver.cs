@@ -1,13 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

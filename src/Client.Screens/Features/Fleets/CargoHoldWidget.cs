@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.FleetManagement;
 
 /// <summary>How full a hold is: the part that robbers can't touch, and the part that they can.</summary>

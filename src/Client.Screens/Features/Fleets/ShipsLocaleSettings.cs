@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.FleetManagement;
 
 /// <summary>What fleets and the grades of ships are called.</summary>

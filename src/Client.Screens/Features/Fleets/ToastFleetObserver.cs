@@ -1,16 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A ship's ability has helped or weakened one of the player's fleets.</summary>

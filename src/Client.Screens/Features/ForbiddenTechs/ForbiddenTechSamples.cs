@@ -1,10 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

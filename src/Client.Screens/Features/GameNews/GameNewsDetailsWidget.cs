@@ -1,10 +1,4 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.GameNews;
 

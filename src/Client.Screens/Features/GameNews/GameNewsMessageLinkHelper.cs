@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>Follows the links in an article.</summary>

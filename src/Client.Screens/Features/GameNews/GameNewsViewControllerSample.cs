@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameNews;

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.GameNews;
-
 namespace Vantro.Client.DeepLinking;
 
 public class NewsDeepLink : BaseDeepLink

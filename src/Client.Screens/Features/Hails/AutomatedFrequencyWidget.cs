@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>The greeting that a fleet's ship carries.</summary>

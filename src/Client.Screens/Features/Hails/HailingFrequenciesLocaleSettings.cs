@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>What greetings are called, and what the screens around them say.</summary>

@@ -1,14 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Inbox;
 
 /// <summary>Ships whose battles have an icon of their own.</summary>

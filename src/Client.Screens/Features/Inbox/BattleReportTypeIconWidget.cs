@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inbox;
 
 /// <summary>What kind of battle it was, and in colour how a new one ended.</summary>

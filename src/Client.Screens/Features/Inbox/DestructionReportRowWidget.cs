@@ -1,15 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inbox;
 

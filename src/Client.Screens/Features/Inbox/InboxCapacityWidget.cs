@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Inbox;
 
 /// <summary>How many reports there are, and how many are kept.</summary>

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.BattleResults;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inbox;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.BattleResults;
-
 namespace Vantro.Orvex.Inbox;
 
 /// <summary>Leads to the inbox.</summary>

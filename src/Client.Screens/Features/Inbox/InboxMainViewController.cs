@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
-
 namespace Vantro.Orvex.Inbox;
 
 /// <summary>The reports of battles, and of ships that were lost to a system's hazards, a tab for each.</summary>

@@ -1,12 +1,6 @@
 using System;
 using Halvane;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.DeepLinking;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Log;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Interstitial;
 

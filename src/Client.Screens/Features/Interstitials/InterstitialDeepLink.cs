@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.Interstitial;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Shows a message of the publisher, by its id.</summary>

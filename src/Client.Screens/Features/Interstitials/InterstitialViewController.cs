@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 using Flags = Vantro.Orvex.Interstitial.InterstitialContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Interstitial;

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Interstitial;
 
 public sealed class InterstitialViewControllerSample : ScreenSample

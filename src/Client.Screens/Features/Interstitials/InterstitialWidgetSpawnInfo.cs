@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Interstitial;
 
 /// <summary>A layout, made when a message first wants it and used again for the next ones.</summary>

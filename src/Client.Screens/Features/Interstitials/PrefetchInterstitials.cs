@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Interstitial;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Fetches the messages that the player may find on arrival. Nobody waits for them.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to a tab of the inventory, by its name.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Chests that can be opened.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.PushNotifications;
 
 /// <summary>What is said when a job of one kind is done.</summary>

@@ -1,18 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Research;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

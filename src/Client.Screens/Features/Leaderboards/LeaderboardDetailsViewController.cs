@@ -1,12 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;

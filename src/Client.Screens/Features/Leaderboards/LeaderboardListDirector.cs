@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
 using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;

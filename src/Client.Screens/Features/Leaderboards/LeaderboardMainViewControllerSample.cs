@@ -1,10 +1,5 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 

@@ -1,11 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 

@@ -1,13 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;

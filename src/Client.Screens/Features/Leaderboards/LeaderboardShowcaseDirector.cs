@@ -1,4 +1,3 @@
-using Vantro.Client.Sections;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;

@@ -1,10 +1,9 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Loyalty;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
+
+using GameEvents = Vantro.OrvexServer.Events.GameEvents;
 
 /// <summary>Gifts for loyal players: one for all tiers together, one for that of the day.</summary>
 public class LoyaltyPipManager : PipTypeManager

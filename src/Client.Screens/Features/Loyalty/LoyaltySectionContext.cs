@@ -1,11 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Loyalty;
 

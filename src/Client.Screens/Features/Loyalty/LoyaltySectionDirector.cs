@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Loyalty;
 
 public class LoyaltySectionDirector : SectionDirectorLoadAndShow

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-
 namespace Vantro.Orvex.Loyalty;
 
 /// <summary>A line of what a tier brings. An effect tells more about itself.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Loyalty;
 
 /// <summary>A line of what a tier brings.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Orvex.Loyalty.LoyaltySectionContext;
 
 namespace Vantro.Orvex.Loyalty;

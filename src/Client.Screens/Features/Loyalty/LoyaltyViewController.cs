@@ -1,15 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Loyalty.LoyaltySectionContext;
 
 namespace Vantro.Orvex.Loyalty;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Another colour for the light of a <see cref="LocalShipLightingController"/> that stands before it.</summary>

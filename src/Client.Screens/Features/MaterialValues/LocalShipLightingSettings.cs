@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 public class LocalShipLightingSettings : SettingsAsset

@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Applies its modifiers to all renderers of a set, in each frame. A later one wins.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Gives values to the shaders of all renderers in a set; see <see cref="MaterialPropertyBlockRuntimeController"/>.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>One value by the name that it has in the shader.</summary>

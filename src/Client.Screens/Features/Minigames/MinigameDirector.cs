@@ -1,12 +1,5 @@
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames.Game.Utils;
-using Vantro.Orvex.Ships.Minigames;
-using Vantro.Orvex.Starbase;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Minigames;

@@ -1,4 +1,3 @@
-using Vantro.Client.UI;
 using Vantro.Orvex.Minigames.Game;
 
 namespace Vantro.Orvex.Minigames;

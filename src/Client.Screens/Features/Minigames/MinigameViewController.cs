@@ -1,13 +1,7 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Minigames.Analytics;
 using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Minigames.Game.Utils;
-using Vantro.Orvex.Ships.Minigames;
+using GameManager = Vantro.Orvex.Minigames.Game.GameManager;
 
 namespace Vantro.Orvex.Minigames;
 

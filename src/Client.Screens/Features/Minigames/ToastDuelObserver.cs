@@ -1,6 +1,4 @@
-using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Content;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Minigames;
 

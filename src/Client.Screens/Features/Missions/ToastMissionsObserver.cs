@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What the player has marked among the missions couldn't be kept.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.NewFlags;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.NewFlags;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.PlayerAvatars;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Portraits and frames that the player has won and not looked at yet.</summary>

@@ -1,10 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>

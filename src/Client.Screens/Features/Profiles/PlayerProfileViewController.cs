@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>The page of a player: who they are, what they have done so far, and what can be done about them.</summary>

@@ -1,10 +1,4 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Leaderboards;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.PlayerProfile;
 

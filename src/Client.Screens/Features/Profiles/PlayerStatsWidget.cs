@@ -1,9 +1,5 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.UI.Utilities;
 
 namespace Vantro.Orvex.PlayerProfile;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The player has reached a level. What else that brings is talked about after it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;

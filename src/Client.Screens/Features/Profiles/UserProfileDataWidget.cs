@@ -1,17 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;

@@ -1,12 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.ServerClash;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Utilities;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>

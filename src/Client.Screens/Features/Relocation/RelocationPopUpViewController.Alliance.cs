@@ -1,8 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-
 namespace Vantro.Orvex.SharedFeatures.UI;
 
 /// <summary>The station that an alliance shares rests for a while after each move.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.SharedFeatures.UI;
 
 public sealed class RelocationPopUpViewControllerSample : ScreenSample

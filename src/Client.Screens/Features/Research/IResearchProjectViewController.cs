@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Research;
 
 /// <summary>A screen with research projects on it.</summary>

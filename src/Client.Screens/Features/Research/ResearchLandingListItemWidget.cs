@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Buffs;
 
 namespace Vantro.Orvex.Research;
 

@@ -1,12 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Research;
 

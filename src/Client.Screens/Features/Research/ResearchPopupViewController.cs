@@ -1,13 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Buffs;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Research;
 

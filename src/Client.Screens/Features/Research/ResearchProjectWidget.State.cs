@@ -1,10 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Research;
 

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Research;
 
 /// <summary>A tree of research, three projects to a column. A tap on one opens it over the tree.</summary>

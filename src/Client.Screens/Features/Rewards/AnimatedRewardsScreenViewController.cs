@@ -3,18 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Rewards;
-using Vantro.Orvex.SharedFeatures.UI.Widgets;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SharedFeatures;
 

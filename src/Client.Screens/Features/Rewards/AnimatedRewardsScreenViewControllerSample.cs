@@ -1,13 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Rewards;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.SharedFeatures;
-
 namespace Vantro.Orvex.Rewards;
 
 public class GenericRewardsDirector : RewardsDirectorBase<GenericRewardContext>;

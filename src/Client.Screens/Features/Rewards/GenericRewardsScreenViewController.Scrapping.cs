@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ShipScrapping;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.SharedFeatures;
 
 /// <summary>What a ship is worth as scrap, before the player agrees.</summary>

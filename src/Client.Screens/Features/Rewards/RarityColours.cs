@@ -1,6 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.SharedFeatures;
 
 /// <summary>The colours in which texts name rare things.</summary>

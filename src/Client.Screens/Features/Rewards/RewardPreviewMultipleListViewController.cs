@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.SharedFeatures;
 
 /// <summary>Rewards in two lists: what is certain, and what may come on top.</summary>

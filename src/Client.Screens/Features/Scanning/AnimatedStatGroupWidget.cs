@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>A group of stats one of which also moves something else: a ship that burns when its hull is low.</summary>

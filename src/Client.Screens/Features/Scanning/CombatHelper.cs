@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Scanning;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>What keeps the player from a fight.</summary>

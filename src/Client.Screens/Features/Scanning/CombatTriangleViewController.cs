@@ -1,8 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Which kind of hull beats which, and where the two sides of a fight stand.</summary>

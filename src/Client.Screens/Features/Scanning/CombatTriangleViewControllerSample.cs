@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Combat;
 
 public sealed class CombatTriangleViewControllerSample : ScreenSample

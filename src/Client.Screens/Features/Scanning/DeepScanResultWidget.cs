@@ -1,14 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Scanning;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat.ScanTargetScreen;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Gives the place before this one its own light back.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Scanning;
 
 /// <summary>Why a target can't be engaged, and how it is protected.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>What a target would yield, beside the map. A click shows all of it, or scans once more when the scan has failed.</summary>

@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Armadas;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

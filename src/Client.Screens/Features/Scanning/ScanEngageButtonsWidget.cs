@@ -1,16 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Scanning;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Why the player can't open an armada on a target.</summary>

@@ -1,18 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.Combat.ScanTargetScreen;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

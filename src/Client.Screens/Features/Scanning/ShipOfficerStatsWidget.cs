@@ -1,12 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

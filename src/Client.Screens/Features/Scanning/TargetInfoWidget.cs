@@ -1,17 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

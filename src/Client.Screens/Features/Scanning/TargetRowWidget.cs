@@ -1,15 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>How dangerous a fight would be, and whose alliance holds a mine.</summary>

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Combat;

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Tournaments;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.ServerClash.ServerClashReturnHomeContext;
 
 namespace Vantro.Orvex.ServerClash;

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.ServerClash;
 
 public sealed class ServerClashReturnHomeViewControllerSample : ScreenSample

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tournaments;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ServerClash;
 
 /// <summary>Says from which server a player comes, and whether that is the other side.</summary>

@@ -1,14 +1,6 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.ServerTransfer;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,13 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Tournaments;

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Inventories;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ServerTransfer;

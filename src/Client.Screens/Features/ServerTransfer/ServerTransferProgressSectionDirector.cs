@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ServerTransfer;

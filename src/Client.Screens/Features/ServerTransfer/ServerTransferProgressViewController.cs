@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>Shows the way to another server. It leads nowhere else.</summary>

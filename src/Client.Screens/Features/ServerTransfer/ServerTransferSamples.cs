@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.TextSuggestion;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 public sealed class ServerTransferViewControllerSample : ScreenSample

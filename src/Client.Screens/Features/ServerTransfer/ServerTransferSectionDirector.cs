@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.MaintenanceMode;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ServerTransfer;

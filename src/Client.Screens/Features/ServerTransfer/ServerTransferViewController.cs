@@ -1,11 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.TextSuggestion;
 
 namespace Vantro.Orvex.ServerTransfer;
 

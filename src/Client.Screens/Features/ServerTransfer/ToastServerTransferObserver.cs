@@ -1,8 +1,5 @@
-using Vantro.Client.Core;
 using Vantro.Engine.Login.Core;
-using Vantro.Orvex.ServerTransfer;
 using Vantro.OrvexPlatform.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 public class UniverseTransferSectionSwitchOptionWidget : NavigationOptionWidget<UniverseSelectionItemOptionContext>

@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipScrapping;
 

@@ -1,14 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipScrapping;
 

@@ -1,14 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Core.FilterPredicates;
 using static Vantro.Client.Core.SortingPredicates;
 

@@ -1,16 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipScrapping;
 
 /// <summary>The scrapyard: the player's ships, and the one that is being taken apart.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
-
 namespace Vantro.Orvex.ShipScrapping;
 
 public class ShipScrappingListViewControllerSample : ScreenSample

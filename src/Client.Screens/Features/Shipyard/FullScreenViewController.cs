@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.UI;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Puts the panels of a screen away, so that the ship behind them has it for itself, and brings them back.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Where a new ship goes. An empty drydock takes it by itself, else it can't fly yet.</summary>

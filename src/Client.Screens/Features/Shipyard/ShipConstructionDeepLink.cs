@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to the ships that can be built, or to one of them by its blueprint.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Jobs;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>An order to build a ship. While another one lies on the slipway it stands back: it can still be given, and asks whether that one is to be hurried.</summary>

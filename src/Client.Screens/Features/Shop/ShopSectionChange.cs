@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.SectionChange;

@@ -1,10 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.BulkDownloader;
 
 namespace Vantro.Orvex.SlideShow;
 

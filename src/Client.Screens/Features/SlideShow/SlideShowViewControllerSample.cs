@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.SlideShow;
 
 public sealed class SlideShowViewControllerSample : ScreenSample

@@ -1,11 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PushNotifications;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Slots;
 
 public sealed class UnlockSlotViewControllerSample : ScreenSample

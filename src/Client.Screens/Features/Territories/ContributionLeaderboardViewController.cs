@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Leaderboards;
 using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.TerritoryCapture;

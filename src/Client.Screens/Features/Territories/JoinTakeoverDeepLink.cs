@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to where an alliance decides whether it fights for a territory.</summary>

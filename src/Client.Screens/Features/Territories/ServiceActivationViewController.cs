@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 using WhyNot = Vantro.OrvexServer.Models.CanActivateTerritoryServiceResponse.Types.FailureReason;
 
 namespace Vantro.Orvex.TerritoryCapture;

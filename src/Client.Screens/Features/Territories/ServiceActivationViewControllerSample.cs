@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 public sealed class ServiceActivationViewControllerSample : ScreenSample

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.OrvexServer.Models.TerritoryCaptureServiceData.ServicesDirtyFlags;
 
 namespace Vantro.Orvex.TerritoryCapture;

@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>A line that says what is needed, and whether it is so. A price shows beside what there is.</summary>

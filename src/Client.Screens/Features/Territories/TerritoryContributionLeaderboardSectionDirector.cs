@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Leaderboards;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.TerritoryCapture;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to a screen about one territory, by its id.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to the embassy of a territory.</summary>

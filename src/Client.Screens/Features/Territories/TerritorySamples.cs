@@ -1,9 +1,5 @@
 using System;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

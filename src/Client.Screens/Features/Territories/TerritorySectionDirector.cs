@@ -1,4 +1,3 @@
-using Vantro.Client.Sections;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.TerritoryCapture;

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Opens the screen of the news.</summary>

@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

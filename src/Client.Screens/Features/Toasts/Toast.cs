@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>How long news stay, and their texts and icons, by the feature that they are about.</summary>

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

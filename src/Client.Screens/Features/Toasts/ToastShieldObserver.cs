@@ -1,9 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The station's shield is up.</summary>

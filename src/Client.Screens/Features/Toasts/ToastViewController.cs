@@ -2,18 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Halvane.Canvas;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;

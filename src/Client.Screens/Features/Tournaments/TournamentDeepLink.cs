@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.DeepLinking;

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Treasury;
 

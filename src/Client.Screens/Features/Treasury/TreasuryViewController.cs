@@ -1,15 +1,4 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Treasury.TreasuryUI;

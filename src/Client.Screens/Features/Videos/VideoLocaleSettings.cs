@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Videos;
 
 /// <summary>What the player reads when a film can't be had.</summary>

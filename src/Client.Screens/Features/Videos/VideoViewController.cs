@@ -1,13 +1,6 @@
 using System;
 using System.Numerics;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Orvex.Videos;
 

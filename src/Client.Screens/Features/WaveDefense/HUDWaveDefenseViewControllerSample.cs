@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.WaveDefense;
 
 public sealed class HUDWaveDefenseViewControllerSample : ScreenSample

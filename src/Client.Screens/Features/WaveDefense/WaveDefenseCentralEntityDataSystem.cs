@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core.Variables;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Keeps the bar of the place that is defended above it, while the player is in its system.</summary>

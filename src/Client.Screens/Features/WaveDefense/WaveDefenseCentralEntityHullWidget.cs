@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.WaveDefense;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>How the place that is defended stands, right above it.</summary>

@@ -1,15 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 namespace Orvex.Navigation.ObjectViewer;
 
 /// <summary>The place that is defended: who is there, and the leader's word to begin.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.WaveDefense.ViewController;
 
 /// <summary>How a wave defense ended, and what was given for each wave that was held.</summary>

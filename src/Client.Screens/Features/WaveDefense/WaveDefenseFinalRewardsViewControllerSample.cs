@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
-
 namespace Vantro.Orvex.WaveDefense.ViewController;
 
 public sealed class WaveDefenseFinalRewardsViewControllerSample : ScreenSample

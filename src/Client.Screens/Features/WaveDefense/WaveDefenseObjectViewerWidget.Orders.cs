@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>What the player can do here with the chosen fleet, or why not.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.WaveDefense.Widgets;
 
 /// <summary>A wave, and what it brings.</summary>

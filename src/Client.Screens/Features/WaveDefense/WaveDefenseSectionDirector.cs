@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>Screens about a wave defense, or about what one has brought.</summary>

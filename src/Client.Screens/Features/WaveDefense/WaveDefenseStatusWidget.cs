@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>How far the wave defense of a star is: open to all, gathering or fighting; and whether the player takes part.</summary>

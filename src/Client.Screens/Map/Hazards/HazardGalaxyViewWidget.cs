@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The sign of a system's hazard; before the first visit only that there is one.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ObjectViewer;
-
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>A badge: what harms ships here, at which level, and how much.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>How a system harms ships and what the chosen one withstands of it. A click on it explains the sum.</summary>

@@ -1,13 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>Who takes a place in an armada, and with what. A click shows them on the map; the leader can make their place certain.</summary>

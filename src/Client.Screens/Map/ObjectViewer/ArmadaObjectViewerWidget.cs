@@ -1,20 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.MuiltitargetArmadas;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,7 +1,3 @@
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <param name="Fleet">Null for a place that is free, or kept for a fleet that still flies elsewhere.</param>

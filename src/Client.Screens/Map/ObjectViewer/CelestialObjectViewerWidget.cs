@@ -1,13 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>Where an alliance can have its station: whether the place is free, how far the chosen fleet has to fly, and the order to bring the player's alliance's station here.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.TerritoryCapture;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>The planet with the embassy of a territory: whose the territory is, when it is fought for, and the way in.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>The words of the panel of a planet that takes stations.</summary>

@@ -1,22 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 

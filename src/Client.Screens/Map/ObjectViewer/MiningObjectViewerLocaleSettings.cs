@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>The words of the mine's panel, and of the warning before a fleet's first mine.</summary>

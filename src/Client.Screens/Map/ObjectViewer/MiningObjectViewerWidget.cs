@@ -1,20 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Mining;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>A player's station, and the ships that defend it.</summary>

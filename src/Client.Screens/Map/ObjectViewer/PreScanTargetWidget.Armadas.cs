@@ -1,14 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

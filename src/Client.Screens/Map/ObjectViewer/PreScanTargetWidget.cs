@@ -1,26 +1,5 @@
 using System;
 using Libs.Vantro.UI.Layout;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.MuiltitargetArmadas;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

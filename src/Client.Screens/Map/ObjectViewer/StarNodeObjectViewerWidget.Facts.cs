@@ -1,23 +1,5 @@
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Leaderboards;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Navigation.UI;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tournaments;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Orvex.Navigation.NavigationDirector;
 
 namespace Vantro.Orvex.Navigation.UI;

@@ -1,13 +1,4 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Navigation.NavigationDirector;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation.UI;
 

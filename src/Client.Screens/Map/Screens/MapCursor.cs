@@ -1,6 +1,3 @@
-using Vantro.Engine.Input;
-using Vantro.Orvex.Cursor;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Cursor.CursorManager;
 
 namespace Vantro.Orvex.Navigation.UI;

@@ -1,15 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation.UI;

@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>A mark for a system that the player is wanted in, with an arrow while it is out of sight. A click leads there.</summary>

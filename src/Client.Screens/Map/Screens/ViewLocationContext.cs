@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>A place that a button leads to.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>A button that names a place and leads there.</summary>

@@ -1,13 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

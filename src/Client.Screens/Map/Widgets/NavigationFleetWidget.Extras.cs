@@ -1,13 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

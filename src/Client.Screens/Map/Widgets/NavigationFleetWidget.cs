@@ -1,15 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Buffs;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.ServerClash;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Marks a place where much happens. What it shows stands in its template.</summary>

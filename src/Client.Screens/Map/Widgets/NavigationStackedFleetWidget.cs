@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>How many of the player's fleets wait at a star, where it is more than one.</summary>

@@ -1,12 +1,4 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tournaments;
-using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,11 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.ServerClash;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The name plate of a player's station. It makes room while the panel tells about the station.</summary>

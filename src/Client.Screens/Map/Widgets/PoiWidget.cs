@@ -1,9 +1,3 @@
-using Vantro.Client.Core.Systems;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A label whose thing can be chosen by tapping the label. The map tells it what that is.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Armadas;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Counts down the last seconds before an armada attacks, in its circle and on its sign.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What one harvest brought, or that there was no room for it.</summary>

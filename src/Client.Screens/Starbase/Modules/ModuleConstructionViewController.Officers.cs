@@ -1,8 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Starbase.UI;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Tutorial;
-
 namespace Vantro.Orvex.Starbase.UI;
 
 /// <summary>During lessons a collected module leads back to the station.</summary>

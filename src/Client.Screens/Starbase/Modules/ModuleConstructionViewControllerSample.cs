@@ -1,7 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase.UI;
 

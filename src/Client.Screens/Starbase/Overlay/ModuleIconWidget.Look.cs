@@ -1,10 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Starbase.UI;
-using Vantro.Orvex.Treasury;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase.UI;
 
 namespace Vantro.Orvex.Starbase;
 

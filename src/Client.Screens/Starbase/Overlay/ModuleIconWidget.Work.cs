@@ -1,13 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,16 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Starbase.UI;
-using Vantro.Orvex.Treasury;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Dialogue;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What lies over the player's own station.</summary>

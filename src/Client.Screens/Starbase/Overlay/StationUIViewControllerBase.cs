@@ -2,11 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Orvex.Minigames;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,10 +1,4 @@
 using System.Collections;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.LoadingScreen;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

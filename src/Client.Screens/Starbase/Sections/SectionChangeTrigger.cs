@@ -1,10 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Tutorial;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Something in the scene that leads elsewhere when it is tapped, as the station's hull leads inside.</summary>

@@ -1,11 +1,8 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.CameraController;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
+using Utils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Starbase;
 
 public class LevelUpWarningViewControllerSample : ScreenSample

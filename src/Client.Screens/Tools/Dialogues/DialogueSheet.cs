@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Dialogue;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Plays each kind of dialogue for developers, beside the log of the mission that they belong to.</summary>

@@ -2,11 +2,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.MurMur3;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Tools;
 

@@ -1,12 +1,4 @@
 using System.Linq;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Tools;
 

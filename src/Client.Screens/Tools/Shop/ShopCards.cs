@@ -3,14 +3,8 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Services;
+using Resource = Vantro.OrvexPlatform.Content.Resource;
 
 namespace Vantro.Client.Tools;
 

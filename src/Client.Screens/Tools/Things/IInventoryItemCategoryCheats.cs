@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>All things of one kind that the tables know, a group at a time, for developers who look for an id.</summary>

@@ -1,15 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
 
 namespace Vantro.Client.Tools;
 

@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Slots;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.UI;
 
 namespace Vantro.Client.Tools;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -2,13 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using OrvexLib.Videos.Events;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Tools;
 

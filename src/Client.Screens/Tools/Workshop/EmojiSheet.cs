@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.Emojis;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.Tools;

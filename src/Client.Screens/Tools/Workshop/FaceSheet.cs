@@ -4,11 +4,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Login;
 
 namespace Vantro.Client.Tools;
 

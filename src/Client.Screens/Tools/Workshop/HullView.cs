@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Shows one of the packaged hulls.</summary>

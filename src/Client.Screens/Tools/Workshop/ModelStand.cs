@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

@@ -1,9 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Leads a developer from one workshop to another.</summary>

@@ -1,14 +1,7 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames.Game;
-using Vantro.Orvex.Ships;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.Tools;

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Keeps a control looking as if the player did something with it, so that all its states can be seen side by side.</summary>

@@ -1,10 +1,5 @@
 using System.Collections;
 using Orvex.AssetBundles.Editor;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

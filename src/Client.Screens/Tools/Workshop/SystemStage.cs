@@ -1,11 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

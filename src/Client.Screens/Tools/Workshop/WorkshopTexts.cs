@@ -3,11 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.MurMur3;
-using Vantro.Engine;
-using Vantro.Orvex.Login;
 
 namespace Vantro.Client.Tools;
 

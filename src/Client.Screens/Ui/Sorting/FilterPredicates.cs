@@ -1,6 +1,3 @@
-using Vantro.Orvex.ShipScrapping;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core;
 
 /// <summary>What a list leaves out when the player filters it. True keeps an entry.</summary>

@@ -1,9 +1,7 @@
 using System;
-using Vantro.Engine;
 using Vantro.Engine.Login;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Orvex.Accounts;

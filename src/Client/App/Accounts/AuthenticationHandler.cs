@@ -1,9 +1,7 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Accounts;
 

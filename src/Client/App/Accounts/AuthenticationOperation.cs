@@ -1,7 +1,6 @@
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Accounts;
 

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.Accounts;
 
 /// <summary>Changes what the server keeps about the player. Nothing is sent while the accounts aren't ready.</summary>

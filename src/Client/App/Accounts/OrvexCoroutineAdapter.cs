@@ -1,7 +1,5 @@
 using System.Collections;
-using Vantro.Engine;
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Accounts;
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.AssetBundles;

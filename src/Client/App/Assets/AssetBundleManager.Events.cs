@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 

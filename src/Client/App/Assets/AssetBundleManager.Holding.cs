@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Engine.Content;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,7 +1,5 @@
 using System.Linq;
 using Halvane;
-using Vantro.Engine;
-using Vantro.Engine.Content;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.SceneManagement;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
 
 namespace Vantro.Utilities;
 

@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Core;
 
 /// <summary>A setting of the build that ships as an asset.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Core;
 
 public class AppConfigAssetBundleIndex : AssetIndex<AppConfigAssetBundleDefinition>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.AssetLookup;
 
 namespace Vantro.Client.Core;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 using static Vantro.OrvexServer.Services.ConnectivityService;
 
 namespace Vantro.Client.Core;

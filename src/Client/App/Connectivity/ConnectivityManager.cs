@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Core;
 
 /// <summary>The way to the tests of the connection.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Says when a connection counts as bad or lost.</summary>

@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.Utils;
 using static Vantro.OrvexServer.Services.ConnectivityService;
 

@@ -1,9 +1,6 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Core;
+
+using GameEvents = Vantro.OrvexServer.Events.GameEvents;
 
 /// <summary>Lets the averages of the pings know of downloads, which slow every ping down.</summary>
 public class PingAverageManager : MonoSingleton<PingAverageManager>

@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.Net;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 

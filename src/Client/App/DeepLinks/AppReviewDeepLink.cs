@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.DeepLinking;

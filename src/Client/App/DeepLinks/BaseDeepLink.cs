@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Client.DeepLinking;
 

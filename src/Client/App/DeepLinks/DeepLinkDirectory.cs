@@ -4,9 +4,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
 using System.Web;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Client.DeepLinking;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.DeepLinking;
 
 /// <summary>Follows the links in a text, into the game or to the browser.</summary>

@@ -1,8 +1,5 @@
 using System;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.DeepLinking;

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Tells the player that a link leads nowhere, and leads home.</summary>

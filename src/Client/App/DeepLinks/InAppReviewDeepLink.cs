@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>A desktop has no store that asks for a review within the game: the page that the link names is opened instead.</summary>

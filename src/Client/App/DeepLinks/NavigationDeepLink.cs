@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to a star system: into it, or to its star in the galaxy. Without a parameter it is the player's own, with -1 the one on view last.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Client.DeepLinking;
 
 public class ParameterlessDeepLink : BaseDeepLink

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to one page of the settings, by its place in the list.</summary>

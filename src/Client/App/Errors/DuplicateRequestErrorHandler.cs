@@ -1,7 +1,3 @@
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.Core;
 
 /// <summary>The server has had the request already, so only developers need to know.</summary>

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;

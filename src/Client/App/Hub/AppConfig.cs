@@ -1,6 +1,5 @@
 using System;
 using System.Runtime.Serialization;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 public class AssetBundles

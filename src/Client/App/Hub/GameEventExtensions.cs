@@ -1,5 +1,3 @@
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Posts and follows the cues of the game: <c>GameEvents.SHIP_STOP_ENGINE.Post(ship)</c>.</summary>

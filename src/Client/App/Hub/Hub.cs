@@ -4,20 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Halvane;
-using Vantro.Client.Audio;
-using Vantro.Client.DeepLinking;
-using Vantro.Client.JsonDeserialization;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.Telemetry;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.MaintenanceMode;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>The scene object of the services that need one; it outlives all scenes.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Localization;
-
 namespace Vantro.Client.Core;
 
 public class Locale

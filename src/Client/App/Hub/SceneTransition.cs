@@ -1,6 +1,3 @@
-using Vantro.Client.SceneManagement;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 public class SceneTransition

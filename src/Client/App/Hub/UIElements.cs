@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Orvex.LoadingScreen;
 
 namespace Vantro.Client.Core;
 

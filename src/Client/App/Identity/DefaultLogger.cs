@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Identity;
 
 public class DefaultLogger : IHalvaneIdentityLogger

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Identity;
 
 public static class HalvaneIdentityInfo

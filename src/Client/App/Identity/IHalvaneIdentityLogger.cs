@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Identity;
 
 public interface IHalvaneIdentityLogger

@@ -1,6 +1,4 @@
 using Halvane;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 

@@ -1,5 +1,4 @@
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

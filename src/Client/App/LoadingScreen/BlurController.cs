@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.LoadingScreen;
 

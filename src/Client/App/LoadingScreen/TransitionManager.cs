@@ -1,11 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;

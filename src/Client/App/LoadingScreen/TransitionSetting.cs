@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.LoadingScreen;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.LoadingScreen;
 

@@ -3,13 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Log;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
-using Vantro.Orvex.Login;
-using Vantro.Orvex.MaintenanceMode;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 

@@ -5,13 +5,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.MurMur3;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Log;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.Localization;
 

@@ -1,9 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Client.MurMur3;
-using Vantro.Engine;
-using Vantro.Engine.Content;
 
 namespace Vantro.Client.UI;
 

@@ -1,11 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Login;
 

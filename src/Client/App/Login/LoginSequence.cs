@@ -1,14 +1,6 @@
 using System;
 using Halvane;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Login.Developers;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Login.Screens;
 
 namespace Vantro.Orvex.Login;
 

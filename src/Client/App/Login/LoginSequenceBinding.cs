@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.Login.Screens;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Login.Screens;
 using static Vantro.Orvex.Login.BlackboardVariables;
 
 namespace Vantro.Orvex.Login;

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.BlackboardVariables;
 using static Vantro.Orvex.Login.LoginError.LogicErrorTypes;
 using static Vantro.OrvexPlatform.Models.PlatformError;

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Owns what every server connection needs, whichever game it serves.</summary>

@@ -1,15 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Localization;
-using Vantro.Client.Tools;
-using Vantro.Client.TrafficInspector;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Networking.DataComposition;
-using Vantro.Orvex.Game;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer;
 
 namespace Vantro.Client.Core;
 

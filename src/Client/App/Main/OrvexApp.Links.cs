@@ -1,8 +1,6 @@
 using System;
 using System.ComponentModel;
 using System.Diagnostics;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

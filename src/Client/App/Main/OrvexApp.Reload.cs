@@ -2,12 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Login;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 

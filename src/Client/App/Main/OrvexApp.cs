@@ -1,13 +1,6 @@
 using System;
 using Halvane.Identity;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Log;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Accounts;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Client.Core;
 

@@ -1,12 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
-using Vantro.Orvex.Login;
 
 namespace Vantro.Orvex.MaintenanceMode;
 

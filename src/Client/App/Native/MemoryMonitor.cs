@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -2,11 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

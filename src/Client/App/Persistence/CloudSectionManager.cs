@@ -1,5 +1,3 @@
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

@@ -6,14 +6,7 @@ using System.Linq;
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Networking.Core;
-using Vantro.Networking.Network;
 using Vantro.OrvexPlatform;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
 

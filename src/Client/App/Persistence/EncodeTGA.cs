@@ -1,6 +1,5 @@
 using System;
 using System.Buffers.Binary;
-using Vantro.Engine;
 
 /// <summary>Writes a texture as an uncompressed TGA picture, which every tool reads. A file is the header and then the bytes.</summary>
 public sealed class EncodeTGA(Texture texture, bool opaque) : IDisposable

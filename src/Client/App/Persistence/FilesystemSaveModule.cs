@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.Core;
 
 /// <summary>The player's files on this device. Callers hear of their files on the main thread.</summary>

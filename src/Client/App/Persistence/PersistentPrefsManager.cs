@@ -1,11 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PersistentPrefs;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 /// <summary>
 /// Shows a picture whose transparency is stored apart, since its format has none. Desktop cards unpack both anyway, so they are put together
 /// once instead of in every pixel that is drawn.

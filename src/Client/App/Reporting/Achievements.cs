@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Remembers on this device what the player has achieved: levels reached, and battles won against others.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.RuntimeSystem.Variables;
 
 /// <summary>Makes a component known to whoever reads a variable that lies in an asset bundle.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Runs a list of systems for as long as its scene object lives.</summary>

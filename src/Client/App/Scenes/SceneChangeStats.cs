@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.SceneManagement;
 
 /// <summary>How long the steps of the last scene change took.</summary>

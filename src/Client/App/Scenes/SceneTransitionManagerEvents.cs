@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.SceneManagement;
 
 public delegate void SceneTransitionEvent(SceneChangeRequest request);

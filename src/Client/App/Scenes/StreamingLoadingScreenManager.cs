@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.AssetBundles;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.SceneManagement;
 

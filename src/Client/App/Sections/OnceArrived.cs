@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>What begins when the player stands in the game for the first time.</summary>

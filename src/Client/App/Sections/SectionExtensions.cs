@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>What most callers want of a section: <c>SectionID.Shop_List.Enter(offers)</c>.</summary>

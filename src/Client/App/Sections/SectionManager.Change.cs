@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Log;
 
 namespace Vantro.Client.Sections;

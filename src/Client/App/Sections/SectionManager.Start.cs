@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.DeepLinking;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.Sections;
 

@@ -2,10 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Sections;
 

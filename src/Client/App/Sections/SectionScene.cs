@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>Says beside a feature, in its part of the master scene, which of its sections live in a scene of their own.</summary>

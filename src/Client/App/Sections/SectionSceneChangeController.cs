@@ -1,10 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Core;
-using Vantro.Orvex.LoadingScreen;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 

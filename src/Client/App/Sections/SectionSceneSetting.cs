@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Orvex.Core;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Sections;

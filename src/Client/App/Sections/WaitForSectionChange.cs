@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>Holds a routine while a section change is in progress.</summary>

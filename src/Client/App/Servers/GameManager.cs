@@ -1,15 +1,8 @@
 using System.Collections;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Game;

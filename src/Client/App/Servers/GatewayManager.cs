@@ -1,11 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

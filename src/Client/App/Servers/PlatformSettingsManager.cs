@@ -1,4 +1,3 @@
-using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

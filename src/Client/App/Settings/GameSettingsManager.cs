@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.GameSettings;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.UI;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.Core;

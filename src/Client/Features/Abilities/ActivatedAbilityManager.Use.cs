@@ -1,10 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ActivatedAbilities;
 

@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ActivatedAbilities;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
-
 namespace Vantro.Orvex.Ships;
 
 public record ActiveAbilityWidgetContext(VisualStyleContext? VisualStyleContext, bool IsUnlocked);

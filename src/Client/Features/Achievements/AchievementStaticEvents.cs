@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Achievements;
 
 /// <summary>What the player does on the screens of the achievements.</summary>

@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -1,6 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -3,14 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Alliances;

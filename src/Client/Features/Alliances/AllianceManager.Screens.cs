@@ -1,15 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

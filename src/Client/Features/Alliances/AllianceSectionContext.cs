@@ -1,14 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

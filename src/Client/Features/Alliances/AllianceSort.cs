@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Utils;
-using Vantro.OrvexServer.Models;
 using AllowedContribution = Vantro.OrvexServer.Models.AllianceLevelSpec.Types.AllowedContribution;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,6 +1,4 @@
 using System;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.AR;
 

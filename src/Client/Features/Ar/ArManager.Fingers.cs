@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Client.AR;
 

@@ -1,11 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
 
 namespace Vantro.Client.AR;
 

@@ -1,9 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.OrvexServer.Models;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 
 namespace Vantro.Orvex.Armadas;

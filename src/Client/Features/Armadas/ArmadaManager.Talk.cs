@@ -1,10 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Armadas;
 
 /// <summary>Armadas need others, so the alliance hears of them.</summary>

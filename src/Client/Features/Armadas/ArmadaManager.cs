@@ -1,15 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.MuiltitargetArmadas;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Armadas;
 

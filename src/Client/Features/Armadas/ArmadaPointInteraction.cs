@@ -1,6 +1,3 @@
-using Vantro.Orvex.Armadas;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation.Armadas;
 
 /// <summary>A tap on the place where several players gather for an attack.</summary>

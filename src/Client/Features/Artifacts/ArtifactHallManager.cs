@@ -1,20 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Research;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.ArtifactHall;
 

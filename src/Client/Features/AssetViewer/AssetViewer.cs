@@ -2,12 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
 
 namespace Vantro.Orvex.AssetViewer;
 

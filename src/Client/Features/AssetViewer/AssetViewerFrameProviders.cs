@@ -1,6 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.AssetViewer;
 
 /// <summary>Says from where a model is best seen in pictures of each shape.</summary>

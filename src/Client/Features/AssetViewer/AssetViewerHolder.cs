@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 

@@ -1,15 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AssetViewer;
 

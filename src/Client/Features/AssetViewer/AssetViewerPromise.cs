@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.AssetViewer;
 
 /// <summary>A picture that was asked for. Whoever asked watches its state, and unloads it in the end.</summary>

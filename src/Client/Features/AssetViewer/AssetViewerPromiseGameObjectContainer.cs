@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.AssetViewer;
 
 /// <summary>A thing that was loaded for pictures, and how many of them use it now.</summary>

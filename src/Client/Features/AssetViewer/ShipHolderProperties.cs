@@ -1,8 +1,3 @@
-using Vantro.Client.Effects;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AssetViewer;
 
 /// <summary>Stands beside the holder of ships: the scanner draws a ship before it is seen, and then it shows how it is and what it does.</summary>

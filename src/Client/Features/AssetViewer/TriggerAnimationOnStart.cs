@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 

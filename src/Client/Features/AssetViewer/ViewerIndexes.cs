@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.AssetLookup;
 
 namespace Vantro.Orvex.AssetViewer;
 

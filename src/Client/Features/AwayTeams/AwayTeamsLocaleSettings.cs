@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>What is said about tasks for officers, and asked while the player chooses who goes.</summary>

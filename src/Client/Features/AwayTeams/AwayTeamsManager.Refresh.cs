@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.AwayTeams;
 

@@ -1,19 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Research;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 

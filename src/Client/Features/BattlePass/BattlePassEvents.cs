@@ -1,10 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Actions;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>The bookmark that the player names and marks.</summary>

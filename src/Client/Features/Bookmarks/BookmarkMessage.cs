@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>A line of the chat that leads somewhere.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>A link that opens a section of the game instead of a place on the map.</summary>

@@ -1,11 +1,5 @@
 using System.Linq;
 using System.Text.RegularExpressions;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine.Text;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
 

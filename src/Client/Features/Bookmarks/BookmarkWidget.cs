@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Google.Protobuf.Collections;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.TerritoryCapture;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>What places are called until the player names them.</summary>

@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.TerritoryCapture;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>What both screens of the ladders have: the player's purse, and which of them it is.</summary>

@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Challenges;
 

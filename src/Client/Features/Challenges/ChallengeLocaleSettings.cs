@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>What is said about ladders.</summary>

@@ -3,18 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Slots;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Challenges;
 

@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Challenges;
 
 /// <summary>News about the challenge that runs.</summary>

@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>A place to talk, as the player sees it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Chat;
 
 /// <summary>What the chat says by itself.</summary>

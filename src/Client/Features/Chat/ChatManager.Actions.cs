@@ -1,15 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 

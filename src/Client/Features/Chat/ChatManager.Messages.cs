@@ -3,14 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
-using Vantro.Client.Sections;
-using Vantro.Engine.Text;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chat;
 

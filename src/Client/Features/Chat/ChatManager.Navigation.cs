@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Chat;
 
 // Leads from anywhere in the game to a channel.

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
 

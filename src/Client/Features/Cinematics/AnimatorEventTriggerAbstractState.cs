@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Cinematic;
 
 /// <summary>Posts a game event when an animator enters or leaves a state, or the group that it stands at.</summary>

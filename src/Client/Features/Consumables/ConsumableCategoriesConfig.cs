@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Consumables;
 

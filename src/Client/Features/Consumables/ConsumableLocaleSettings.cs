@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Consumables;
 
 /// <summary>What boosts and their places say.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Consumables;
 
 /// <summary>A place for a boost, and what was in it when this was made.</summary>

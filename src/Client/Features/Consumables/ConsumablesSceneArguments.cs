@@ -1,5 +1,3 @@
-using Vantro.Client.SceneManagement;
-
 namespace Vantro.Orvex.Consumables;
 
 /// <summary>Says where the screen of boosts opens.</summary>

@@ -1,12 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Cosmetics;
 

@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Cosmetics;
 

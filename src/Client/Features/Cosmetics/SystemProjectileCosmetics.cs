@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.CombatVisuals;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 

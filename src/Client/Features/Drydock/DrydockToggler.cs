@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Gives the model of a station as many docks as the station has.</summary>

@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sorting;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
 

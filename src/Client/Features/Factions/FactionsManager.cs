@@ -1,14 +1,7 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Factions;
 

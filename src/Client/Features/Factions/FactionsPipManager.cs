@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 

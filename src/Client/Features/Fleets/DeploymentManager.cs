@@ -4,17 +4,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 /// <summary>The game's way to all fleets in space. It asks the player before an order costs a fleet its place in an armada.</summary>
 public class DeploymentManager : MonoSingleton<DeploymentManager>

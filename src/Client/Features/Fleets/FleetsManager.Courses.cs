@@ -1,12 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.OrvexServer.Models;
 using Slot = Vantro.OrvexServer.Models.PlanetSlotsConfig.Types.Slot;
 
 namespace Vantro.Orvex.FleetManagement;

@@ -1,11 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
 

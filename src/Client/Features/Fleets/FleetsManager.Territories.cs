@@ -1,11 +1,4 @@
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.FleetManagement;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>What the player is asked before trying to improve a tech.</summary>

@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ForbiddenTechs;

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 /// <summary>Names a game event for animations, which can hand over an asset but no event.</summary>
 public class GameEventAnimationEvent : SettingsAsset
 {

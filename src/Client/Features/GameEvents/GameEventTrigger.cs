@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 /// <summary>Posts a game event at a moment of its object's life, or when it is asked to.</summary>
 public class GameEventTrigger : Behaviour

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 /// <summary>Calls what content files bind to it whenever a game event is posted, also while it is off.</summary>
 public class HashEventAction : Behaviour
 {

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 /// <summary>Posts a game event with each click on its button that counts.</summary>
 public class HashEventButtonTrigger : Behaviour
 {

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 /// <summary>Lets several <see cref="GameEventTrigger"/>s post, each after its own delay.</summary>
 public class MultiGameEventTrigger : Behaviour

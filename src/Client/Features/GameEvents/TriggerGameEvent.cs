@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 /// <summary>Posts the game event that an animation asks for.</summary>
 public class TriggerGameEvent : Behaviour
 {

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>Pictures of articles that ship with the game, by the name that the articles give them.</summary>

@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.GameNews;
 

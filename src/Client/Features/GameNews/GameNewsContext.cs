@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameNews;

@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

@@ -1,7 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>Each ship can carry a greeting of its own.</summary>

@@ -2,19 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HailingFrequencies;
 

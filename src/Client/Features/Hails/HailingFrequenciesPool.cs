@@ -1,6 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>Keeps what shows greetings above ships, as many may call at once.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <param name="FleetPlayerData">Who would greet.</param>

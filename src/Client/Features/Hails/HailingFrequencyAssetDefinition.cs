@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>A greeting as it is seen above its ship: an object of the user interface that moves by itself.</summary>

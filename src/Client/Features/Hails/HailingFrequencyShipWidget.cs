@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>A greeting over the ship that sent it. It goes by itself.</summary>

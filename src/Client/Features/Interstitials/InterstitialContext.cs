@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Interstitial;
 
 /// <summary>The message that the player is to see.</summary>

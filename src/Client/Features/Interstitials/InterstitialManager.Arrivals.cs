@@ -1,17 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Halvane.Canvas;
-using Vantro.Client.Core;
-using Vantro.Client.DeepLinking;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Interstitial;

@@ -5,12 +5,6 @@ using Halvane;
 using Halvane.InAppMessaging;
 using Halvane.InAppMessaging.Api.Public;
 using Halvane.InAppMessaging.Models;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Interstitial;
 

@@ -1,10 +1,5 @@
 using Halvane.InAppMessaging.Models;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Log;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Interstitial;
 

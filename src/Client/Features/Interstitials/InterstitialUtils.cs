@@ -1,7 +1,5 @@
 using System.Globalization;
 using Halvane.InAppMessaging.Models;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Interstitial;
 

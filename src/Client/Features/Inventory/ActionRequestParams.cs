@@ -1,6 +1,3 @@
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>A request that waits until something else is done.</summary>

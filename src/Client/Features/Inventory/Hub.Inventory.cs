@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-
 namespace Vantro.Client.Core;
 
 public static partial class Hub

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>A context that says which resources its screen has in its bar.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
 
 namespace Vantro.Orvex.Inventories;
 

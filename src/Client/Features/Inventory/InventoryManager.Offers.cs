@@ -1,12 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

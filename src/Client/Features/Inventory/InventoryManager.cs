@@ -1,19 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Inventories;
 

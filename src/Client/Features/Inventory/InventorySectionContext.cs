@@ -2,17 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

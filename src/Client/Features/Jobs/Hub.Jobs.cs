@@ -1,5 +1,3 @@
-using Vantro.Orvex.Jobs;
-
 namespace Vantro.Client.Core;
 
 public static partial class Hub

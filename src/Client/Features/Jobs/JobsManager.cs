@@ -1,14 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Jobs;
 

@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Jobs;
 

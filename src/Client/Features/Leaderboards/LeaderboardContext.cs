@@ -2,12 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Models;
 using Flags = Vantro.OrvexPlatform.Models.EventModel.DirtyFlagsConsts;
 

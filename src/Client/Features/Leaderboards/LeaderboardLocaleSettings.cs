@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>What is said about rankings. Copy a text before you fill it in: everybody shares these.</summary>

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Meshes;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
 
 namespace Vantro.Client.Meshes;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Ships.Minigames;
 
 /// <summary>What is said in the games within the game. Copy a text before you fill it in: everybody shares these.</summary>

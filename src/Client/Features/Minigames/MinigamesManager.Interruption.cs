@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;

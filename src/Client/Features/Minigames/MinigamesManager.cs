@@ -3,19 +3,10 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames.Analytics;
 using Vantro.Orvex.Minigames.Game;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Minigames;
 

@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Mining;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What went wrong with the mission that the player is on. The mission comes as the first piece of data.</summary>

@@ -1,10 +1,5 @@
 using System;
 using Halvane.Canvas;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A mission couldn't be taken, dropped or claimed. The player needs no more than that.</summary>

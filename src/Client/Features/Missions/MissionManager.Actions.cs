@@ -2,16 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Missions;

@@ -1,14 +1,6 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Missions;

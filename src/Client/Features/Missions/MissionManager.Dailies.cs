@@ -1,12 +1,8 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
 
 namespace Vantro.Orvex.Missions;

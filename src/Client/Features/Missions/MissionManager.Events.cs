@@ -1,14 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using Notice = Vantro.Orvex.HUD.MissionsNotificationPopoutDataContext;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
 

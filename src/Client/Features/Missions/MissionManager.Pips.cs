@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

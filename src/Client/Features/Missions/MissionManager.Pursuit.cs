@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Orvex.Jobs;
-using Vantro.OrvexServer.Models;
 using Kept = Vantro.Engine.Preferences;
 using Rig = Vantro.Client.CameraController.CameraController;
 

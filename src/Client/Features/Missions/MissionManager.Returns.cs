@@ -2,9 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;

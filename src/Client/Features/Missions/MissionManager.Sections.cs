@@ -1,15 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using View = Vantro.Orvex.Missions.MissionListView;
 
 namespace Vantro.Orvex.Missions;

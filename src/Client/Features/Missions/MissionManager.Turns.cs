@@ -1,16 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexPlatform.Services;
 using Kept = Vantro.Engine.Preferences;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>What stands beside the goals of the day, and who hands them out.</summary>

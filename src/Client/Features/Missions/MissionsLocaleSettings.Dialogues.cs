@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>Who says what in a mission, and what its log tells of the player.</summary>

@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using Params = Vantro.OrvexServer.Models.MissionRequirement.Types;
 
 namespace Vantro.Orvex.Missions;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Runtime.CompilerServices;
-using Vantro.Engine;
 
 /// <summary>
 /// Gives its mesh triangles that share no corners. Their colours tell a shader where in the triangle it is, and alpha how far to the front that lies.

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>An effect on the materials of a model that comes in. Content files make it; a <see cref="LODTransitionRunner"/> works with copies.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Core;

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

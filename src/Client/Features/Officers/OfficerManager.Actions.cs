@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Drevaner;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Officers.OfficerRequests;
 
 namespace Vantro.Orvex.Officers;

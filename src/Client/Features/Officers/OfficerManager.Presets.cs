@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 

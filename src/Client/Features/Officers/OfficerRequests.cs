@@ -1,13 +1,5 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;

@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Officers' names, for code that writes them into other words.</summary>

@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.Notifications;
 

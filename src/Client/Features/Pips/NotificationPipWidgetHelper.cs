@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Tells the badge somewhere below it what to count.</summary>

@@ -2,10 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Notifications;

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Notifications;
 
 public static class PipTypeExtensions

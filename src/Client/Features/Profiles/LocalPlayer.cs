@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 

@@ -1,6 +1,4 @@
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 

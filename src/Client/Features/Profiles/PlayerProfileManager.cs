@@ -1,10 +1,5 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerProfile;
 

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerProfile;
 

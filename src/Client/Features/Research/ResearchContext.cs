@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Research;
 
 /// <summary>What the research screens show: a tree, and the project that is open over it.</summary>

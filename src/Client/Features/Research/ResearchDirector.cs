@@ -1,10 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Research;
 
 /// <summary>Leads to the trees of research, to one of them, and to a project in it.</summary>

@@ -1,13 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Research;
 

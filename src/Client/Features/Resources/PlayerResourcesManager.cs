@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerResourceManagement;
 

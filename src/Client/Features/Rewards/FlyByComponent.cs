@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.SharedFeatures.UI.Widgets;
 

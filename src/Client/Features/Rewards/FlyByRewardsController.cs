@@ -2,11 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures.UI.Widgets;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro;
 

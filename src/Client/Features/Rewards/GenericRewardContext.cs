@@ -1,11 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SharedFeatures;
 

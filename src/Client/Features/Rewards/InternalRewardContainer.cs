@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SharedFeatures;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ServerClash;
 
 /// <summary>Why stations in contested systems have no shield while servers clash.</summary>

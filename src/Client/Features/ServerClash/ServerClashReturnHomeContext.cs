@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.ServerClash;
 
 /// <summary>The way home from the other server, from the first warning until it has begun.</summary>

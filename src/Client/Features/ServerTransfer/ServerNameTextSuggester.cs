@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.TextSuggestion;

@@ -1,7 +1,4 @@
-using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ServerTransfer;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>What is said about other servers.</summary>

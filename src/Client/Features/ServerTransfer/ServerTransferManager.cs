@@ -1,19 +1,7 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Accounts;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.Game;
-using Vantro.Orvex.MaintenanceMode;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.TextSuggestion;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Orvex.ServerTransfer;

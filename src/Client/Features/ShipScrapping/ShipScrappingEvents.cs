@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.ShipScrapping;
 
 /// <summary>The ships of the list tell their screen by these that their pictures are there, or can't be had.</summary>

@@ -1,12 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ShipScrapping;
 

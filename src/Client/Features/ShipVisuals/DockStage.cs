@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.ShadowVolumes;
-using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Ships;

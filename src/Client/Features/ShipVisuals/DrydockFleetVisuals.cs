@@ -1,13 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 /// <summary>The ship in a drydock of the station, as it looks now, while it is at home. A tap on it opens the dock.</summary>
 public class DrydockFleetVisuals : Behaviour

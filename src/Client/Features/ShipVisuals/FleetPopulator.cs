@@ -1,11 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.ShadowVolumes;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>

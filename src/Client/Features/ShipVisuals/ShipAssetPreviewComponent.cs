@@ -1,11 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.ShadowVolumes;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Ships;

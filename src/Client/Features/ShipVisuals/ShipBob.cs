@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 /// <summary>Lets a ship drift and sway a little around its place, in the sections where it is looked at.</summary>
 public class ShipBob : Behaviour

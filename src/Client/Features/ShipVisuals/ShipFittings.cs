@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>What a ship wears beside its colours: the part that a refit adds to the hull, or a cloak that is tried on.</summary>

@@ -2,13 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Effects;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.SubAssets;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 

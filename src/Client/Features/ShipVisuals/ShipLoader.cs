@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Ships;
 

@@ -2,9 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.SubAssets;
 
 namespace Vantro.Orvex.Ships;
 

@@ -1,14 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Effects;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

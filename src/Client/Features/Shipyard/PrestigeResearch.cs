@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.Research;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ShipConstruction;
 

@@ -1,18 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.ShipConstruction;

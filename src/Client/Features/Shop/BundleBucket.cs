@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sorting;
-using Vantro.Client.Utils;
 
 namespace Vantro.OrvexPlatform.Content;
 

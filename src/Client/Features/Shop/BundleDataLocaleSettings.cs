@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
-
 /// <summary>What the shop says about offers, crates and prices. A place in an identifier is filled by who shows the text, on a copy.</summary>
 public class BundleDataLocaleSettings : SettingsAsset
 {

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

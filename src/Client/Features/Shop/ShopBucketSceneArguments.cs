@@ -1,4 +1,3 @@
-using Vantro.Client.SceneManagement;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Shop;
 

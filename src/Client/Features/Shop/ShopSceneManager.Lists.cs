@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

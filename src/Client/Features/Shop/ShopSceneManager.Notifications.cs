@@ -2,14 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
+using Utils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Shop;
 

@@ -2,12 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Shop;
 

@@ -3,15 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.Shop;
 

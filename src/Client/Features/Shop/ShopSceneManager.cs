@@ -1,16 +1,6 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.SortingPredicates;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

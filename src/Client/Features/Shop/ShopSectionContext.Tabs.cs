@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.Shop;
 

@@ -2,15 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ShipConstruction;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads to the ship that a shelf asks for.</summary>

@@ -1,11 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.BulkDownloader;
-using Vantro.Orvex.Tutorial;
-using Vantro.Orvex.Videos;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.SlideShow;

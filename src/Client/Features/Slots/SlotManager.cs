@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Slots;
 

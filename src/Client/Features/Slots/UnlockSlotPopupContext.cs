@@ -1,5 +1,4 @@
 using System;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Slots;
 

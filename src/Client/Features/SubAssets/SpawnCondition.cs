@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>Decides whether pieces are added to a model. It remembers its last answer, so that a spawner sees when that turns.</summary>

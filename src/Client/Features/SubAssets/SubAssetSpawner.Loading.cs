@@ -1,10 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.SubAssets;
 

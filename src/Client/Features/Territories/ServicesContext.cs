@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>A service of a territory, and whose that is.</summary>

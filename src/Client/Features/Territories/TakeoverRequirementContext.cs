@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

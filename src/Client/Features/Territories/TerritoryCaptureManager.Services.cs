@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 using Flow = Vantro.OrvexServer.Models.ServiceDataRequestFlowStatus;
 
 namespace Vantro.Orvex.TerritoryCapture;

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>A territory, for the screens and widgets that tell about it. What is missing they fetch, and put it here.</summary>

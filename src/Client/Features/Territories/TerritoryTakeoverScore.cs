@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 public sealed record TerritoryTakeoverScore(AllianceProfile Alliance, int Score);

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;

@@ -1,13 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Achievements;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;

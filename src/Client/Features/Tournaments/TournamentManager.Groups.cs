@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Utils;
-using Vantro.Orvex.Achievements;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 

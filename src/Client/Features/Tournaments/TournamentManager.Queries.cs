@@ -1,10 +1,8 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;

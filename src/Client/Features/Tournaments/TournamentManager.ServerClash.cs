@@ -1,17 +1,7 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.ServerTransfer;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.ServerClash.ServerClashReturnHomeContext;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 

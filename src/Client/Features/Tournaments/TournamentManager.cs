@@ -1,15 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Tournaments;
 

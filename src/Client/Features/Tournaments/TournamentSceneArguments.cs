@@ -1,5 +1,3 @@
-using Vantro.Client.SceneManagement;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>Opens the section of one event. It travels under <see cref="Key"/>.</summary>

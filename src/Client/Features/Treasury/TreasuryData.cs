@@ -1,11 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Treasury;
 

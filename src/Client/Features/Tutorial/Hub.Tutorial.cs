@@ -1,5 +1,3 @@
-using Vantro.Orvex.Tutorial;
-
 namespace Vantro.Client.Core;
 
 public static partial class Hub

@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Tutorial.Events;
 
 /// <summary>News about the player's first steps.</summary>

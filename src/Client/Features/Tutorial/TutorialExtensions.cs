@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using StepTypes = Vantro.Orvex.Tutorial.TutorialManager.StepTypes;
 
 namespace Vantro.Orvex.Tutorial;

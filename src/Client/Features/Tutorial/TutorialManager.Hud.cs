@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Vantro.Client.MurMur3;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 

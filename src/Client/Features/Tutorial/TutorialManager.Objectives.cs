@@ -1,13 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tutorial.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 

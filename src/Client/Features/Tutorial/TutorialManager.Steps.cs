@@ -1,18 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 

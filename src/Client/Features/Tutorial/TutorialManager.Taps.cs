@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Tutorial;

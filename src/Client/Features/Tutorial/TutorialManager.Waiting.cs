@@ -1,13 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.Tutorial.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Tutorial;

@@ -1,20 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Tutorial;
 

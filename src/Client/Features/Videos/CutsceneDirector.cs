@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;

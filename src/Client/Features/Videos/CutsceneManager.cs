@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;

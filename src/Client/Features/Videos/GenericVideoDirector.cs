@@ -1,8 +1,5 @@
 using System.Diagnostics;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Videos;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Videos;
 
 /// <summary>How films are played, and how far the present one is.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.BulkDownloader;
-using Vantro.Orvex.Tutorial;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Videos;

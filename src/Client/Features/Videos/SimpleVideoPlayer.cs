@@ -3,7 +3,6 @@ using System.Collections;
 using System.IO;
 using Halvane;
 using OrvexLib.Videos.Events;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Videos;
 

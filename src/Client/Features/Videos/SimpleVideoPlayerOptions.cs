@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Videos;
 
 sealed class SimpleVideoPlayerOptions(VideoPlayer videoPlayer) : IVideoOptions

@@ -1,7 +1,5 @@
 using System.Globalization;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
 
 namespace Vantro.Orvex.Videos;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Orvex.Platform;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>What one sees of the place that is defended: whole, damaged or lost.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.WaveDefense;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>What is left of the place that is defended.</summary>

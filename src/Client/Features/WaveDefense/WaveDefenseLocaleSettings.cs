@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>What is said about waves, and what the buttons of their panels look like.</summary>

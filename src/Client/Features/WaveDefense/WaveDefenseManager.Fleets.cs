@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>Who defends, and whether a wave is there.</summary>

@@ -1,23 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Navigation.UI;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 

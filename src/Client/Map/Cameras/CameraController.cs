@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.CameraUtils;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.CameraController;
 

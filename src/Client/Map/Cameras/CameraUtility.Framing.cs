@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Client.Core;

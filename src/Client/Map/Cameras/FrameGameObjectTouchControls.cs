@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

@@ -1,10 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

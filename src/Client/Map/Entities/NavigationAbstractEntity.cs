@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

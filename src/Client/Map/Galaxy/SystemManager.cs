@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Managers;
 

@@ -1,7 +1,5 @@
 using System;
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation.Managers;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What wears ships down in a system, and how well one of them withstands it.</summary>

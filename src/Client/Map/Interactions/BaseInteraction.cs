@@ -2,11 +2,6 @@ using System;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

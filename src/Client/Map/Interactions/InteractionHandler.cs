@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.Navigation.Interactions.Planet;
-using Vantro.Orvex.Navigation.Interactions.Starbase;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.Navigation;
 

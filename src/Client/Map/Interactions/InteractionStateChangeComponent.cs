@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Takes parts of a map's label away while the panel shows the same about its thing.</summary>

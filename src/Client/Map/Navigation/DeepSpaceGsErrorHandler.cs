@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A system that may not be looked into isn't an error to show: the map leaves it.</summary>

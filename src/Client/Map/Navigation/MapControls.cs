@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What stands before the map wherever it is: the ways home and out.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The client shows a fleet that the server doesn't know any more: it asks again what there is.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What the player is asked before an order that costs something else: a place in an attack, or the ships' counters.</summary>

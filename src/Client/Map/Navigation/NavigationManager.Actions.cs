@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Bookmarks;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -2,18 +2,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Mining;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -3,17 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation;

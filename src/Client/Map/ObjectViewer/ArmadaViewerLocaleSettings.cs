@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>What the panel of an armada says, and how one is shared in the chat. Copy a text before you fill it in: everybody shares these.</summary>

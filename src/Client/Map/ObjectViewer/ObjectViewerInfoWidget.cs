@@ -1,8 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>What is told of a place, beside what can be done there.</summary>

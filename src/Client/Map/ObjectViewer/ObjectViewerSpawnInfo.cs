@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.ObjectViewer;
 

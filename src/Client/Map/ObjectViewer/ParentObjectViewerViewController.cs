@@ -1,14 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>The words of the star panel, and of the questions before a course.</summary>

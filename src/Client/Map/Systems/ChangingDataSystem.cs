@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Keeps records that may change while they are shown.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Keeps the records of what a view of the map shows. They go with the view, and the next one gets its own.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The game server's services that the map's systems ask. There are none before the login.</summary>

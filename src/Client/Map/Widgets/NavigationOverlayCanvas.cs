@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Holds the widgets that follow the map's objects over the screen.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Tools;
-using Vantro.Engine;
 
 namespace Halvane;
 

@@ -1,6 +1,5 @@
 using System;
 using Newtonsoft.Json.Linq;
-using Vantro.Engine;
 
 namespace Halvane;
 

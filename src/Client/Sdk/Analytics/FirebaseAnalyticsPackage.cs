@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Lets a second collector of analytics hear of the game only while the player agrees.</summary>

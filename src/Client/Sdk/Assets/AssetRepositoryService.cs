@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Engine;
 
 namespace Halvane;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Tells every attribution provider who plays, on what, and whether data may be shared.</summary>

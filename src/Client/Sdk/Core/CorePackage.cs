@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>What all other packages rely on. It also starts them.</summary>

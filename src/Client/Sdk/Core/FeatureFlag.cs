@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Switches a feature on for a share of all devices. Each device draws its number once.</summary>

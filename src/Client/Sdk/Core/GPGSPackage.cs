@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>The SDK's package for a phone's games service. It does nothing but tell that it is part of the game.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 public class GameTime : IGameTime

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Vantro.Engine;
 
 namespace Halvane;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Makes <see cref="MsgPackSerializer"/> ready beside the frames: whoever used it first would hold one up for long.</summary>

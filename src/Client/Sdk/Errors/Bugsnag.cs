@@ -5,8 +5,6 @@ using System.Linq;
 using System.Threading;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Halvane;
 

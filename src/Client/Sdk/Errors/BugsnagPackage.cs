@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Reports errors from a share of all devices, which the publisher sets.</summary>

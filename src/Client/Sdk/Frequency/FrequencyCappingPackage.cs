@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.FrequencyCapping;
 
 /// <summary>Only tells that the game has caps: whoever needs them makes a <see cref="FrequencyService"/>.</summary>

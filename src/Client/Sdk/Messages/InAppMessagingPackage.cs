@@ -7,7 +7,6 @@ using Halvane.InAppMessaging.Provider;
 using Halvane.InAppMessaging.Retriever;
 using Halvane.InAppMessaging.SystemDialog;
 using Halvane.RuleEngine;
-using Vantro.Engine;
 
 namespace Halvane.InAppMessaging;
 

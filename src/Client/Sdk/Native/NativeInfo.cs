@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Text;
-using Vantro.Engine;
 
 namespace Halvane;
 

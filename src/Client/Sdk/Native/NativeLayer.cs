@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.IO;
 using Newtonsoft.Json;
-using Vantro.Engine;
 
 namespace Halvane;
 

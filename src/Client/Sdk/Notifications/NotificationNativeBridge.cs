@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>What the system's layer tells about notifications, each with one text. It names this object and its methods.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Texts that outlive the process.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Engine;
 
 namespace Halvane;
 

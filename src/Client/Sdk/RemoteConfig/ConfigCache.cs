@@ -4,7 +4,6 @@ using System.Globalization;
 using System.IO;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Engine;
 
 namespace Halvane;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Lets the publisher change settings of the SDK without a new version of the game.</summary>

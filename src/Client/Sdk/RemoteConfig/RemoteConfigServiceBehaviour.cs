@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Globalization;
 using Newtonsoft.Json.Linq;
-using Vantro.Engine;
 
 namespace Halvane;
 

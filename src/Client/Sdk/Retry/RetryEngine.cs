@@ -3,7 +3,6 @@ using System.Collections;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
-using Vantro.Engine;
 
 namespace Halvane;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.RuleEngine;
 
 /// <summary>Only tells that the game has rules: whoever needs them makes a <see cref="PredicateService"/>.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

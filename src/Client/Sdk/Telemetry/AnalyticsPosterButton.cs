@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Reports every click on its button.</summary>

@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Engine;
 using Vantro.Orvex.Minigames.Analytics;
-using Vantro.Orvex.SlideShow;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.Core;
 

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using Halvane;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Core;

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.Tools;
-using Vantro.Engine;
 using Vantro.Log;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;

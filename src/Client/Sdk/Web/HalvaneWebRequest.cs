@@ -1,7 +1,5 @@
 using System.IO;
 using System.Text;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Halvane;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>The views of the station from space.</summary>

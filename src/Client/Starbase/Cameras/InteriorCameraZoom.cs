@@ -1,9 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Leaves stars and planets to the camera of the sky, and the map to its own.</summary>

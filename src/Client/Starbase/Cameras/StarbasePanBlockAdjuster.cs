@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.CameraController;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;

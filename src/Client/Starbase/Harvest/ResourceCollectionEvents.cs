@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Starbase;
 

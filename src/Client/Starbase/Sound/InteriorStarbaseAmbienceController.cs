@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Core;
 using Vantro.OrvexPlatform.Models;
 using static FabricPrefabLoader;
 using static Vantro.Client.Sections.SectionManager;

@@ -1,6 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Ends its object after a while: for effects that play once. A pool takes it back instead.</summary>

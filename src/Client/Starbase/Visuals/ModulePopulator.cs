@@ -3,13 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 using Vantro.Orvex.Minigames;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,15 +1,4 @@
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>The models of the modules, by their ids.</summary>

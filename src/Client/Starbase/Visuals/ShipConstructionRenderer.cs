@@ -1,11 +1,4 @@
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

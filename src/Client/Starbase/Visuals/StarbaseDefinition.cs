@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
 

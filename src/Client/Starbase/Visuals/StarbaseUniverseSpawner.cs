@@ -1,15 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;

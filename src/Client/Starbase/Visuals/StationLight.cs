@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Buildings;
-using Vantro.Orvex.ShipManagement;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Lets the model of any station look like a certain one.</summary>

@@ -1,8 +1,6 @@
 #if DEBUG
 using System;
 using Newtonsoft.Json.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.RTC;
 
 namespace Vantro.Client.Tools;
 

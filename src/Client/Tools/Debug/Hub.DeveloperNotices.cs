@@ -1,6 +1,4 @@
 #if DEBUG
-using Vantro.Client.Tools;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

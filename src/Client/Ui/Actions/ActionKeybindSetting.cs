@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>The key that does what an action's button does.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>Made while the game runs, for an action that needs no words of its own.</summary>

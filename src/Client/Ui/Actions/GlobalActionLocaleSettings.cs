@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>How the buttons of all actions look while one is under way or done.</summary>

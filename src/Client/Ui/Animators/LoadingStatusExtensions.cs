@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 
 namespace Vantro.UI.Utilities;
 

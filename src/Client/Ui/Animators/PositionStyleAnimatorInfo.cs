@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Draws an element by its place among others.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Plays a short sign that something was redrawn, on a layer that is on only meanwhile.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows the page of the chosen tab.</summary>

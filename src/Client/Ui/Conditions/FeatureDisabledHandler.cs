@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Hides what a ship can do against the map's hazards while there are none.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.PlayerResourceManagement;
-
 namespace Vantro.Client.UI;
 
 /// <summary>True for whoever owns the currency that only desktop players can get.</summary>

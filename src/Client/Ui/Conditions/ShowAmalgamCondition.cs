@@ -1,5 +1,3 @@
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Client.UI;
 
 /// <summary>True for experienced players. It stays true: nobody loses a level.</summary>

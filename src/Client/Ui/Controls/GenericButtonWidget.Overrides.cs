@@ -1,8 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

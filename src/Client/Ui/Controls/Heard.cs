@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

@@ -1,9 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A light button with a label and an icon. Its label may have other words on a screen that stands upright.</summary>

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
 

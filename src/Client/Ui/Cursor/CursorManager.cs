@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Cursor;
 
 /// <summary>Lets the mouse tell what a click or a drag would do.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 using static Vantro.Orvex.Cursor.CursorManager;
 
 namespace Vantro.Orvex.Cursor;

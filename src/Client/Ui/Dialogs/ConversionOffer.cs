@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Words for any error of a server, by its category and code. The game gets all its data anew afterwards.</summary>

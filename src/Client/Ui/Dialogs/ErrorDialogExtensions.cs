@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What is shown through the <see cref="ErrorDialogManager"/>: one box at a time, never the same twice in a row.</summary>

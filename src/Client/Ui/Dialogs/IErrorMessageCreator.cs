@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Puts the errors of one category into words for the player.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;

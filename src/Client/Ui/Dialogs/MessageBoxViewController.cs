@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;

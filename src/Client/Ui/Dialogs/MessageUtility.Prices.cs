@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;

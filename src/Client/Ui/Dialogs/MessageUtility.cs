@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What items and slots ask of the screen that they are on.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Colours its graphic through any number of colours, from the bottom up or from left to right.</summary>

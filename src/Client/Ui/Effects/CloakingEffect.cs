@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.UI;
 
 /// <summary>Draws its image with another material for a while, and hands over what an animator says.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.UI;
 

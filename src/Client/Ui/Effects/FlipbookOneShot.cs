@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.UI;
 
 /// <summary>Starts the film of its image from the beginning whenever it comes back.</summary>

@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.UI;
 
 /// <summary>Shows another picture each time it comes back.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Colours its graphic from one colour to another: from left to right, or from the top down.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Lets others find this element by a name, or by the id of what it shows.</summary>

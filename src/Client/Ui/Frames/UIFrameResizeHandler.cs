@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Cursor;
 
 namespace Vantro.Client.UI;
 

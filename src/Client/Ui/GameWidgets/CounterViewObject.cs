@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A number, or the sign that there is no end to it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What stands above a group of a list.</summary>

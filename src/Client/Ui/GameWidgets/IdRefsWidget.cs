@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.SectionChange;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>The name and the picture that belong to a thing.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What a fleet mines, and for how long.</summary>

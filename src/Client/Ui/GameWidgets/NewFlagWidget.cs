@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
-
 namespace Vantro.UI.NewFlags;
 
 /// <summary>A mark on what the player hasn't looked at yet.</summary>

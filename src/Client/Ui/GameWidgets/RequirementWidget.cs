@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Whether something is so that has to be.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 

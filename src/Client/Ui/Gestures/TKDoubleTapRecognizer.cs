@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 /// <summary>Recognises a double tap: two quick ones at one place. It goes by the game's time.</summary>
 public class TKDoubleTapRecognizer : GestureRecognizer

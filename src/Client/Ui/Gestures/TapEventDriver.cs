@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Cursor;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>Gives a tap on the scene to the nearest object under the finger, and has the mouse show where there is one. Stands on the camera.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>Gives a long press on the scene to the nearest object under the finger. Stands on the camera.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>An element of the user interface that tells when it has been pressed for a while.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Lerping;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Moves the data of the HUD's screens on, and has their widgets hear of changes once a frame.</summary>

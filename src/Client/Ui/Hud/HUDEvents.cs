@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>News for what lies beside the HUD, such as toasts.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A button, anywhere, that opens or closes the panel of a HUD element.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Runtime.InteropServices;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What of the HUD a section wants, and how its panels begin there.</summary>

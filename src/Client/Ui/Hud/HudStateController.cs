@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Says for a screen over the map or the station which elements of the HUD go well with it. The others make room for as long as it is shown.</summary>

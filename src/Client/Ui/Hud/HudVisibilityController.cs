@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>

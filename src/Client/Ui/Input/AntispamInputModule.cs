@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Tutorial;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Hands the player's taps and keys to the screens: one finger at a time, and only where the tutorial allows it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Keeps touches from what lies behind a rectangle, without drawing anything.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 

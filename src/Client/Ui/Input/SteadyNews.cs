@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Engine.Input;
 
 namespace Vantro.Client.UI;
 

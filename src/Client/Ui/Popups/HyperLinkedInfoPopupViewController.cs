@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows a title and a few words, and tells which link in them was clicked.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Words with links, which the feature follows itself.</summary>

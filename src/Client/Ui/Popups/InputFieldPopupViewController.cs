@@ -1,10 +1,5 @@
 using System.Linq;
 using System.Text;
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

@@ -1,8 +1,3 @@
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A starbase that may move to another system: the player's own, or that of the alliance.</summary>

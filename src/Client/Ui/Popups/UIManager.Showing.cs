@@ -1,15 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Engine.Input;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.GameSettings;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.ServerClash;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

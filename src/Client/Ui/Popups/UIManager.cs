@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.InteractionEffect;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;

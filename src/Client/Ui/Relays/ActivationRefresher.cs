@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Redraws what stands on its object, and below, whenever it comes on.</summary>

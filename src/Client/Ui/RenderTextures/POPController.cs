@@ -1,14 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.CameraController;
-using Vantro.Client.Effects;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

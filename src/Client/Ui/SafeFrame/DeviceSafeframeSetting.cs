@@ -1,6 +1,5 @@
 using System;
 using System.Text.RegularExpressions;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

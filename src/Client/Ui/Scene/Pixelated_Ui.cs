@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Lets an animator drive the transition of an element's own material.</summary>

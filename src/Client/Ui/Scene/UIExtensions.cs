@@ -1,5 +1,3 @@
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Core;
 
 public static class UIExtensions

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Keeps an element of the user interface over an object of the scene.</summary>

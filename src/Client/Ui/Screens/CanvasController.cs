@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Tutorial;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Tells the tutorial when the screen beside it was shown and hidden.</summary>

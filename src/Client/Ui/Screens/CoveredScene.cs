@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

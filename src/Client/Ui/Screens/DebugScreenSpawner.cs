@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows a screen as soon as its scene is there, for looking at it.</summary>

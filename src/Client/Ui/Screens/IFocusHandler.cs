@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Takes part when a screen looks for the element that gets the keyboard.</summary>

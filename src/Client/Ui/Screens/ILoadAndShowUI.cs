@@ -1,5 +1,3 @@
-using Vantro.Client.AssetBundles;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Opens a screen whose template may still have to be loaded.</summary>

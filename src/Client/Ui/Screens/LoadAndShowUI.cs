@@ -1,11 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

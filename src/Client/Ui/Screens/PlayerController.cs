@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>One of several people who play on one device, by a number that is assigned once. There is only ever the first.</summary>

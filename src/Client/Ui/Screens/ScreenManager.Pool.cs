@@ -1,6 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 public partial class ScreenManager

@@ -1,13 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Client.Lerping;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 

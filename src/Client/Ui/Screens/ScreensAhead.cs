@@ -1,10 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 

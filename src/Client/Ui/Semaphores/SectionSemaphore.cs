@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

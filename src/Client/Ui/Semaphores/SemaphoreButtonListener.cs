@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Makes the button beside it busy while its semaphore is up.</summary>

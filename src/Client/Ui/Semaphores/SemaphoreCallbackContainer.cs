@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Callbacks of a request that hold a semaphore until it is answered.</summary>

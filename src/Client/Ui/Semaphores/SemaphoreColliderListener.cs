@@ -1,5 +1,3 @@
-using Vantro.Client.Utils;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Takes no clicks on a thing of the scene while its semaphore is up.</summary>

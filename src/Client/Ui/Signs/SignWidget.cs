@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A thing of the game as a small icon in its own colour. Both stand under one name in content/resources/Signs.xml and SignColours.xml.</summary>

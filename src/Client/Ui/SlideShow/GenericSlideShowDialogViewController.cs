@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Utils;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Client.Core;

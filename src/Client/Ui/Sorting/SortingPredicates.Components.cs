@@ -1,4 +1,3 @@
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 
 namespace Vantro.Client.Core;

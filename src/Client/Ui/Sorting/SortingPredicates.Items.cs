@@ -1,6 +1,3 @@
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Items of the inventory.</summary>

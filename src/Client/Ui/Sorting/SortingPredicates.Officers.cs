@@ -1,7 +1,4 @@
 using System;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
 

@@ -1,12 +1,5 @@
 using System;
-using Vantro.Orvex.Achievements;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.ArtifactHall;
-using Vantro.Orvex.Challenges;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
 

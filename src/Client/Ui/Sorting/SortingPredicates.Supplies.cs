@@ -1,6 +1,4 @@
 using System;
-using Vantro.Orvex.Consumables;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 
 namespace Vantro.Client.Core;

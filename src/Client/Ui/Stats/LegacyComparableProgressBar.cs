@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

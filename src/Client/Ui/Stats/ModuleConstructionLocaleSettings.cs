@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>The words of the screens that build and upgrade modules.</summary>

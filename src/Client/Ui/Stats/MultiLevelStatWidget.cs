@@ -1,15 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Stats;
 
 /// <summary>A stat as a widget of its own, for lists.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.Stats;
 
 /// <summary>What a stat is called, and how its number and a change of it are written.</summary>

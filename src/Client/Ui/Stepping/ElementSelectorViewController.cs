@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.UI;
 
 /// <summary>Two buttons that go to the element before and the one after. Beyond an end comes the other one.</summary>

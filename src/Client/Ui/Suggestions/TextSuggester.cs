@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.TextSuggestion;
 

@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 

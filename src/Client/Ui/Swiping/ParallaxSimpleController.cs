@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.UI;
 
 /// <summary>Moves a background as an animator says.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Changes between a few numbers and all of them.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Notifications;
 
 namespace Vantro.Client.UI;
 

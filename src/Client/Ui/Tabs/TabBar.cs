@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A list of tabs. The animator shows the page of the chosen one.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Fills the tabs of a screen from its context, and keeps there which one is open.</summary>

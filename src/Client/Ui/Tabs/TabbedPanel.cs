@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A panel that is there while its toggle is on.</summary>

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

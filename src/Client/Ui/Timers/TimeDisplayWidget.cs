@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

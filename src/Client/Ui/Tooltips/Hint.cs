@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>The name of a control that shows only an icon. The mouse reads it by resting there; a click does what the control does.</summary>

@@ -1,9 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Cursor;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.UI;
 

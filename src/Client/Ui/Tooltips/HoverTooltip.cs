@@ -1,5 +1,3 @@
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Explains a control to the mouse that rests there. A click does what the control does, and nothing else.</summary>

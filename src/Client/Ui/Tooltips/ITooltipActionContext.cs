@@ -1,5 +1,3 @@
-using Vantro.Orvex.Actions;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A tooltip with buttons.</summary>

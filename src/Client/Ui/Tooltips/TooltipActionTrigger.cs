@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.Client.UI;
 

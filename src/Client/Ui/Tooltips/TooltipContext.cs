@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Orvex.Actions;
 
 namespace Vantro.Client.UI;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

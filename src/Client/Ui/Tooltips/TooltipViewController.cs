@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.UI;
 
 /// <summary>A number of places and how many are taken, in another colour once it is full.</summary>

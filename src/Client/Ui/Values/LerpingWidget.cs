@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Lerping;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.UI;
 

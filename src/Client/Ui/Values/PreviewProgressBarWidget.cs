@@ -1,10 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.UI;
 
 /// <summary>A filling picture, a number and an animator. It glides from the values before the last change where the context remembers them.</summary>

@@ -1,11 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Client.UI;
 

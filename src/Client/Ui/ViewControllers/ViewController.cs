@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Lets two animations fade and lock one group of elements: each writes to a relay of its own, and the group shows both together.</summary>

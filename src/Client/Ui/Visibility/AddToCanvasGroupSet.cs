@@ -1,7 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Fades its element while a change of section blurs the screen.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Reveals a lucky find in another way than the rest.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows and hides through the animator beside it, and keeps no account of it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>An item of a list that is revealed once. When it comes back from a pool it is simply there.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Animation;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

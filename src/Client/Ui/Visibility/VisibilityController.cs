@@ -1,7 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Hands the events of a screen or a panel on to what a template binds to them.</summary>

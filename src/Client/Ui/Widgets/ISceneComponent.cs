@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>What every component can say about itself. Components have all of it from the engine.</summary>

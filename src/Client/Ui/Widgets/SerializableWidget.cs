@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

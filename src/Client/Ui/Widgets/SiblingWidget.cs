@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A widget that takes turns with others of its class on the same object.</summary>

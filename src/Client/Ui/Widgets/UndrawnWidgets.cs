@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Reflection;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>Puts a component into a set when it is created. It stays until the set is emptied.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Core.Collections;
 
 public class CanvasGroupRuntimeSet : RuntimeSet<CanvasGroup>;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Collections;
 
 public class RendererRuntimeSet : RuntimeSet<Renderer>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
 

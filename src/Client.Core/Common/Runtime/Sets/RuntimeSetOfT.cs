@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Collections.ObjectModel;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
 

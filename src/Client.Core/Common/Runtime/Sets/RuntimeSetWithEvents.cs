@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core.Collections;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.RuntimeSystem.Variables;
 
 /// <summary>Makes a component known to whoever reads the variable.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.RuntimeSystem.Variables;
 
 /// <summary>Holds a component or an asset. It isn't cleared when that is destroyed, so test what it gives.</summary>

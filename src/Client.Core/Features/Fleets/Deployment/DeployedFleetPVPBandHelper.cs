@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Whether the local player's level allows an attack on a fleet.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Stats;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A deployed fleet's shield for those who keep it and read it now and then.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

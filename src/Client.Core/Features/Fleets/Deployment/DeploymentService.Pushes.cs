@@ -1,13 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
 using Vantro.Log;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
 using Vantro.OrvexPlatform;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

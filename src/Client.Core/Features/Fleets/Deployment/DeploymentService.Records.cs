@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

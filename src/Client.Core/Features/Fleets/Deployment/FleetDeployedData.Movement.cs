@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

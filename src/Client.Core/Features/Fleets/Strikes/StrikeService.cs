@@ -1,9 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using LRUCache;
-using Vantro.Client.Utils;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

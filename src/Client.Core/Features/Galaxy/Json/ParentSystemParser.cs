@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.OrvexServer.Parsers
 {
     public sealed class ParentSystemParser : BaseModelParser

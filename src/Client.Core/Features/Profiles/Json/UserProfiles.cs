@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models
 {

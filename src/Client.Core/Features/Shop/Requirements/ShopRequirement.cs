@@ -1,5 +1,3 @@
-using Vantro.Orvex.Shop;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Something that must be so before an offer can be had. It is looked up anew each time.</summary>

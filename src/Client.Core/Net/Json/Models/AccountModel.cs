@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexPlatform.Models
 {
     /// <summary>The account of a player on one server instance.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexPlatform.Models
 {
     /// <summary>The credentials that the server gives a device with a new account.</summary>

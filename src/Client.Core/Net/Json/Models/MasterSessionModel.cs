@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexPlatform.Models
 {
     public partial class MasterSessionModel

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexPlatform.Models
 {

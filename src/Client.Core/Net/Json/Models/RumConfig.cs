@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.OrvexPlatform.Models
 {
     public partial class RumConfig

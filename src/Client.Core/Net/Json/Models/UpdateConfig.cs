@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Text.RegularExpressions;
-using Vantro.Client.JsonDeserialization;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexPlatform.Models
 {

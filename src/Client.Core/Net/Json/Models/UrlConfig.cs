@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexPlatform.Models
 {
     public partial class UrlConfig

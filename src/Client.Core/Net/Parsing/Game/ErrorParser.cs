@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.OrvexServer.Parsers
 {
     public sealed class ErrorParser : GSParser<GSError>

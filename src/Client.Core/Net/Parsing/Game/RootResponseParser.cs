@@ -1,7 +1,4 @@
 using System.Threading;
-using Vantro.Client.JsonDeserialization;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Parsers
 {

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Parsers
 {

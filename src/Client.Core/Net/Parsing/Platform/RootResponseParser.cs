@@ -1,7 +1,6 @@
 using System.Threading;
-using Vantro.Client.JsonDeserialization;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
+using ResponseRootData = Vantro.OrvexPlatform.Models.ResponseRootData;
 
 namespace Vantro.OrvexPlatform.Parsers
 {

@@ -1,7 +1,4 @@
 using Halvane;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Login;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Login;
 
 public class ConflictPanelContext

@@ -1,12 +1,6 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Accounts;
-using Vantro.Orvex.PlayerProfile;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Orvex.Login;

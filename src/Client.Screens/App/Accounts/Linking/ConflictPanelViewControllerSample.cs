@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Login;
 
 public sealed class ConflictPanelViewControllerSample : ScreenSample

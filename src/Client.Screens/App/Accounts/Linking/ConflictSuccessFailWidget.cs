@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Login;
 
 public class ConflictSuccessFailContext

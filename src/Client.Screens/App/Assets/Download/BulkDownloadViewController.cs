@@ -1,11 +1,4 @@
 using OrvexLib.Videos.Events;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Login.Screens;
-using Vantro.Orvex.SlideShow;
-using Vantro.Orvex.Videos;
 
 namespace Vantro.Orvex.BulkDownloader;
 

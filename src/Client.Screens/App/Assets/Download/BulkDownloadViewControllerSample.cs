@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.SlideShow;
-
 namespace Vantro.Orvex.BulkDownloader;
 
 public sealed class BulkDownloadViewControllerSample : ScreenSample

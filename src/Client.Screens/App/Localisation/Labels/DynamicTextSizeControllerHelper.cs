@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Joins the label beside it to a group of one size for as long as it can be seen.</summary>

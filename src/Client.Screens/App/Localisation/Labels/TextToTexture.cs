@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Sections;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SectionChange;
 

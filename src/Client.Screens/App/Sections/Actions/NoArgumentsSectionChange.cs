@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.SectionChange;
 
 public class NoArgumentsSectionChange : SectionChangeAction

@@ -1,10 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Notifications;
-
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>

@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;

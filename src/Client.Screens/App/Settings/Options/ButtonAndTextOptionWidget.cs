@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>What the rows with a button share. Button and tooltip may be missing.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>Shows what is chosen, and opens the shared list to choose anew.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.GameSettings;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>Shows one key of an action. The player may choose another where that is allowed.</summary>

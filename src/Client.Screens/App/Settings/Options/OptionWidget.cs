@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>A row of a settings screen. Parts that its template doesn't have are left out.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>A row that leads to another section.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.GameSettings;
 
 public class SectionSwitchOptionWidget : NavigationOptionWidget<SectionSwitchOptionContext>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.GameSettings;
 
 public class SliderOptionWidget : OptionWidget<SliderOptionContext>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>A row that is on or off. Drawing it never counts as the player's doing.</summary>

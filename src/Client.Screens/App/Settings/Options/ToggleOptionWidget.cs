@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.GameSettings;
 
 public class ToggleOptionWidget : SwitchOptionWidget<ToggleOptionContext>

@@ -1,9 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 

@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

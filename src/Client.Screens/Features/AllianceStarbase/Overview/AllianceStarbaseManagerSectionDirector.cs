@@ -1,11 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Starbase;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

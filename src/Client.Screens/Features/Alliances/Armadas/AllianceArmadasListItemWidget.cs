@@ -1,13 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

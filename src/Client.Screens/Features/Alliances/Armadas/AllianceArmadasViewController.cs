@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Armadas;
 using static Vantro.Orvex.Alliances.AllianceSectionContext;
 
 namespace Vantro.Orvex.Alliances;

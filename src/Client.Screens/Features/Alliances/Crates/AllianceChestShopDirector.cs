@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

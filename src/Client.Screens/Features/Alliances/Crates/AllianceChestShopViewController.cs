@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Crates from other members. All are opened at once; the one for whoever is in an alliance for the first time is opened alone, before the others.</summary>

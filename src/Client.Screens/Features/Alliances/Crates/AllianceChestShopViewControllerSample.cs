@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Shop;
 

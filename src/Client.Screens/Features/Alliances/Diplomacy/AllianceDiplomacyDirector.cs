@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,11 +1,4 @@
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -1,12 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 using TreeStructure = Vantro.Orvex.Alliances.AlliancePerkListWidgetContext.TreeStructure;
 
 namespace Vantro.Orvex.Alliances;

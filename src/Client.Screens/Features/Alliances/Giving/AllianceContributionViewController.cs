@@ -1,17 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Orvex.Alliances;

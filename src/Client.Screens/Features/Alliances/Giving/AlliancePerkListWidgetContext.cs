@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>A level of the alliance and what it brings.</summary>

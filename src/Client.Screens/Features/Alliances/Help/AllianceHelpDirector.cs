@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 /// <summary>Leads to the members' requests for help. They are the first tab of each visit.</summary>

@@ -1,9 +1,5 @@
 using System;
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

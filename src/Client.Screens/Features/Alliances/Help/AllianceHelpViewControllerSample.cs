@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

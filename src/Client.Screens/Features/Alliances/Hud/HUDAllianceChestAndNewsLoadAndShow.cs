@@ -1,5 +1,3 @@
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Alliances;
 
 public class HUDAllianceChestAndNewsLoadAndShow : HUDLoadAndShow<HudAllianceAndNewsViewControllerContext>

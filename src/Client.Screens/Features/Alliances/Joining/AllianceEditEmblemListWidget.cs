@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>An emblem, by its number.</summary>

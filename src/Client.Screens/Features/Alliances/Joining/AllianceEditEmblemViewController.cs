@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Alliances;
 

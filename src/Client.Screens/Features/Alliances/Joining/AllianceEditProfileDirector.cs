@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>The alliances that want the player.</summary>

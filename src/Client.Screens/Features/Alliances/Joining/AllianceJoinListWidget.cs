@@ -1,13 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -1,13 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

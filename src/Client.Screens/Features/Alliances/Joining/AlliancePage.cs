@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>One of several pages of a screen. It is open while it can be seen and has its context.</summary>

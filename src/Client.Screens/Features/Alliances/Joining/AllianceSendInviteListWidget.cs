@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>A player who could be invited, chosen by a tap.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>A player who was found and could be invited.</summary>

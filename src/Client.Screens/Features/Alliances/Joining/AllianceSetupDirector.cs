@@ -1,9 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Alliances;

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>The pages for whoever is in no alliance yet, each with a tab and a section of its own. Members look for other alliances here, and whoever leads one finds its form, without tabs.</summary>

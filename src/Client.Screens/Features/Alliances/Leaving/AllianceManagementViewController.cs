@@ -1,15 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Orvex.Alliances;

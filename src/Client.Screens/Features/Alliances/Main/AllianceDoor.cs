@@ -1,11 +1,3 @@
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.Shop;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads from the alliance to one of its rooms. A room that nobody can enter has no door.</summary>

@@ -1,21 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

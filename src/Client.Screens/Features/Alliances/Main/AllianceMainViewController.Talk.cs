@@ -1,16 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Chat;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Services;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

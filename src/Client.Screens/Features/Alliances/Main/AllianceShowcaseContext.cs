@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>What a card of the alliance's screen shows.</summary>

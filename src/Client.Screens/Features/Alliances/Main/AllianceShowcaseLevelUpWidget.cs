@@ -1,9 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.UI;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>The level of the player's alliance and how far the next one is. A click leads to where one gives something for it.</summary>

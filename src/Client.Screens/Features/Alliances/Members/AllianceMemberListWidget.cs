@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Leaderboards;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 using PopupButton = Vantro.Orvex.PlayerProfile.PlayerContextPopupButton;
 
 namespace Vantro.Orvex.Alliances;

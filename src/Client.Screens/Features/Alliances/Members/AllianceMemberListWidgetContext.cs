@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Whose members are listed, and how. A list that gets the same once more shows what has changed, and stays where it is.</summary>

@@ -1,12 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Alliances.AllianceMemberListWidget;
 
 namespace Vantro.Orvex.Alliances;

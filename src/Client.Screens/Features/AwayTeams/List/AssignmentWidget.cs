@@ -1,11 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 

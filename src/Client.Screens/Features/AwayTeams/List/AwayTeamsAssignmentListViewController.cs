@@ -1,17 +1,5 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using Flags = Vantro.Orvex.AwayTeams.AssignmentListDataContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.AwayTeams;

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>A trait that helps with a task, and how much of it a team has.</summary>

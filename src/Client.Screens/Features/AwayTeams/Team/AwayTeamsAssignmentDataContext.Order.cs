@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.SortingPredicates;
 using ProcessingOption = Vantro.Client.Sorting.SortComparer.ProcessingOption;
 

@@ -1,14 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 

@@ -1,18 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AwayTeams;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>A screen on which officers are chosen for a task.</summary>

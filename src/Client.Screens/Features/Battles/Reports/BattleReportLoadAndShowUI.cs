@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Opens the report. One that is asked for from another report takes its place.</summary>

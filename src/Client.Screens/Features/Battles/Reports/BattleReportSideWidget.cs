@@ -1,12 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

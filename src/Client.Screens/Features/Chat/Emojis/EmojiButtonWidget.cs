@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Chat;
 
 public sealed class EmojiButtonWidgetContext(string emoji)

@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Emojis;
 

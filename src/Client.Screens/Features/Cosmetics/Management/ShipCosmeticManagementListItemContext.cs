@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>A choice for a ship: a look that the player has, none, or the way to more of them.</summary>

@@ -1,11 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContext.ListItemType;
 
 namespace Vantro.Orvex.Cosmetics;

@@ -1,8 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Leads to the looks of a fleet's ship. The way back, with a new look, leads to the same ship and tab.</summary>

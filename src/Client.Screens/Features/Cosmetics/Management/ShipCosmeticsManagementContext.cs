@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexServer.Models;
 using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContext.ListItemType;
 
 namespace Vantro.Orvex.Cosmetics;

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 

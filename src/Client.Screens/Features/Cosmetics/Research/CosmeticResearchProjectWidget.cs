@@ -1,9 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.ResearchProject;
 
 namespace Vantro.Orvex.Cosmetics;

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Leads to a look that can be researched, on its ship. The way back leads to the same look.</summary>

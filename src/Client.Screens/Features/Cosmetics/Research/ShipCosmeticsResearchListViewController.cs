@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>The looks of the open tab. A tap shows one on its ship.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Says what looks are for. Their list is beside it.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>The ships to choose from, in the player's order, and the button that puts the chosen one into the dock.</summary>

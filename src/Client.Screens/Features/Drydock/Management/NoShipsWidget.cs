@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Leads to a new ship; stands out while it is the only way.</summary>

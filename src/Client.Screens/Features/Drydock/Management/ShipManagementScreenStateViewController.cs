@@ -1,19 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;

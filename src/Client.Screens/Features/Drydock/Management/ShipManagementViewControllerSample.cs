@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.ShipManagement;
 
 public sealed class ShipManagementViewControllerSample : ScreenSample

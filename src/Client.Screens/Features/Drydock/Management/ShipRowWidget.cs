@@ -1,11 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>A ship to choose, with its level and strength. The last row stands for one that isn't built yet.</summary>

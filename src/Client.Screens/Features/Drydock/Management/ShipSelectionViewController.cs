@@ -1,14 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;

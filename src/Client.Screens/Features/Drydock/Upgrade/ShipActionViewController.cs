@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Asks for the next tier of a ship: what it brings, what it takes, now or in its time.</summary>

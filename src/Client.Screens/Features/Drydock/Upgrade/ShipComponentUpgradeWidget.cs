@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Stats;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>What a part would become, beside what it is, and the price.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>The ship part by part: the kinds of parts on the hull itself, and from close by each part of one kind, to be improved there.</summary>

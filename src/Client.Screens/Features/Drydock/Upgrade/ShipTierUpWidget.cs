@@ -1,9 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
 

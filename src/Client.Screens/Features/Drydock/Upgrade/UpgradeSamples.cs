@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.ShipManagement;
 
 public class ShipManagementUpgradeViewControllerSample : ScreenSample

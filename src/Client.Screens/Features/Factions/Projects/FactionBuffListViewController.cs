@@ -1,16 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Buffs;
-using Vantro.Orvex.GeneratedEvents;
-using Vantro.Orvex.Research;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 

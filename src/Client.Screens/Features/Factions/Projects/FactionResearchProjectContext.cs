@@ -1,9 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 

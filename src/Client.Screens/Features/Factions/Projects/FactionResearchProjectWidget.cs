@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Buffs;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>A project that a faction sells: what it does, and how many of its levels the player has.</summary>

@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.Research;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 

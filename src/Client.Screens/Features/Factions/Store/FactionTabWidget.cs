@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>The tab of a faction: its sign, its name, and how it sees the player.</summary>

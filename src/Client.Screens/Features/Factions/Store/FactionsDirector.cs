@@ -1,16 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Factions;

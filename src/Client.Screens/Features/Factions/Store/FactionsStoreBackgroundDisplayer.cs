@@ -1,8 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>The place of a faction. The same one isn't loaded twice.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>Who speaks for the faction, with name and title in its colour.</summary>

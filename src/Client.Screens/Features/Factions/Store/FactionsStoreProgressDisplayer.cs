@@ -1,10 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Factions;
 
 /// <summary>How a faction sees the player: the points, and how many bring the next rank.</summary>

@@ -3,19 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Halvane;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 

@@ -1,12 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.BattleResults;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,11 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,13 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A fleet of the player: its ship, its name, and how much of its hull is left.</summary>

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -2,22 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.FleetBar;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ShipManagement;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Component = Vantro.Engine.Component;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,20 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,15 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,12 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>

@@ -1,9 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.OrvexServer.Models;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.HUD;

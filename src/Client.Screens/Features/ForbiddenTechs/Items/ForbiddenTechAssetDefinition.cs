@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>A tech that moves: an object of the user interface, whose animator hears in "State" whether the player has it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>Full when the tech does it already, in the colour of its rarity.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>One thing that a tech does: its name, how much, what the next step adds, and from which tier on.</summary>

@@ -1,14 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>A tech that the player has just got, or improved.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>How the button looks for each thing that it does, and what it says when it can't.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>The button that builds techs into ships. While it can't, a click on it tells why.</summary>

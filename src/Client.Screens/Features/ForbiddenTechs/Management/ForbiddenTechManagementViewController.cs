@@ -1,14 +1,5 @@
 using System.Numerics;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ForbiddenTechs;

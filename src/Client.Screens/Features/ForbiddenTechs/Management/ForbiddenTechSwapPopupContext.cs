@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>What is in a ship, what is to take its place, and what that costs.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>A ship's place for a tech, as it was when somebody asked.</summary>

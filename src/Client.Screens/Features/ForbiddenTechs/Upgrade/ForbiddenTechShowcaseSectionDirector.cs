@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>Leads to a tech, to improve it.</summary>

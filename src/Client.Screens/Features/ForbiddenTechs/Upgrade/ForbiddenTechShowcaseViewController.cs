@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>A tech from close by: what it does, what the next step adds, how likely that works, and how the last try went.</summary>

@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

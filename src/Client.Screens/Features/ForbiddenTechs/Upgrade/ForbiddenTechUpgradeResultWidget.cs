@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.OrvexServer.Models;
-
 /// <summary>Says how a try to improve a tech went, until the player has read it.</summary>
 public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
 {

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>What one thing contributes to the chance, and how there can be more of it.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Orvex.ShipManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HailingFrequencies;
 

@@ -1,15 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.HailingFrequencies;

@@ -1,15 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.HailingFrequencies.HailingFrequenciesLocaleSettings;
 
 namespace Vantro.Orvex.HailingFrequencies;

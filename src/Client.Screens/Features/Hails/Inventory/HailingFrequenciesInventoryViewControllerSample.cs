@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 public sealed class HailingFrequenciesInventoryViewControllerSample : ScreenSample

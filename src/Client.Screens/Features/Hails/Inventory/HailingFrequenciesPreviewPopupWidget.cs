@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Orvex.HailingFrequencies.HailingFrequenciesLocaleSettings;
 
 namespace Vantro.Orvex.HailingFrequencies;

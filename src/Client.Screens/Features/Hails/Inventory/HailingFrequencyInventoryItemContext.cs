@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>A greeting among all that there are.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.UI.NewFlags;
-
 namespace Vantro.Orvex.HailingFrequencies;
 
 /// <summary>A greeting in the list of all. The one that is picked can be looked at.</summary>

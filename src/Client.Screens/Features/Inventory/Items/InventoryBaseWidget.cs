@@ -1,12 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.ForbiddenTechs;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>

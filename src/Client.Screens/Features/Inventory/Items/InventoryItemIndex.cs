@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Inventories;
 
 public class InventoryItemIndex : AssetIndex<InventoryItemDefinition>

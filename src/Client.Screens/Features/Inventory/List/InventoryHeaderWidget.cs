@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>The name of a group above its things.</summary>

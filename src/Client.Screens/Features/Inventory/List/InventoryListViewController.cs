@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using static Vantro.Orvex.Inventories.InventorySectionContext;
 
 namespace Vantro.Orvex.Inventories;

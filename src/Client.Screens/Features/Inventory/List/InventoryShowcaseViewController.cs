@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Shows the thing that is selected, large.</summary>

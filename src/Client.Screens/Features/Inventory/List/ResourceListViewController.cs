@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>The bar of resources of any screen whose context names them.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Inventories;

@@ -1,13 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

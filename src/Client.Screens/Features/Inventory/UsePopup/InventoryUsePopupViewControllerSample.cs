@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

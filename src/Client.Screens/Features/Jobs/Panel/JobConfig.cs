@@ -1,7 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HeadsUpDisplay;
 

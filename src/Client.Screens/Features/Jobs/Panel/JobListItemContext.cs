@@ -1,6 +1,3 @@
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HeadsUpDisplay;
 
 /// <summary>A place for a job: with one, free, or still locked.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-
 namespace Vantro.Orvex.HeadsUpDisplay;
 
 /// <summary>A row of the job queue. Its button hurries or collects the job, or leads to where one begins.</summary>

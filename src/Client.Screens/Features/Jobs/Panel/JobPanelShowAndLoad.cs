@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The panel shows the list that the whole game shares.</summary>

@@ -2,20 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HeadsUpDisplay;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

@@ -3,16 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HeadsUpDisplay;
 

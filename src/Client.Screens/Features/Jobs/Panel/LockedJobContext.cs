@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HeadsUpDisplay;
 
 /// <summary>The next place for jobs of a kind, which the player or the alliance could have.</summary>

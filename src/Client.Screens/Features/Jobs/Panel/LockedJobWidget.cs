@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
-using Vantro.Orvex.Slots;
-
 namespace Vantro.Orvex.HeadsUpDisplay;
 
 /// <summary>Says which place for jobs is still locked.</summary>

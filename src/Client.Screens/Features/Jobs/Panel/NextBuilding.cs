@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HeadsUpDisplay;
 

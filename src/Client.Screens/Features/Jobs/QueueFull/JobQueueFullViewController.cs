@@ -1,16 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HeadsUpDisplay;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 public sealed class JobQueueFullViewControllerSample : ScreenSample

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Does what the player asks of a job. Whoever binds a <see cref="JobWidget"/> may be one.</summary>

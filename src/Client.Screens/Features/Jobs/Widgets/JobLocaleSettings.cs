@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
 
 /// <summary>What jobs are called.</summary>

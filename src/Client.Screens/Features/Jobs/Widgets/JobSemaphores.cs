@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Which lock the buttons of a job follow: the same for all that raise, clear or listen to it.</summary>

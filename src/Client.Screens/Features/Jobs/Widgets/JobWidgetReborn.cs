@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A job as the game shows it everywhere: name, time, progress and help, drawn by an animator. Without one, a free place for a job.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Leaderboards;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>The whole ranking of an event: its best, or the members of the player's alliance.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Leaderboards;
-
 namespace Vantro.Orvex.Tournaments;
 
 public sealed class TournamentLeaderboardViewControllerSample : ScreenSample

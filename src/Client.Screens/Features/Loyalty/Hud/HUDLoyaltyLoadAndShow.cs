@@ -1,5 +1,3 @@
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Loyalty;
 
 public class HUDLoyaltyLoadAndShow : HUDLoadAndShow<HudLoyaltyContext>

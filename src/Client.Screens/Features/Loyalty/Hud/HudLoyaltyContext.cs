@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Loyalty;
 
 /// <summary>How loyal the player is, at a glance.</summary>

@@ -1,12 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Loyalty;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Loyalty;
 
 public class HudLoyaltyViewControllerSample : ScreenSample

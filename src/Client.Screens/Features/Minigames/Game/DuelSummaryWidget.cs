@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Ships.Minigames;
 
 namespace Vantro.Orvex.Minigames.Game;
 

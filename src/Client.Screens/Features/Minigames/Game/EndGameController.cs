@@ -1,13 +1,4 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames.Analytics;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Ships.Minigames;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames.Game.Utils;
 
 /// <summary>Stands beside the animation of a hit, which calls this at its end.</summary>

@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships.Minigames;
 
 namespace Vantro.Orvex.Minigames.Game;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames.Game.Utils;
 
 /// <summary>Lets an animation stand still while the game is paused.</summary>

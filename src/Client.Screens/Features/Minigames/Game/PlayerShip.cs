@@ -1,10 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Ships;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>The player's own ship, seen from behind: it smokes when its hull was hit, and bursts in a defeat.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>Lies behind all that can be pressed: a tap there takes back what the player has aimed at.</summary>

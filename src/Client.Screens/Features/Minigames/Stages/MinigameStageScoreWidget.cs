@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>Shows up to three stars.</summary>

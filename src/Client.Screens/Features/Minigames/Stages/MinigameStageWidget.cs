@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Tournaments;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>A stage with its picture and what its first victory brings.</summary>

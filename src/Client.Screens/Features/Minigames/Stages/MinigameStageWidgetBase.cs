@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Ships.Minigames;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>A stage: its name, how the player stands in it, and perhaps the way into it.</summary>

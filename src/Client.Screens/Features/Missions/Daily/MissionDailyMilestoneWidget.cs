@@ -1,12 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Tournaments;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

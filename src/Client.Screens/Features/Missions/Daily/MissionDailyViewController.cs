@@ -1,12 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;

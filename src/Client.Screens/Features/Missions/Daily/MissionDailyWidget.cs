@@ -1,14 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Tournaments;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

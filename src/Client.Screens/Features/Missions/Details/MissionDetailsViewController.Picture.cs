@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;

@@ -1,14 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

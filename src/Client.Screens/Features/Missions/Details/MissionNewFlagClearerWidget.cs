@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>Whoever sees it has seen the mission: it isn't new any more.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>A step of a mission, or a condition for taking it: what it asks for, and how much of that is done.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Missions;
 
 /// <param name="SelectedFleetID">The one that the player would send.</param>

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Missions;
-
 namespace Orvex.Missions.UI;
 
 /// <summary>The portrait beside it shows always the same person.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Dialogue;
 
 /// <summary>One person at a time, beside the words.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Dialogue;
 
 public sealed class DefaultDialogueViewControllerSample : ScreenSample

@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
 

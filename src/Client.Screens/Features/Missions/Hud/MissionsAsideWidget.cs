@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Missions;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>How far another mission has got than the one of the notice, and what is new today: told for a moment in the button that leads to all of them.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.Orvex.Missions;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A mission that waits to be paid.</summary>

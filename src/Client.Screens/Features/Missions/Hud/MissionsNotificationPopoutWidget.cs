@@ -1,15 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
 
 namespace Vantro.Orvex.HUD;

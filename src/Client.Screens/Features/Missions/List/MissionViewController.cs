@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;

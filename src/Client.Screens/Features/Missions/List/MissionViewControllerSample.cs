@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

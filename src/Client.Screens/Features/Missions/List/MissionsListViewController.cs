@@ -1,8 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Flags = Vantro.Orvex.Missions.MissionContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Missions;

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>The name of a list, the planet that it belongs to, and how many missions are in it.</summary>

@@ -1,15 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Marks where a mission wants something brought. What it shows stands in its template.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>What the store of mission packs says, and who speaks for it.</summary>

@@ -1,11 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Starbase;
 
 namespace Vantro.Orvex.Missions;
 

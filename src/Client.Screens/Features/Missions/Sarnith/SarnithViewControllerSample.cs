@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Orvex.Shop;
-
 namespace Vantro.Orvex.Missions;
 
 public class SarnithViewControllerSample : ScreenSample

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>Opens the missions screen, also when nobody says with which list.</summary>

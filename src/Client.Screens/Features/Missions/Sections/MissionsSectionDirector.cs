@@ -1,8 +1,4 @@
-using Vantro.Client.Sections;
-using Vantro.Networking.Core;
 using Vantro.Orvex.AwayTeams;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Missions;

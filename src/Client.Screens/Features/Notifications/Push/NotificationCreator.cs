@@ -1,8 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.PushNotifications;
 

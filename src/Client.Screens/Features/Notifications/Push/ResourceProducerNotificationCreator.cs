@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PushNotifications;
 

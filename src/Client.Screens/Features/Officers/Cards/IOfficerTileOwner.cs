@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Who an officer is: name and face, group and trade, how far they have got, and their ship.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.NewFlags;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Whom the player has looked at isn't new any more. The crumb that leads to an officer who can be promoted stays.</summary>

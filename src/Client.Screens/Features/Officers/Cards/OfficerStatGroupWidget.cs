@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Figures of an officer, beside what the next level or the next rank would make of them.</summary>

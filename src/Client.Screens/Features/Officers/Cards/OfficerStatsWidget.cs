@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>What an officer is worth now, on the next level and at the next rank.</summary>

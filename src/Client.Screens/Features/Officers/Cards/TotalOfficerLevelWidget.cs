@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>How far all officers of the player have got together.</summary>

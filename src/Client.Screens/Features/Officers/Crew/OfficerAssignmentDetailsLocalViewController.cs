@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
 using AbilityType = Vantro.Orvex.Officers.OfficerAbilityItemContext.AbilityType;
 using State = Vantro.Orvex.Officers.OfficerAbilityItemContext.State;
 using VFXFlags = Vantro.Orvex.OfficerAssignment.OfficerAssignmentViewController.VFXFlags;

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>Leads to the crew of a fleet. On the way back the crew is as it was staged.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>What the player is told and asked while putting a crew together.</summary>

@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 

@@ -1,10 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerAssignment;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>Leads from an officer to the crew in which they serve, or else to one that has room.</summary>

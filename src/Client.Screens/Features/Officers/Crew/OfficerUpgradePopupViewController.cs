@@ -1,11 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.OfficerAssignment;
 
 /// <summary>An officer from close by, without leaving the crew, and the way to the training.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>A seat for patrons, and who sits or is to sit there.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>A seat for patrons: who is there, what they do, and what can be done with them.</summary>

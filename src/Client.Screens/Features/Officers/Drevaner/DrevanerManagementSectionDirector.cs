@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 

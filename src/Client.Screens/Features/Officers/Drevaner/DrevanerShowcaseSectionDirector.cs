@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Sections;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.UI;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>How far a patron has got with one of the trees, and whether there is something new to learn.</summary>

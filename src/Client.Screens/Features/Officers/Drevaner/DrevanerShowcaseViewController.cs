@@ -1,11 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>What a patron has beside all that officers have: trees of skills, and for one who hasn't joined, what they are waiting for.</summary>

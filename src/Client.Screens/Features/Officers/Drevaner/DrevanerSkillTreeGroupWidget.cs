@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 

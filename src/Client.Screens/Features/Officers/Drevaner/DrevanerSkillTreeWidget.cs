@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>What stands above a tree: all its words, pictures and colours are those of the tree.</summary>

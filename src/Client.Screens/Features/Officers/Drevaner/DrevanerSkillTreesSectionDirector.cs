@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow

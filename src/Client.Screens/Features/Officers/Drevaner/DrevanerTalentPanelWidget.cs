@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Research;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>What a patron is known for.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Tells as much as can be said of somebody of whom only the id is known.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Closes what tells of an officer over a screen, by its button or Escape.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.OfficerPresets;
 
 /// <summary>A part of a group of which one at most is selected.</summary>

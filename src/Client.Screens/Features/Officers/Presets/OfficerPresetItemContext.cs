@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.OfficerPresets;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.OfficerPresets;
 
 /// <summary>Leads from a ship's crew to those that the player has saved.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.OfficerPresets;
 
 /// <summary>The texts about saved crews.</summary>

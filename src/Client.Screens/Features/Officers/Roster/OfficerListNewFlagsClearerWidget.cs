@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Sections;
-using Vantro.Client.Sorting;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Officers;

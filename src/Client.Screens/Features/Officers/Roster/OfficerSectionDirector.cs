@@ -1,13 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Sections;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Officers;

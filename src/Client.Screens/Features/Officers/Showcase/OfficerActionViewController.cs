@@ -1,7 +1,3 @@
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Raises, promotes and teaches the officer whom the player looks at.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Inventories;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Leads from one officer to the next in the order of the roster: by arrows, by a flick, or by a tap on a face below.</summary>

@@ -1,15 +1,6 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;

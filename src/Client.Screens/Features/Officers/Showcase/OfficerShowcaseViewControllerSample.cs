@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Officers;
 
 public sealed class OfficerShowcaseViewControllerSample : ScreenSample

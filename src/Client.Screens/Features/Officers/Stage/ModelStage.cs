@@ -1,7 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Films whoever is a model, in a light of its own and far from all scenes, to stand among painted people.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Cinematic;
-
 namespace Vantro.Orvex.Officers;
 
 public class OfficerShowcaseActor : DynamicActorBase<OfficerShowcaseActors>;

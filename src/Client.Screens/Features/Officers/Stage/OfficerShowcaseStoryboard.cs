@@ -1,12 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Cinematic;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;

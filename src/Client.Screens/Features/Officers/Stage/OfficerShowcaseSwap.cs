@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Cinematic;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Another officer comes. The animator's "Wait" is true until they can be seen.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>A large picture, or a model, that makes way for the next one, towards the side to which the player pages. The next one comes as soon as it is loaded.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexServer.Models;
 using AbilityType = Vantro.Orvex.Officers.OfficerAbilityItemContext.AbilityType;
 using State = Vantro.Orvex.Officers.OfficerAbilityItemContext.State;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>A place for each seat of a ship, with what its officer does there.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.InteractionEffect;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>What an officer can do: its name, how much it is now, and what the next rank adds. A seat without an officer tells whether it can have one.</summary>

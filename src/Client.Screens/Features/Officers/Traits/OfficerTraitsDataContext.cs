@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>One of an officer's traits, which are learnt one after the other.</summary>

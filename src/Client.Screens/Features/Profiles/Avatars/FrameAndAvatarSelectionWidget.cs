@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.UI.NewFlags;
-
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>A portrait or a frame among those that the player can choose.</summary>

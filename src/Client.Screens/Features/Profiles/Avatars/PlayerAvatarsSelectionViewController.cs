@@ -1,11 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.NewFlags;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerAvatars;

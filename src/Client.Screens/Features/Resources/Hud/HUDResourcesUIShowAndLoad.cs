@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The bar asks for its resources itself, so its context stays empty.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Buffs;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>One resource of the bar at the top: how much there is, how much there can be, and a tooltip that leads to more of it.</summary>

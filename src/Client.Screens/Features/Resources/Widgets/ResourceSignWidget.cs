@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A resource, with its short name where there is room.</summary>

@@ -1,12 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Rewards;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Rewards;
 
 /// <summary>Somebody of whom the player has just heard: a card, how much is known of them now, and whether they join.</summary>

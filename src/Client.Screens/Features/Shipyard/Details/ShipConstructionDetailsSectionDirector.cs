@@ -1,5 +1,3 @@
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Leads to a hull, with its model on a stage. The way back leads to the same hull.</summary>

@@ -1,18 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using Flags = Vantro.Orvex.ShipConstruction.ShipConstructionDetailsInventoryItem.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.ShipConstruction;

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 public class ShipConstructionDetailsViewControllerSample : ScreenSample

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>How many parts of a hull's plan the player has, of how many. Blueprints are kept, schematics are used up by each ship.</summary>

@@ -1,20 +1,6 @@
 using System.Collections;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ShipConstruction;
 

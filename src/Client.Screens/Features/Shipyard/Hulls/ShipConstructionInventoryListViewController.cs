@@ -1,13 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ShipConstruction;
 

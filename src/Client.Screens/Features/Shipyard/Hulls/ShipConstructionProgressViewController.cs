@@ -1,14 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Jobs;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipConstruction;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Cinematic;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 public class ShipConActorDefinition : DynamicActorBase<ShipConActorIds>;

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Cinematic;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Shows a ship that was just built, from its first light to its name.</summary>

@@ -1,14 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipConstruction;
 

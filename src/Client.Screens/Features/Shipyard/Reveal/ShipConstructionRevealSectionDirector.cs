@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Orvex.Sections;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Leads to a ship that was just built. A hull may have a storyboard of its own, by its art id.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>One thing of what an offer brings: for certain, perhaps, or as a gift.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Sections;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,11 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;

@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Promotions;

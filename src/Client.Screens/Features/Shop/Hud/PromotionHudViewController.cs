@@ -1,11 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Treasury;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Promotions;
 

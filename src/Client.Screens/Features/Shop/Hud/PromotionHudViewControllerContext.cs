@@ -1,5 +1,3 @@
-using Vantro.Client.Lerping;
-
 namespace Vantro.Orvex.Promotions;
 
 /// <summary>What the HUD points at: the event that matters most, the best offer, and the next crate that costs nothing.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Promotions;
 
 public sealed class PromotionHudViewControllerSample : ScreenSample

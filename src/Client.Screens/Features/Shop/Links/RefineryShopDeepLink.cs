@@ -1,5 +1,3 @@
-using Vantro.Orvex.Starbase;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to the refinery, once the station has one.</summary>

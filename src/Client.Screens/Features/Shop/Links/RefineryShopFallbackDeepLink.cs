@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Tells a player without a refinery to build one.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Leads to one offer.</summary>

@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.DeepLinking;

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>A shelf on which nothing lies: it says what it is for, and which ship brings such things.</summary>

@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Whoever keeps the shop stands beside a shelf on which little lies, and says something about it.</summary>

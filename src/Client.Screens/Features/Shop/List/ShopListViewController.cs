@@ -1,11 +1,5 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Says on which shelf the player is.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Shop;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>What alliances get.</summary>

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Notifications;

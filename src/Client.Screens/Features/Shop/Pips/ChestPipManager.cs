@@ -1,11 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
+
+using GameEvents = Vantro.OrvexServer.Events.GameEvents;
 
 /// <summary>Crates that cost nothing, and special offers. Nobody is asked for them here.</summary>
 public class ChestPipManager : PipTypeManager

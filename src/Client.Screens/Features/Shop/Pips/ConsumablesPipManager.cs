@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
 

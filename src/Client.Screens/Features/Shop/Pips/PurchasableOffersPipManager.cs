@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,14 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;

@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.Cinematic;
-
 namespace Vantro.Orvex.Chests;
 
 /// <summary>Who appears while a crate is opened.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Chests;
 
 /// <summary>Colours the light behind a crate, whichever object of the scene that is.</summary>

@@ -1,11 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Chests;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.Cinematic;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Chests;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Lies over a crate that opens: a tap anywhere hurries it. What leaves out the cards as well is the button of <see cref="SkipReveal"/>.</summary>

@@ -1,15 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.Cinematic;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Chests;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>What the module of the station can do that stands behind a screen of the shop.</summary>

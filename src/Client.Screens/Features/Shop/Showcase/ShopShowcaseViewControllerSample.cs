@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Shop;
 
 public sealed class ShopShowcaseViewControllerSample : ScreenSample

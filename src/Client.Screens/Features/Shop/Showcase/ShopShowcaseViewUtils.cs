@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>The first of three crates.</summary>

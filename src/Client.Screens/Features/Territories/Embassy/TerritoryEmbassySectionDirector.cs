@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.TerritoryCapture;

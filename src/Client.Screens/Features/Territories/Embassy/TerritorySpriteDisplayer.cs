@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Shows a picture of a territory.</summary>

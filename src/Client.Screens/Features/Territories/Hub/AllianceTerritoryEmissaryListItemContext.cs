@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 
 /// <summary>A place for an emissary: one that sits in a territory, or a free one.</summary>

@@ -1,13 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using ListFlags = Vantro.OrvexServer.Models.TerritoryCaptureServiceListData.ServiceListDirtyFlags;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;

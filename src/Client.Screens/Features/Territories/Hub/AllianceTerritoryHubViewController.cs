@@ -1,9 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 

@@ -1,17 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Shop;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 

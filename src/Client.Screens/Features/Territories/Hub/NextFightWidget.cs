@@ -1,10 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
 
 /// <summary>A fight that one's alliance may join: for what, when, and how far away. A press leads to the embassy there.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A territory's name on the map of the galaxy, whose it is, and when it is fought for.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

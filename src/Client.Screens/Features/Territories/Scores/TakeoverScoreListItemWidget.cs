@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>How many points an alliance has in a fight for a territory.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Tells that a territory is fought for around the chosen fleet, and that the player's alliance has no part in it. It leads to the embassy.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Name and tier of a territory. Each place shows what it has room for.</summary>

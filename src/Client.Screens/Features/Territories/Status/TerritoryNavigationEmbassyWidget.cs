@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>The territory that a system belongs to, on the planet of its embassy.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Suits labels of the map, of which there are many.</summary>

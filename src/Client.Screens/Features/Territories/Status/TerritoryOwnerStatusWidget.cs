@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <inheritdoc/>

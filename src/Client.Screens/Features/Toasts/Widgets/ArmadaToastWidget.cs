@@ -1,10 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation.Armadas;
-using Vantro.Orvex.ServerClash;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>News of an armada. On the banner's edge stands the alliance of its leader, in the colour that the armada has on the map, and the leader's server if that isn't the player's.</summary>

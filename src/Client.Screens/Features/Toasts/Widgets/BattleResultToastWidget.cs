@@ -1,9 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>How a battle of the player ended: the ship, armada or station, and against whom.</summary>

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

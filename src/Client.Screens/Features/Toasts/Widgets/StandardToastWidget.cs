@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>News that are told by their text.</summary>

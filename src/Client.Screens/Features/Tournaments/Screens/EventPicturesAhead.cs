@@ -1,9 +1,4 @@
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Tournaments;
 

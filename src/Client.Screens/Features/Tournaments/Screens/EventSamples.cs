@@ -3,15 +3,11 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using Events = Vantro.OrvexPlatform.Models.Events;
+using Resource = Vantro.OrvexPlatform.Content.Resource;
 
 namespace Vantro.Orvex.Tournaments;
 

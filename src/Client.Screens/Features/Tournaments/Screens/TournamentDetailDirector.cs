@@ -1,6 +1,3 @@
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>The page of one event, which the argument names.</summary>

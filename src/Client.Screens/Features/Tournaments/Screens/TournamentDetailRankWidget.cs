@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.Tournaments;
 

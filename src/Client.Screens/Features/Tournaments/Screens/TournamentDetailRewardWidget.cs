@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;

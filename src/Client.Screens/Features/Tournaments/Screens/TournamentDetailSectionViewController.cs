@@ -1,20 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;

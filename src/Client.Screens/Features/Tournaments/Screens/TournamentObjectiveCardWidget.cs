@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>One way to earn points, and how many.</summary>

@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Shop;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Tournaments;

@@ -2,18 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Tournaments;
-using Vantro.Orvex.Treasury;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

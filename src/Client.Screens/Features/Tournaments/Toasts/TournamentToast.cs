@@ -1,11 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 

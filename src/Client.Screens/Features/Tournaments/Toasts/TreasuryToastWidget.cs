@@ -1,7 +1,4 @@
-using Vantro.Engine;
-using Vantro.Orvex.UI;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

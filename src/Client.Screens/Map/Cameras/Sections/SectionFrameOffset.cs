@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.CameraController;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.CameraUtils;
 

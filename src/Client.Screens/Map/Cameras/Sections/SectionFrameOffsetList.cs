@@ -1,6 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.CameraUtils;
 
 /// <summary>How far each section moves the picture aside.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Says that the map is busy: at once while it loads a place, and after a moment while it waits for an answer.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Places the action that belongs to a module. An unbuilt one has none.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>A place for what a module can do. Its words and its button stay as the template has them until it is emptied.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What a module is called, what it is for, and how far it has risen.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase.UI;
 
 /// <summary>A row for something that has to be so before an action can be done. A tap leads to where it can be brought about.</summary>

@@ -1,11 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.Starbase.UI;
 
 /// <summary>A module that has to reach a level. When it has just reached it, a tap collects the upgrade on the spot.</summary>

@@ -1,15 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Research;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Starbase.UI;
 
 /// <summary>A condition that the game's data sets: a module, a project, a rank, a ship.</summary>

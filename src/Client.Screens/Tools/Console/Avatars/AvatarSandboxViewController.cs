@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 

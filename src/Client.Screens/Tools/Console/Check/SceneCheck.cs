@@ -1,11 +1,6 @@
 using System;
 using System.Linq;
 using System.Reflection;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.BuildTools;
 
 namespace Vantro.Client.Tools;
 

@@ -3,12 +3,6 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Game;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Utilities.DataExtraction;
 

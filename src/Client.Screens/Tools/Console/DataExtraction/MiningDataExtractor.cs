@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using System.Text;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Utilities.DataExtraction;
 

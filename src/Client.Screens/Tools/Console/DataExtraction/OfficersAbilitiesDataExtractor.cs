@@ -2,8 +2,6 @@ using System;
 using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Utilities.DataExtraction;
 

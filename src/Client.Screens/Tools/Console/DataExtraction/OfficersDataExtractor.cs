@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Utilities.DataExtraction;
 

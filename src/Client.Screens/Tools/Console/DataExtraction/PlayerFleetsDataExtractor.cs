@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.UI;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Utilities.DataExtraction;
 

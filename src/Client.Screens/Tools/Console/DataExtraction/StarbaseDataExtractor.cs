@@ -1,8 +1,5 @@
 using System.Linq;
 using System.Text;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Utilities.DataExtraction;
 

@@ -4,8 +4,6 @@ using System.Globalization;
 using System.Linq;
 using System.Reflection;
 using System.Text.RegularExpressions;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Orvex.Officers.QATools;
 
 namespace Vantro.Client.Tools;
 

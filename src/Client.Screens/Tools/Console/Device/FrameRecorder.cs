@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Records how long frames take, for as long as it is switched on.</summary>

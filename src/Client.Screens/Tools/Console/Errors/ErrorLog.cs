@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Text.RegularExpressions;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

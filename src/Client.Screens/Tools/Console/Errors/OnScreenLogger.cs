@@ -1,10 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Tools;

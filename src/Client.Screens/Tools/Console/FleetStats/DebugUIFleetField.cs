@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Officers.QATools;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Officers.QATools;
 

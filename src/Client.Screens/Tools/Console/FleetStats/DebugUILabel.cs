@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Officers.QATools;
 
 /// <summary>What something is called, and how much it is.</summary>

@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Halvane.Tessaro;
-using Vantro.Client.Automation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

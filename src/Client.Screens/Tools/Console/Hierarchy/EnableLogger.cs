@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

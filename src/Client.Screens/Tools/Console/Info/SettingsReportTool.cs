@@ -3,10 +3,6 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Tools;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.Client.TrafficInspector;

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.TrafficInspector;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Shows lines that can be pressed, unfolded and copied.</summary>

@@ -1,10 +1,7 @@
 using System;
 using System.IO;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.TrafficInspector.JSON;
-using Vantro.TrafficInspector.Protobuf;
+using RequestDispatcher = Vantro.Networking.Core.RequestDispatcher;
 
 namespace Vantro.Client.TrafficInspector;
 

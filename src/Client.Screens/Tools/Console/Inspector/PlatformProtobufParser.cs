@@ -4,6 +4,7 @@ using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;
 using Type = Vantro.Platform.Models.EntityGroup.Types.Type;
+using Events = Vantro.OrvexPlatform.Models.Events;
 
 namespace Vantro.Client.TrafficInspector;
 

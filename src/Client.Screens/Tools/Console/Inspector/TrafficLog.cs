@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.TrafficInspector;
 

@@ -3,11 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
 using ResponseRootData = Vantro.OrvexServer.Models.ResponseRootData;
 
 namespace Vantro.Client.Tools;

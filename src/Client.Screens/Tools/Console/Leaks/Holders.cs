@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.Sections;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Client.Tools;
 

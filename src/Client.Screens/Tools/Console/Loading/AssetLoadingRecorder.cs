@@ -1,11 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;

@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.SceneManagement;
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>A row for each asset that the game asks for while one looks.</summary>

@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Globalization;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

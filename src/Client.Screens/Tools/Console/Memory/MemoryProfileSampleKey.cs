@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Tools;

@@ -1,7 +1,5 @@
 using System;
 using Newtonsoft.Json;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

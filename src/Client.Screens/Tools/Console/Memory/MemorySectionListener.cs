@@ -1,12 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.Log;
 using Vantro.OrvexPlatform;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;

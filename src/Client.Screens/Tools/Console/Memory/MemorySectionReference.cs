@@ -1,6 +1,4 @@
 using System.IO;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>What is done with the samples. Players' copies tell nobody, as they don't measure what the system counts.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>How a <see cref="BarGraphUI"/> looks. Lengths are in the units of its screen.</summary>

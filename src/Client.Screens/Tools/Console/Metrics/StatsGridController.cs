@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Client.Tools.AllStatsWidgetConfigs;
 
 namespace Vantro.Client.Tools;

@@ -1,7 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Client.Tools.AllStatsWidgetConfigs;
 
 namespace Vantro.Client.Tools;

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Hulls by their numbers, for lists of developers.</summary>

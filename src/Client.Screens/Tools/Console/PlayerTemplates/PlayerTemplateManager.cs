@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Newtonsoft.Json;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.PlayerTemplate;
 

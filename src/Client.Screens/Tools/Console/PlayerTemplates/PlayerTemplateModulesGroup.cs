@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 

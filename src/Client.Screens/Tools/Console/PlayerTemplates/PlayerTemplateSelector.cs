@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using Newtonsoft.Json;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Text;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 

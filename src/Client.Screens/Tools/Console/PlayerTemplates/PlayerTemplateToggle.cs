@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.PlayerTemplate.UI;
 
 /// <summary>A yes or no about the whole template.</summary>

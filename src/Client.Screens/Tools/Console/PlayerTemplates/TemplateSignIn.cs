@@ -1,10 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Login;
 
 namespace Vantro.Orvex.PlayerTemplate.UI;
 

@@ -1,12 +1,6 @@
 using System.IO;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Client.Debugging;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Tools;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;

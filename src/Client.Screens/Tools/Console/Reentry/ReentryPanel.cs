@@ -1,10 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

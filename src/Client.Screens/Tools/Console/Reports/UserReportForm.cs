@@ -3,9 +3,6 @@ using System.Collections;
 using System.IO;
 using System.Linq;
 using Halvane.Tessaro;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

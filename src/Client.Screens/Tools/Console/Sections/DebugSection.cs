@@ -1,4 +1,3 @@
-using Vantro.Client.Sections;
 using static Vantro.Client.Sections.SectionDirectorBase;
 
 namespace Vantro.Client.Tools;

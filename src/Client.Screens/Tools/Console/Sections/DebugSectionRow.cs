@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Client.Sections.SectionDirectorBase;
 
 namespace Vantro.Client.Tools;

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Whether the way to the tools is seen. Whoever wants to see the game as players do hides it; the console brings it back while it is open.</summary>

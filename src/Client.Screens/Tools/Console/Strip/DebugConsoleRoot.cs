@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>What developers have over the game the whole time: a handle at its edge, which leads to their tools, and the errors since the start.</summary>

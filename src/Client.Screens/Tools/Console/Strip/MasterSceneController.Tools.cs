@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.Core;
 

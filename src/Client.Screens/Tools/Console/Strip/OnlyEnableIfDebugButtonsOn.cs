@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Shows an object only while the buttons of developers are shown.</summary>

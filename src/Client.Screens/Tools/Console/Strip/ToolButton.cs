@@ -1,7 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Login;
 
 namespace Vantro.Client.Tools;
 

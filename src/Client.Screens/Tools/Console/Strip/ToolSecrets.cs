@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Halvane;
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Tools;

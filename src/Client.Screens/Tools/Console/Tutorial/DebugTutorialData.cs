@@ -1,12 +1,4 @@
 using System.Text;
-using Vantro.Client.Localization;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Tutorial.TutorialManager;
 
 namespace Vantro.Client.Tools;

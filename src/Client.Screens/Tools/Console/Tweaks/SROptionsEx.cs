@@ -1,11 +1,6 @@
 using System;
 using System.ComponentModel.DataAnnotations;
 using OrvexLib.Videos.Events;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Tutorial;
-using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Tools;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Calls something with what it was given.</summary>

@@ -1,8 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 using System.Globalization;
 using System.Reflection;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,10 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 

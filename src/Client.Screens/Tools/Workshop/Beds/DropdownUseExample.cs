@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Equal options in a drop-down and as tabs.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>A row, or a header, that is nothing but its text.</summary>

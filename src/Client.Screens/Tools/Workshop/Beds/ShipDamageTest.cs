@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.Effects;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Tools;
 
 namespace Vantro.Client.Tools;
 

@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>One amount of ore in every control that shows or sets an amount.</summary>

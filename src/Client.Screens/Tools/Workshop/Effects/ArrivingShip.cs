@@ -1,9 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Effects;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Gives the sheet of bars their values: a stat that would change, and what has been collected of an officer.</summary>

@@ -1,9 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core.Variables;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Asks a variable of the bundles for the canvas that somebody else made known by it.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

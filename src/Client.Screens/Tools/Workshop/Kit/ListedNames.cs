@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Tools;
 

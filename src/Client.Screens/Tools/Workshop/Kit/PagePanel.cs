@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Moves with the pages of its <see cref="PageWorkshop"/>.</summary>

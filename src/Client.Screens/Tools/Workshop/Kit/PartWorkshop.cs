@@ -1,13 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.GameSettings;
-using Vantro.Orvex.LoadingScreen;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Tools;
 

@@ -1,15 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.SharedFeatures.UI.Widgets;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using Vantro.UI.Layout;
 
 namespace Vantro.Client.Tools;
 

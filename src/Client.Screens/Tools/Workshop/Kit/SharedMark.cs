@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Lets a row of a long list fade out before it is removed.</summary>

@@ -1,11 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Tools;
 
 namespace Vantro.Client.Tools;
 

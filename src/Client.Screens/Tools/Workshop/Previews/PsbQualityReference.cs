@@ -1,7 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Tools;
 

@@ -1,10 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.AR;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Meshes;
-using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 

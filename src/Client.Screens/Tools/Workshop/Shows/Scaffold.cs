@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Meshes;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>A thing on a <see cref="ShowSheet"/>.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Cinematic;
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Who appears while two people talk.</summary>

@@ -1,10 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Cinematic;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.Tools;
 

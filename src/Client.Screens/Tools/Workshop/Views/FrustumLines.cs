@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>Draws what a camera would see.</summary>

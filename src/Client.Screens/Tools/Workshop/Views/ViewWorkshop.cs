@@ -1,7 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Client.Tools;

@@ -1,13 +1,5 @@
 using System.Linq;
 using Halvane.Canvas;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What is said about a new part of the HUD, and where that is; null for the middle of the screen.</summary>

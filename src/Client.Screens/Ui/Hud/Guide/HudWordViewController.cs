@@ -1,10 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Orvex.HUD;
 

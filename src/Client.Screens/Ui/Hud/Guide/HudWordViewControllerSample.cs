@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>About the missions, where those are now.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The drawer: the player's name, level and power, and below them the ways to all parts of the game.</summary>

@@ -1,11 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.SectionChange;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

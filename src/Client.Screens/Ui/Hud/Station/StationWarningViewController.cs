@@ -1,15 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 

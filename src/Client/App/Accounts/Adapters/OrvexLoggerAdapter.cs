@@ -2,11 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using Libs.Vantro.AssetBundles.Utils;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Login.LoginSystem;
 

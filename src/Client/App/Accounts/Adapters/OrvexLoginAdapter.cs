@@ -1,9 +1,6 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Engine.Login;
 using Vantro.Engine.Login.Core;
-using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Orvex.Accounts;
 

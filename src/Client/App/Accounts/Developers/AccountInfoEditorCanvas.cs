@@ -3,10 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Engine.Login.Developers;
 

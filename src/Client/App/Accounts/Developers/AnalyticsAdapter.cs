@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine.Login.Core;
-using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Engine.Login.Developers;
 

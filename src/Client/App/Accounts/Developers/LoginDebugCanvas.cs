@@ -1,9 +1,4 @@
-using Vantro.Client.Core;
-using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Accounts;
-using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Engine.Login.Developers;
 

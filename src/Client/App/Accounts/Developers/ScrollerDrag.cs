@@ -1,5 +1,3 @@
-using Vantro.Engine.Ui;
-
 namespace Vantro.Engine.Login.Developers;
 
 /// <summary>Keeps the end of a growing text in view, unless its reader has scrolled away from it.</summary>

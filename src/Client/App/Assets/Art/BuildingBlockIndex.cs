@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 /// <summary>The blocks that a starbase is built of.</summary>
 public class BuildingBlockIndex : AssetIndex<BuildingBlockDefinition>;
 

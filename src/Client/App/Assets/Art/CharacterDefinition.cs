@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-
 /// <summary>An officer as a model, or painted to the waist, and as a small picture.</summary>
 public class CharacterDefinition : AssetDefinition
 {

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Orvex.AssetBundles.Editor;
 
 /// <summary>The cards on which won officers appear.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using Vantro.Client.AssetLookup;
 
 /// <summary>Finds the figures of officers.</summary>
 public class CharactersIndex : AssetIndex<CharacterDefinition>

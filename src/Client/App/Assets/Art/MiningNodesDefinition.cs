@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>What a mine of a resource looks like, and what a rich one does.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>Mines by the names of their resources.</summary>

@@ -1,3 +1,1 @@
-using Vantro.Client.AssetLookup;
-
 public class MusicDefinition : AssetDefinition;

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Orvex.AssetBundles.Editor;
 
 /// <summary>Music by its id.</summary>

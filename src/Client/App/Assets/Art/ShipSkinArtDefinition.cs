@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Ships;
 
 public class ShipSkinArtDefinition : AssetDefinition;

@@ -1,6 +1,3 @@
-using Vantro.Client.AssetLookup;
-using Vantro.Orvex.Ships;
-
 namespace Orvex.AssetBundles.Editor;
 
 /// <summary>The paints of ships.</summary>

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Ships;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>The skins of hulls.</summary>

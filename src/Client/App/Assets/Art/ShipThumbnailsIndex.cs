@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 /// <summary>Small pictures of ships, by the art id of the hull.</summary>
 public class ShipThumbnailsIndex : AssetIndex<ShipThumbnailDefinition>;
 

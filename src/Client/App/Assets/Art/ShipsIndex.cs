@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>The ships by the art id of their hulls.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
 

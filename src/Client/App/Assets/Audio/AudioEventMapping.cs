@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>What is heard when something happens in the game: a sound, or another music.</summary>

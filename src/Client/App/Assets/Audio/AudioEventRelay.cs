@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Lets controls and animations of a template be heard: they call it with the name of an audio event.</summary>

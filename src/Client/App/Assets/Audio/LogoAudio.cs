@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>The sounds of a logo, which its animation calls one after another.</summary>

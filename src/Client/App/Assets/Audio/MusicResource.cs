@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
 

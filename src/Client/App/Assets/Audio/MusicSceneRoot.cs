@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Gives the music to all that change it in a scene.</summary>

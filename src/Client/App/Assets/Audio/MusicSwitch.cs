@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Changes the music when a control or an animation calls it, under a <see cref="MusicSceneRoot"/>.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What a kind of place on the map sounds like. The map's sound manager chooses the one that is heard.</summary>

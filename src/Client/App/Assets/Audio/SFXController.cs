@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Lets the player have quiet: all sounds but the music.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Localization;
 
 /// <summary>Small assets of the user interface by readable identifiers.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Localization;
 
 public class ColourDatabase : AbstractLocalizationDatabase<ColourDatabase, Color>;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Localization;
 
 /// <summary>Makes databases known as soon as its object appears, and again when the language changes.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Localization;
 
 public class MaterialDatabase : AbstractLocalizationDatabase<MaterialDatabase, Material>;

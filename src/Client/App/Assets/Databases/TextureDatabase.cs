@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Localization;
 
 public class TextureDatabase : AbstractLocalizationDatabase<TextureDatabase, Texture>;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Core;
 
 namespace Libs.Vantro.AssetBundles.Utils;
 

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,9 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Services;
 

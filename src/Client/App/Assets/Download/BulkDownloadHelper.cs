@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-
 namespace Vantro.Orvex.BulkDownloader;
 
 /// <summary>What the login asks about the download of everything.</summary>

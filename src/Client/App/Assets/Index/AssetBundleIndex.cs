@@ -2,7 +2,6 @@ using System;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
-using Vantro.Engine.Content;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine.Content;
-
 namespace Vantro.Client.AssetBundles;
 
 /// <summary>An asset, and the bundle that holds it.</summary>

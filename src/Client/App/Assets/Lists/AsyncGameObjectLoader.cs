@@ -2,8 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 

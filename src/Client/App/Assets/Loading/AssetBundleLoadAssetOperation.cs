@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Content;
-
 namespace Vantro.Client.AssetBundles;
 
 /// <summary>Loads one asset.</summary>

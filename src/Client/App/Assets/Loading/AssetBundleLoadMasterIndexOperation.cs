@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Engine.Content;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 

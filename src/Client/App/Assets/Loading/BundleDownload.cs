@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Content;
-
 namespace Vantro.Client.AssetBundles;
 
 /// <summary>One try to get a bundle, and how long it has stood still.</summary>

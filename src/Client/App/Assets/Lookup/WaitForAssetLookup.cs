@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-
 namespace Vantro.Client.AssetLookup;
 
 /// <summary>Holds a routine until assets can be found by the keys of the game's data.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 

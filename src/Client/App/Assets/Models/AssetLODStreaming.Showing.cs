@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>A ship made of a hull, in as much detail as its size on the screen needs.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.RuntimeSystem.Variables;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>Lets several systems share one pool.</summary>

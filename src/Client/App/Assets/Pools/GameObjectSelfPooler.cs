@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>Gives its object back to the pool when it is switched off.</summary>

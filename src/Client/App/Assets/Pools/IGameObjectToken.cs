@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Utils;
 
 /// <summary>A place in the queue for an object of a pool.</summary>

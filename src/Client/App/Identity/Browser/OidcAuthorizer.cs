@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Specialized;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Halvane.Identity;
 

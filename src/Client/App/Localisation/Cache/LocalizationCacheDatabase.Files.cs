@@ -3,8 +3,6 @@ using System.Collections;
 using System.IO;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Localization;
 

@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.MurMur3;
-using Vantro.Networking.DataComposition;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.Core;

@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Gives the graphic beside it the colour of an id. Without such a colour it can't be seen.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Chooses the sign that counts the grade of a thing: stars, but fists for what is won in territories.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows the sprite of an id on the image beside it, and if wanted the material that belongs to it. What isn't loaded yet appears when it is.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

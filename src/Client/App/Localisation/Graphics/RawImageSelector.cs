@@ -1,7 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows the texture of an id. Until it is loaded the image keeps what it has.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.MurMur3;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 

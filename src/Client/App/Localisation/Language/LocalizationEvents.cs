@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.Localization;
 
 public static class LocalizationEvents

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows an asset on a graphic, perhaps with a material that is loaded too.</summary>

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 

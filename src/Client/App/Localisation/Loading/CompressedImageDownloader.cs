@@ -1,10 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Platform;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.AssetLookup;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Finds the picture of a piece of content in a table of the game's art.</summary>

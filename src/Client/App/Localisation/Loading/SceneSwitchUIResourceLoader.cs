@@ -1,6 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;

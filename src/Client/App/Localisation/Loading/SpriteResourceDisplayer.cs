@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.UI;
 
 public enum SpriteResourceLoadingStatus

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.Localization;
 
 namespace Vantro.Client.UI;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.MurMur3;
-using Vantro.Client.UI;
 
 namespace Vantro.Client.Localization;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.UI.Components;
 
 public readonly record struct NumberLocaleSettings(bool AbbreviateNumbers, bool TruncateDecimals, int SignificantDecimals) : INumberLocaleSettings;

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.UI.Components;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.UI;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.Localization;
 

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.UI.Components;
 
 namespace Vantro.Client.Localization;
 

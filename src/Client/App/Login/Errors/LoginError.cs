@@ -1,5 +1,4 @@
 using Halvane;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;

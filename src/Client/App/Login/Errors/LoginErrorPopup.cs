@@ -2,11 +2,6 @@ using System;
 using System.Collections;
 using System.Numerics;
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Login;
 

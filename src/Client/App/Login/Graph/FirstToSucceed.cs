@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Offers all children in each round, until one of them succeeds. So it waits for a choice between several ways.</summary>

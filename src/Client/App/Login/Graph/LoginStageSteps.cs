@@ -1,6 +1,3 @@
-using Vantro.Client.BehaviourGraph;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login;
 
 /// <summary>What is to be done in one stage of the login.</summary>

@@ -1,6 +1,4 @@
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;

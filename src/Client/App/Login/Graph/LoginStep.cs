@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.MaintenanceMode;
-
 namespace Vantro.Orvex.Login;
 
 /// <summary>A step of the login, with what most of them need.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Runs all children in each round, whatever becomes of them. It never ends by itself.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>One child after another. A child that doesn't succeed is tried again in the next round; only a reset leads back to the first.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>One child a round. It keeps its place, also between runs.</summary>

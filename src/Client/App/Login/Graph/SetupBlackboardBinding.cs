@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login;
 
 /// <summary>Binds variables of a blackboard to properties of its own.</summary>

@@ -1,14 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Login.ActionNodes;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login;

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Login;
 
 /// <summary>Opens the terms and the privacy policy from the links of a notice. A click beside a link is meant for the nearest.</summary>

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Login;
 
 /// <summary>Asks whether the player has played before, and how to come in.</summary>
 public class HalvaneLoginWidget : Widget<LocalizationLoginData>

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.Screens;
 

@@ -1,9 +1,4 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Engine.Login;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Accounts;
 
 namespace Vantro.Orvex.Login.Screens;
 

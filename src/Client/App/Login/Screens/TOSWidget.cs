@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Login;
-
 /// <summary>Asks the player to accept the terms. It stays until the server has the answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>When the servers don't know the player, the player says whether there is an account, and is signed in accordingly.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Tests the connection again and again, from the first answer on.</summary>

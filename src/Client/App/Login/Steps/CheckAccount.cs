@@ -1,7 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Asks the game server whether it lets the account in.</summary>

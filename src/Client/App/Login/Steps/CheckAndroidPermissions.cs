@@ -1,6 +1,5 @@
 using System.Collections;
 using Halvane;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

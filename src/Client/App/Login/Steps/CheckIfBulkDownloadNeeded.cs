@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.BulkDownloader;
-using Vantro.Orvex.SlideShow;
-using Vantro.Orvex.Videos;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Holds when a new player is to see how it all began, while the rest of the game comes in.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 public class CheckIfLoginErrorDialogOpen : ConditionTask

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.MaintenanceMode;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 public class CheckMaintenanceMode : ConditionTask

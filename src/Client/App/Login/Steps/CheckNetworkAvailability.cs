@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 public class CheckNetworkAvailability : ConditionTask

@@ -1,7 +1,4 @@
 using Halvane;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

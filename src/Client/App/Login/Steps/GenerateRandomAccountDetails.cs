@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Engine.Login;
 
 namespace Vantro.Orvex.Login.ActionNodes;

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Fetches the addresses of all stacks that a developer may choose.</summary>

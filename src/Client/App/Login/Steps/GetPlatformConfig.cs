@@ -1,8 +1,4 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

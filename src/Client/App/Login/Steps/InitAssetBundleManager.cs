@@ -1,8 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login.ActionNodes;

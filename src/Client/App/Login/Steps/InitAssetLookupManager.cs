@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using static Vantro.Orvex.Login.LoginError.LogicErrorTypes;
 using static Vantro.Orvex.Login.LoginSequence;
 

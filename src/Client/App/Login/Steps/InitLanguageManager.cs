@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login.ActionNodes;

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Opens the way to the platform and to the accounts.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login.ActionNodes;

@@ -1,7 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Brings the map of the stars.</summary>

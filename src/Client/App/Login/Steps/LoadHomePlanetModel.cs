@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Brings the system in which the player's starbase stands. Whoever has read once that it can't be had gets in without it.</summary>

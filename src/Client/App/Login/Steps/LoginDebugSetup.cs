@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Opens the notes over a developer's login: how far it is, and what the accounts say.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>A step that asks a server, tells the player when it has to ask again, and puts a failure on the record of the login.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Asks the platform now and then whether the servers are open, or no more.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginError;
 using static Vantro.Orvex.Login.LoginErrorPopup;
 

@@ -1,4 +1,3 @@
-using Vantro.Engine;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login.ActionNodes;

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Lets the links that led the player here be followed, as soon as the game has begun.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

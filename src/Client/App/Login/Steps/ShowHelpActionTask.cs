@@ -1,5 +1,4 @@
 using Halvane;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

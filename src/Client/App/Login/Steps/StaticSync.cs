@@ -1,6 +1,3 @@
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Brings what is the same for all players. The game server answers no other sync before.</summary>

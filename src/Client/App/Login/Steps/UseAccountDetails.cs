@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Accounts;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Signs in with what somebody has typed.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Waits for a frame, to part work that would make one frame long.</summary>

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Login;
 

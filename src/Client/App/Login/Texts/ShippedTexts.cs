@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.RegularExpressions;
-using Vantro.Client.Localization;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Login;
 

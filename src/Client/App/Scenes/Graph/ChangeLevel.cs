@@ -1,7 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using static Vantro.Client.SceneManagement.SceneTransitionManager;
 
 namespace Vantro.Client.SceneManagement;

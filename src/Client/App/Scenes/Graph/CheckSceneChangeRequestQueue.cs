@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.SceneManagement;
 
 public class CheckSceneChangeRequestQueue : ConditionTask

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
 
 namespace Vantro.Client.SceneManagement;
 

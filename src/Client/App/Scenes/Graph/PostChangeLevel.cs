@@ -1,4 +1,3 @@
-using Vantro.Engine;
 using static Vantro.Client.SceneManagement.SceneTransitionManager;
 
 namespace Vantro.Client.SceneManagement;

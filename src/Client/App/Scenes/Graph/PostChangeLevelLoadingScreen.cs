@@ -1,5 +1,4 @@
 using System;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.SceneManagement;
 

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.SceneManagement;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.SceneManagement;
 
 /// <summary>Waits for all that others have asked for meanwhile, but not for ever.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine.Input;
-using Vantro.Orvex.Notifications;
-
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>What a button does that leads to another part of the game.</summary>

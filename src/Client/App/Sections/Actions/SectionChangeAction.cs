@@ -1,12 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Notifications;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.SectionChange;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.LoadingScreen;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;

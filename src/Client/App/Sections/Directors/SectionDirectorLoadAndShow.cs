@@ -1,9 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.LoadingScreen;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.LoadingScreen;
 using static Vantro.Client.Sections.SectionDirectorBase;
 using static Vantro.Client.Sections.SectionManager;
 

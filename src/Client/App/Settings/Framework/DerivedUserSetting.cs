@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Settings.Runtime;

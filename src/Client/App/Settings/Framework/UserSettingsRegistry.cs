@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Client.Settings.Runtime;
 

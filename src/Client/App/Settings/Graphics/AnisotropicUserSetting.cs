@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Settings.Runtime;

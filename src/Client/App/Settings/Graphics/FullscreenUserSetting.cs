@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>Whether the game fills the screen. Until the player chooses, the window stays as the game was started.</summary>

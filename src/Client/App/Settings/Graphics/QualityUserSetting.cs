@@ -1,4 +1,3 @@
-using Vantro.Orvex.GameSettings;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Settings.Runtime;

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.UI;
 
 namespace Vantro.Orvex.GameSettings;
 

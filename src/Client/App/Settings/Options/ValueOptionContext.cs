@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>A row that shows a value, asked for whenever it is drawn.</summary>

@@ -1,11 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Client.Telemetry;
-using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
-using Vantro.Orvex.Navigation;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;

@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Client.Telemetry;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;

@@ -1,8 +1,4 @@
 using System.Linq;
-using Vantro.Client.CameraController;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

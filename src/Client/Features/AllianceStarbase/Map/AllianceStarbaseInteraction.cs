@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
 /// <summary>A tap on an alliance's station. The point has the alliance's id.</summary>

@@ -1,11 +1,4 @@
 using System.Numerics;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Where the common station stands to be looked at: in the scene of the player's own one, which makes room for it.</summary>

@@ -1,14 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.LoadingScreen;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.AwayTeams;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>A place in the list of tasks.</summary>

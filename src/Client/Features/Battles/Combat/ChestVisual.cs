@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Says how rare the chest is that its object shows. Its animator lights it accordingly.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Something was fired or has exploded.</summary>

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 

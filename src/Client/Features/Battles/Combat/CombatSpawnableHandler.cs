@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 

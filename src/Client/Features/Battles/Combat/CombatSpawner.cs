@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Ships;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>How ships of a hull fight on the map: how they fly, and what can be seen.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 /// <summary>Names of weapons by the ids of their components, for tools that run without the server's data.</summary>
 public class WeaponIDMappingManager : SettingsAsset

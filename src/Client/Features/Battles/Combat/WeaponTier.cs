@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 

@@ -4,10 +4,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.BattleResults;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>The first row of each section of an exported report, in the order of its columns.</summary>

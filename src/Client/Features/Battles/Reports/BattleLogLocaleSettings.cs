@@ -1,8 +1,3 @@
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>All texts of battle reports, on the screen and in exported files. {0} in an id is a ship, an officer or a side: "player" or "enemy".</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

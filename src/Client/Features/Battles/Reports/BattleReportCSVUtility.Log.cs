@@ -1,6 +1,3 @@
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>The battle itself, a row for each shot and whatever else happened.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Emojis;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Emojis;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Emojis;
 
 /// <summary>What the groups of emoji are called.</summary>

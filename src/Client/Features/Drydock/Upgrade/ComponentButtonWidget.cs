@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipManagement;
 

@@ -1,9 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ShipManagement;

@@ -1,11 +1,4 @@
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ShipManagement;

@@ -1,18 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

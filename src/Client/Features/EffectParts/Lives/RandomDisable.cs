@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Shows only some parts of an effect, others in each copy.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

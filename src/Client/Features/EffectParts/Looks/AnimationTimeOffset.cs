@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Begins an animation anywhere, so that copies of one effect don't move in step.</summary>

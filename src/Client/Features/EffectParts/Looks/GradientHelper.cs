@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Hands a gradient to a shader, as a picture from left to right.</summary>

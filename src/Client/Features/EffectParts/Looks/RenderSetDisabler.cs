@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Hides all renderers of a set for as long as it is enabled.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>A larger sun gets larger flames, also those that drift free of it.</summary>

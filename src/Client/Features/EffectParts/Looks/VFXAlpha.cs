@@ -1,7 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.SubAssets;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Dims an effect with all that is added to it. An animator says how much.</summary>

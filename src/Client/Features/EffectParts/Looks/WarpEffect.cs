@@ -1,9 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Client.VFX;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.Effects;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Turns its object to the main camera, the one that was there when it began.</summary>

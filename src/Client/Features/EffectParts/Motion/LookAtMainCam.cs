@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Turns its object so that it lies flat in the picture that the player sees, whichever camera takes it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Effects;
 
 /// <summary>Turns its object to a camera that the template names.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
 

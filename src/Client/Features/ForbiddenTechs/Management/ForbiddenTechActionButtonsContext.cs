@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>What the button that builds techs into ships does now, what that costs, and what is in its way.</summary>

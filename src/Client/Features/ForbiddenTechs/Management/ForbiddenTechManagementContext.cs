@@ -2,11 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

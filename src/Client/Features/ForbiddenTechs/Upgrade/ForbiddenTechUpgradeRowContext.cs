@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>What one thing contributes to the chance of the next step.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.Consumables;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Boosts of one category.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Resources of one kind. Workers are no resources, and have the group of none.</summary>

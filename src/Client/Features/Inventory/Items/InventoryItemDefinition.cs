@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>The large picture of a thing. Its key is "KIND/item_ART", as in "chest/item_2".</summary>

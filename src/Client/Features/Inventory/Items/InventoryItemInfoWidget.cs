@@ -1,16 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>

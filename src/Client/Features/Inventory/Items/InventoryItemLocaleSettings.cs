@@ -1,14 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Officers;
-using Vantro.Orvex.PlayerAvatars;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -1,11 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Explains a thing when the player clicks it, and offers what can be done with it.</summary>

@@ -1,10 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Cosmetics;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>

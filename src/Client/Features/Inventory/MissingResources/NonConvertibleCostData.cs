@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Something that money can't buy, and how much of it there is and has to be: a resource, or workers.</summary>

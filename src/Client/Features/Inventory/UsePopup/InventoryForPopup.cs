@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Minigames.Analytics;
 

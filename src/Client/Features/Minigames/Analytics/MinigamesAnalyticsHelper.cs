@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Minigames.Analytics;
 
 /// <summary>Tells how each duel begins and ends. What happens in between is gathered here.</summary>

@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Minigames.Game.Utils;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>A panel of the duel. It can't be seen before the duel begins, nor behind a message.</summary>

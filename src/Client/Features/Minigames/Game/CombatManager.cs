@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Minigames.Game;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>How long a weapon still has to rest, in seconds of play.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>Shows how soon the enemy fires again.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>A ring that fills until the enemy fires. In its last moments it flashes.</summary>

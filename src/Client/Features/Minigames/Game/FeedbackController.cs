@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>What the player feels: that the fight begins, and that their ship was hit.</summary>

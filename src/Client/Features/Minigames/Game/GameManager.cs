@@ -1,12 +1,5 @@
 using System.Collections;
-using Vantro.Client.Effects;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Minigames.Game.Utils;
-using Vantro.Orvex.Ships.Minigames;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Ships.Minigames;
-
 namespace Vantro.Orvex.Minigames.Game.Utils;
 
 /// <summary>What the duel asks and says.</summary>

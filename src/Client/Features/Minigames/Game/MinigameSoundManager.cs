@@ -1,9 +1,7 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 using static Vantro.Orvex.Minigames.ShipSettings;
 using static Vantro.Orvex.Minigames.WeaponSettings;
+using WeaponType = Vantro.Orvex.Minigames.WeaponSettings.WeaponType;
 
 namespace Vantro.Orvex.Minigames.Game;
 

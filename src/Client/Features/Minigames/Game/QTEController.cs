@@ -2,11 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,7 +1,3 @@
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>The picture of a ship beside its life.</summary>

@@ -1,4 +1,3 @@
-using Vantro.Engine;
 using Vantro.Orvex.Minigames.Game.Utils;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,6 +1,5 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
 using static Vantro.Orvex.Minigames.WeaponSettings;
+using WeaponType = Vantro.Orvex.Minigames.WeaponSettings.WeaponType;
 
 namespace Vantro.Orvex.Minigames.Game;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Dialogue;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Dialogue;
 
 /// <summary>The screen on which people talk.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Actions;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Dialogue;
 
 /// <summary>A screen on which people talk. Whoever plays a dialogue hands it speeches and lines, and waits until the player has read each.</summary>

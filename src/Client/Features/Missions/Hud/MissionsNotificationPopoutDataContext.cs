@@ -1,8 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;

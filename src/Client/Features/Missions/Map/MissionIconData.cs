@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,12 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;

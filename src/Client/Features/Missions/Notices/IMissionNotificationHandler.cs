@@ -1,5 +1,4 @@
 using System;
-using Vantro.Orvex.HUD;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,5 +1,3 @@
-using Vantro.Orvex.HUD;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>The notices that wait for their turn.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>Says of what the player gets a notice.</summary>

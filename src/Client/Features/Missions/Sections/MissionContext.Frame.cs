@@ -1,11 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.Shop;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,14 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sorting;
-using Vantro.Client.UI;
-using Vantro.Engine.Input;
 using Vantro.Orvex.AwayTeams;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

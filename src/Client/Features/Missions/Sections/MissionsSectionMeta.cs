@@ -1,6 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Something that waits for its turn to be shown.</summary>

@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Drevaner;
 
 public class DrevanerLocaleSettings : LocaleSettings

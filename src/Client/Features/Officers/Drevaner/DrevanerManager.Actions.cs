@@ -1,12 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.SharedFeatures;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Officers.OfficerRequests;
 
 namespace Vantro.Orvex.Drevaner;

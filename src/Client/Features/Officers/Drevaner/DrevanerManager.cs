@@ -1,18 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.HUD;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Research;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.Drevaner;

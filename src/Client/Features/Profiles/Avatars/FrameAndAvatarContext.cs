@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 

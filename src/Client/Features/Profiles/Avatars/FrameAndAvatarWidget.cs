@@ -1,10 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>Draws a portrait in its frame. While its pictures are on their way, and when they can't be had, its animator shows something else.</summary>

@@ -3,21 +3,11 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Platform;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.PlayerAvatars;
+
+using GameEvents = Vantro.OrvexServer.Events.GameEvents;
 
 /// <summary>Gets the pictures of portraits, and knows which portraits and frames are new to the player.</summary>
 public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>What portraits and frames are called, and what the button says that puts them on.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Linq;
 using System.Runtime.InteropServices;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 

@@ -3,10 +3,6 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 

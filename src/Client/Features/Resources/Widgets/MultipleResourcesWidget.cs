@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Inventories;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A line of a price beside what the player owns. One that can't be paid leads to where the rest is.</summary>

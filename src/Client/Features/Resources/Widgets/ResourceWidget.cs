@@ -1,12 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerResourceManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.UI;
 
 /// <summary>The tooltip of a resource is written once for all of them.</summary>

@@ -1,5 +1,4 @@
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Orvex;
 

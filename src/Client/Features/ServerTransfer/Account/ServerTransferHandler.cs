@@ -3,7 +3,6 @@ using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.Networking.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Orvex.Accounts;

@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.VFX;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Makes a figure of light of the hull. An animation drives it.</summary>

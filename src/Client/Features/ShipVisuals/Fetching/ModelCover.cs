@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Draws what another renderer draws once more, with other materials.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Hides a streamed ship as a whole, with all that lies on its hull. An animation says when.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Hides the hull of a ship for as long as it is there. What is laid over the hull later can be seen.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>A place on a ship that can be looked at.</summary>

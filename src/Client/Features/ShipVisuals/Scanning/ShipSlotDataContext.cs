@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Ships;
 
 /// <summary>A slot of a ship that is looked at from close by.</summary>

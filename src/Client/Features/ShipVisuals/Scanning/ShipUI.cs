@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Ships;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>A hull that the player looks at before, while and after it is built.</summary>

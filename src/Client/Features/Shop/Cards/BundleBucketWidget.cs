@@ -1,12 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Loyalty;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Shop;
 

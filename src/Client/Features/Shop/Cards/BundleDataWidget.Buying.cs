@@ -1,9 +1,5 @@
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,12 +1,6 @@
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Shop;
 

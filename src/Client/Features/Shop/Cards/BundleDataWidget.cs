@@ -1,14 +1,6 @@
 using System;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Notifications;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Models;
-using Vantro.UI.NewFlags;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Shop;
 

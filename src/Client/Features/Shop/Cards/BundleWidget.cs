@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>One place in a list of offers. It shows the card of an offer, or that of a bucket.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;

@@ -1,17 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.CarouselPosition;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>The picture of a crate, lit in the colour of how rare it is. A card leaves out what it has no room for.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>Adds to an actor of a staged scene what belongs to it.</summary>

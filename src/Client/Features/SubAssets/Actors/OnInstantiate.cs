@@ -1,5 +1,3 @@
-using Vantro.Orvex.SubAssets;
-
 /// <summary>For pieces that an actor has from the first moment on.</summary>
 public sealed class OnInstantiate : SpawnCondition
 {

@@ -1,8 +1,4 @@
 using System;
-using Vantro.Orvex.Buildings;
-using Vantro.Orvex.Starbase;
-using Vantro.Orvex.SubAssets;
-using Vantro.OrvexServer.Models;
 
 namespace BuildingConditions;
 

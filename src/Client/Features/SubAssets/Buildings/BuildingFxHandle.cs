@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Buildings;
 

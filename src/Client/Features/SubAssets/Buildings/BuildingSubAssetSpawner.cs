@@ -1,10 +1,5 @@
 using System;
 using BuildingConditions;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Buildings;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.SubAssets;
 

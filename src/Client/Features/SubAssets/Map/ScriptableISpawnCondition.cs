@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>A condition for added pieces that is an asset of the content. Groups name it by its own name.</summary>

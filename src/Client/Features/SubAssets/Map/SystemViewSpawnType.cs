@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>An effect on the ships of a system's map, which comes with the ship and stays.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>Adds effects to a ship on the map of a system when it is told to.</summary>

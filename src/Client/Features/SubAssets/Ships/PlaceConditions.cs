@@ -1,8 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Core;
-using Vantro.Orvex.SubAssets;
 
 namespace ShipConditions;
 

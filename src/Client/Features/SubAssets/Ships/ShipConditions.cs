@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.SubAssets;
-
 namespace ShipConditions;
 
 /// <summary>For pieces that a ship has by what is left of it, from 0 to 1, such as smoke.</summary>

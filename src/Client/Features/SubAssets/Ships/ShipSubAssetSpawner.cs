@@ -1,14 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using ShipConditions;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 using Vantro.Orvex.Minigames.Game;
-using Vantro.Orvex.Ships;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

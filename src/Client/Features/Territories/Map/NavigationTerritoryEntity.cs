@@ -1,9 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

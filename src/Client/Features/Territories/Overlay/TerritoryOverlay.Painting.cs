@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using System.Runtime.InteropServices;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

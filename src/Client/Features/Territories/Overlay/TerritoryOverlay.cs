@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

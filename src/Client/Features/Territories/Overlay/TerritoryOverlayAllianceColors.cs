@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>The colours of alliances on the map. How strong one is, its alpha says.</summary>

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.Core;
 
 namespace Vantro.Orvex.Tutorial;
 

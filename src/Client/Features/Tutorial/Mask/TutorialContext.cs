@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Tutorial;
 
 /// <summary>What the player is to do now, and where.</summary>

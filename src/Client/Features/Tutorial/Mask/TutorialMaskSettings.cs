@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Tutorial;
 

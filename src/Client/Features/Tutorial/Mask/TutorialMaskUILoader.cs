@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Tutorial;
 
 /// <summary>The screen that leaves only one thing bright.</summary>

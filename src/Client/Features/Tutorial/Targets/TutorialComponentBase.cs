@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.MurMur3;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Tutorial;
 

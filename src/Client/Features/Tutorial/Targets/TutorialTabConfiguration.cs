@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Tutorial;
 
 /// <summary>How the tutorial finds the tabs of a bar: by this prefix and their place.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
 

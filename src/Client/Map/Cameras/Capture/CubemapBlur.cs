@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Makes a copy of a cube whose smaller levels are softer, for surfaces that mirror it dimly. The blur goes around edges, so that none shows.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.CameraController;
 

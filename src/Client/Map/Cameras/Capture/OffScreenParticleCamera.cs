@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Draws the picture of the camera on the same object through a material that knows a mask, as through the glass of an instrument.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>How far a view may be turned, in degrees, and how near the camera may come. Beyond its limits it gives way softly.</summary>

@@ -2,10 +2,6 @@ using System;
 using System.ComponentModel.DataAnnotations;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Tools;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Client.CameraController;
 

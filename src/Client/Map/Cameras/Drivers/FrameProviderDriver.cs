@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Turns the player's gestures into movements of a view.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>One finger turns and tilts an orbit, two bring it nearer.</summary>

@@ -2,11 +2,6 @@ using System;
 using System.Collections;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.CameraController;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
 

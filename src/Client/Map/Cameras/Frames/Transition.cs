@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
 
 namespace Vantro.Client.CameraController;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Limits of an orbit. The last two are for the point that it goes around.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>How far a point may be moved from the object that it belongs to: along each axis, or in any direction.</summary>

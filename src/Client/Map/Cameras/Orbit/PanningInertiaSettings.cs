@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>How a view glides on after a drag. Both limits are squares of a frame's movement.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Moves a value within its range, and remembers how fast it glides back.</summary>

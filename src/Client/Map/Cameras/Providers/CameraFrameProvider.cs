@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Sees what another camera of the scene would see, as one that an animation moves.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Gives its scene the first view.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.MurMur3;
-using Vantro.Engine;
-
 namespace Vantro.Client.CameraController;
 
 /// <summary>Names what a view is for. Tags of one name are the same.</summary>

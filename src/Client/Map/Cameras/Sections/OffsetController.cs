@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.CameraUtils;
 
 /// <summary>Decides how far the picture is moved aside for what covers it.</summary>

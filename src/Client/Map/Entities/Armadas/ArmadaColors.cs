@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation.Armadas;
 
 /// <summary>How armadas of one relation to the player are coloured on the map.</summary>

@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Armadas;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Armadas;
 

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation.Armadas;
 
 /// <summary>Settings that the armadas on the map share with their signs and panels.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

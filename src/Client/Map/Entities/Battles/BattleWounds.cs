@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Lets a fleet that is about to lose its battle burn: at first a little, and towards the end all over.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Navigation;
 

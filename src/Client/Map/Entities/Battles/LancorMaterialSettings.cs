@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What the beams of a weapon are made of.</summary>

@@ -3,13 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 using Halvane;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

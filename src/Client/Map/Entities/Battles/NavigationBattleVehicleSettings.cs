@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>How ships fly and fire in a battle. Delays and intervals are milliseconds.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Fires a beam at a chosen object, to look at it.</summary>

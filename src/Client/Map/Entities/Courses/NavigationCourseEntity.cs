@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -2,13 +2,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

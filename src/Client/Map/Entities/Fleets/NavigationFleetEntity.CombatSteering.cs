@@ -2,9 +2,6 @@ using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

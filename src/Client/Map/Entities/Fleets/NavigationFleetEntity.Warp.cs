@@ -1,9 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.SubAssets;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,12 +1,4 @@
 using System.Numerics;
-using Vantro.Client.AssetLookup;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,10 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 
 namespace Vantro.Orvex.Navigation;
 

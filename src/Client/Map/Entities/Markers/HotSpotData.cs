@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

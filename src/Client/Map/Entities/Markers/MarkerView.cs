@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Shows a <see cref="MarkerShape"/> through the renderer beside it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Marks a lane that asks for something, halfway between its systems.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 

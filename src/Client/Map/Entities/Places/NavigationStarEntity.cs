@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Stats;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 public class SelectionReticleSettings : SettingsAsset

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>How hard the engines of a ship on the map burn. An animator drives it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Keeps particles as large as something else is.</summary>

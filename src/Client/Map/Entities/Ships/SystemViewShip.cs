@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Navigation.SteeringFleetInputs;
 
 namespace Vantro.Orvex.Navigation;

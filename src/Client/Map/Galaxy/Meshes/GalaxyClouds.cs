@@ -1,10 +1,5 @@
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Engine;
-using Vantro.Orvex.Factions;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

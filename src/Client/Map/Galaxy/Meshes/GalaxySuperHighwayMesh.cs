@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Opens the panel that lies over the map and answers taps.</summary>

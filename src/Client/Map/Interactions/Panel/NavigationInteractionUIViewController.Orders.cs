@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.ObjectViewer;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

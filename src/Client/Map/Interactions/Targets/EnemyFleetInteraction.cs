@@ -1,6 +1,3 @@
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A tap on another player's fleet, or on a hostile.</summary>

@@ -1,13 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;

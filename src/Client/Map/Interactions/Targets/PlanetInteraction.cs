@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
 /// <summary>A tap on a planet or a mine. What it has to offer decides; the first counts.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.WaveDefense;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A tap on a system of the galaxy. Its viewer plans the way there.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-
 namespace Vantro.Orvex.Navigation.Interactions.Starbase;
 
 /// <summary>A tap on a player's station, perhaps one's own.</summary>

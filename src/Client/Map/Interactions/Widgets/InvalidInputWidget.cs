@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Bookmarks;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Says why the chosen fleet can't do what the player wants.</summary>

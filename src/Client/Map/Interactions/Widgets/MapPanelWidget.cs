@@ -1,11 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Bookmarks;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,11 +1,4 @@
 using System.Collections;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Bookmarks;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

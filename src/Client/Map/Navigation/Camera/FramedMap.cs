@@ -1,7 +1,3 @@
-using Vantro.Client.CameraController;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Has what the map's camera looks at stand in the middle of what the HUD leaves free.</summary>

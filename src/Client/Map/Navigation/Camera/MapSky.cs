@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Has the camera behind the map's own see the map's sky, and the light of its stars. The station's sky has the same place.</summary>

@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,9 +1,5 @@
 using System.ComponentModel.DataAnnotations;
 using System.Numerics;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,10 +1,6 @@
 using System.Collections.Generic;
 using System.ComponentModel.DataAnnotations;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

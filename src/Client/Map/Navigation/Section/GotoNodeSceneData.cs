@@ -1,7 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.SceneManagement;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

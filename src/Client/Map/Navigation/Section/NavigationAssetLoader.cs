@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 

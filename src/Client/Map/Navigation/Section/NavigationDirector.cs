@@ -1,20 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.AssetViewer;
-using Vantro.Orvex.Core;
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.Orvex.LoadingScreen;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation;

@@ -2,12 +2,6 @@ using System;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Names the sections after which the map tells about the system that it opens with.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 

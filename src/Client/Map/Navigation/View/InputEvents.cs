@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

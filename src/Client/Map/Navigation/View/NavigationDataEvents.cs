@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What the map shows now, and where it is going. Its parts are never replaced, so readers may keep them.</summary>

@@ -1,6 +1,3 @@
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The steps of a change between the galaxy and a system, with the depth at that moment.</summary>

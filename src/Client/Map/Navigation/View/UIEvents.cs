@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Orvex.Navigation;
 
 public static class UIEvents

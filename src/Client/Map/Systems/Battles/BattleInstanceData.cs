@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Vantro.Orvex.Combat;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

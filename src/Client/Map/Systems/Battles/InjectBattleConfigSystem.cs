@@ -1,13 +1,3 @@
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Tells each new battle who is attacked, how both sides fight, and how long.</summary>

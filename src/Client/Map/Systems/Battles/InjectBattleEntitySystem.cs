@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Strikes that are still to be seen.</summary>

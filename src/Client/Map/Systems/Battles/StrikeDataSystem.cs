@@ -1,11 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

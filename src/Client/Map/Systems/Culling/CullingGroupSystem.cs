@@ -1,8 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 using EngineComponent = Vantro.Engine.Component;
 
 namespace Vantro.Client.Core.Systems;

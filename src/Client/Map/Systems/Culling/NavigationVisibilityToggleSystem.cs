@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

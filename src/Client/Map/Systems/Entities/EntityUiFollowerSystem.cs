@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Variables;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,17 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Utils;
-using Vantro.Client.VFX;
-using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.Cosmetics;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

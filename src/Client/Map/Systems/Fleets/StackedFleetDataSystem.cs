@@ -1,9 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

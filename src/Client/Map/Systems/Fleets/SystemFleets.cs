@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,13 +1,7 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Variables;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Leaderboards;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,9 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

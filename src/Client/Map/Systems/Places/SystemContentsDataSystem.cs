@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core.Collections;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;
 

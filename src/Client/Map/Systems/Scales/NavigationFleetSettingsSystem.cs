@@ -1,7 +1,3 @@
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Keeps the size of fleets on the galaxy map in step with the zoom.</summary>

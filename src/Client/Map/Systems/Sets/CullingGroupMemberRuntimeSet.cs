@@ -1,5 +1,3 @@
-using Vantro.Client.Core.Systems;
-
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>What is switched off while no camera sees it.</summary>

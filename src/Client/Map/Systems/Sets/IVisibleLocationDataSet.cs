@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Collections;
 

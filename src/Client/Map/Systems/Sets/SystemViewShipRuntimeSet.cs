@@ -1,5 +1,3 @@
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>Ships that wait for their model.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Client.Core.Collections;
 
 /// <summary>The labels of one kind of thing on the map.</summary>

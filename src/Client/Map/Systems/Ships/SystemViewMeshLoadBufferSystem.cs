@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,13 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
-using Vantro.Orvex.SubAssets;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,10 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Draws the labels of two planets anew when the player's station has moved from one to the other.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>A label that knows what can be tapped below it.</summary>

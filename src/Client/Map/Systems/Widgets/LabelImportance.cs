@@ -1,6 +1,3 @@
-using Vantro.Orvex.HailingFrequencies;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>What the player wants to read first where there isn't room for all.</summary>

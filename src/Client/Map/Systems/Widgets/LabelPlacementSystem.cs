@@ -2,12 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Variables;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

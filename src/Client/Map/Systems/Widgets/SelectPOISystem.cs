@@ -1,9 +1,3 @@
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Mining;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Selects what somebody asked for as if the player had tapped it, as soon as it stands on the map.</summary>

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,10 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Variables;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Tells the label of each new entity what can be tapped there.</summary>

@@ -1,8 +1,3 @@
-using Vantro.Client.Core.Variables;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Pools of labels. One that rests is still there, but can't be seen.</summary>

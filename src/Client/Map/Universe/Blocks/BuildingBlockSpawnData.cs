@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Client.SceneManagement;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>A direction in which a piece of the universe may be seen from a scene. All angles are degrees.</summary>

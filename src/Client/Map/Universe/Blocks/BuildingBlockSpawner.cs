@@ -3,11 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.SceneManagement;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

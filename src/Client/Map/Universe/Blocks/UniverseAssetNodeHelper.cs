@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Universe;
 

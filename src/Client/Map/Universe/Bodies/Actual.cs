@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Universe;
 

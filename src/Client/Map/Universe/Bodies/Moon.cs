@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

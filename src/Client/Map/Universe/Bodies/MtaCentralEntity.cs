@@ -1,11 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.Orvex.MuiltitargetArmadas;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Universe;
 

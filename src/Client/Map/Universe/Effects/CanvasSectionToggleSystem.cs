@@ -1,7 +1,3 @@
-using Vantro.Client.Core.Variables;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Shows a canvas in one section only.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core.Collections;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>An effect of the user interface that may have to wait while others are shown.</summary>

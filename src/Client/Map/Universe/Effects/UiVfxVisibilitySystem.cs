@@ -1,7 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Collections;
-using Vantro.Client.UI;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>Shows a flare's mesh, which its shader places in the picture.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.CameraController;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;
 

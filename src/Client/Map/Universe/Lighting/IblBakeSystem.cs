@@ -2,9 +2,6 @@ using System;
 using System.Collections;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 

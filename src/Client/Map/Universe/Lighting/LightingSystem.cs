@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 

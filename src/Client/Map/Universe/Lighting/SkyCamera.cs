@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>Sits on the camera that draws stars and planets behind the scene.</summary>

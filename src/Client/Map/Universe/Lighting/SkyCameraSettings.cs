@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>How a sky lights what is before it.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 

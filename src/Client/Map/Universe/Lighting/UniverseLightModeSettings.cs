@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Lets a scene say from where its ships are lit.</summary>

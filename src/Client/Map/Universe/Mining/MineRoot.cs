@@ -1,8 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
-using Vantro.Orvex.Mining;
-using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Universe;
 
 /// <summary>What is seen of a mine: rocks or gas, and a shine for as long as there is something to gather.</summary>

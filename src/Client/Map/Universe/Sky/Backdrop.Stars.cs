@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Settings.Runtime;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>A place for one flat picture. It is kept, and shows another one in the next system.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.RuntimeSystem.Variables;
-
 namespace Vantro.Client.Core.Systems;
 
 public class FlatRenderableLoaderVariable : EngineRuntimeVariable<FlatRenderableLoader>;

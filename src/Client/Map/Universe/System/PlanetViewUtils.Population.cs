@@ -3,12 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Models;
-using Component = Vantro.Engine.Component;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,10 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Navigation;

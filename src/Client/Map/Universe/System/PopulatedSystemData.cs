@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core.Systems;
-using Vantro.Engine;
-using Vantro.Orvex.Universe;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 

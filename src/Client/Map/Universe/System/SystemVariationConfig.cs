@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>One look of a star system: flat pictures in its background, and a table of colours for each of three distances.</summary>

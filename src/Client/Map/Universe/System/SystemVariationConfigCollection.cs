@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The looks among which the data of a system chooses by a number.</summary>

@@ -1,4 +1,3 @@
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;

@@ -1,9 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core.Systems;

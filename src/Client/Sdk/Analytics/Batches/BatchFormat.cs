@@ -2,7 +2,6 @@ using System;
 using System.Buffers;
 using System.Collections;
 using MessagePack;
-using Vantro.Client.Core;
 
 namespace Halvane;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Reports what the device is, who plays on it and how it is connected.</summary>

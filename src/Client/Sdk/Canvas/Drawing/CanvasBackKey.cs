@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-
 namespace Halvane.Canvas;
 
 /// <summary>The back key closes what lies on the canvas. Until then it does nothing to the screens behind it.</summary>

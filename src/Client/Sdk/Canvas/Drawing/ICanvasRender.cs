@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Canvas;
 
 /// <summary>The one canvas on which all layouts are drawn.</summary>

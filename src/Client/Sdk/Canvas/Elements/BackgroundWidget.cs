@@ -1,9 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Newtonsoft.Json;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Canvas;
 

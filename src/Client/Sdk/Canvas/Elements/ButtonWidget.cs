@@ -5,9 +5,6 @@ using System.Linq;
 using System.Numerics;
 using Halvane.InAppMessaging;
 using Newtonsoft.Json;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Canvas;
 

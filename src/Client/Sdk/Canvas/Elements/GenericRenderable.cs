@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using System.Threading;
-using Vantro.Engine;
 
 namespace Halvane.Canvas;
 

@@ -2,8 +2,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Canvas;
 

@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using Newtonsoft.Json;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Canvas;
 

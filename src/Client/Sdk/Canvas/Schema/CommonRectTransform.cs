@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Newtonsoft.Json;
-using Vantro.Engine;
 
 namespace Halvane.Canvas;
 

@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.Client.UI;
-using Vantro.Engine.Text;
 
 namespace Halvane.InAppMessaging.SystemDialog;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.InAppMessaging;
 
 /// <summary>What the system's layer tells about dialogs. It names this object and its methods.</summary>

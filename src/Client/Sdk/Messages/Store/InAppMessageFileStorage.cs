@@ -5,7 +5,6 @@ using System.Text;
 using Halvane.FrequencyCapping;
 using Halvane.InAppMessaging.Models;
 using Newtonsoft.Json;
-using Vantro.Engine;
 
 namespace Halvane.InAppMessaging.Provider;
 

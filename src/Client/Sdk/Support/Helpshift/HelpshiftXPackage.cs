@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane;
 
 /// <summary>Help pages and conversations by one provider. Its library is installed only when customer support starts.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Measures how long the graphics card works on a frame. Without one in the scenes nobody does.</summary>

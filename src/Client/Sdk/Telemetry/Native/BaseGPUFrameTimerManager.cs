@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Asks the drawing. Where no graphics card draws there is nothing to measure.</summary>

@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine.Content;
-using Vantro.Networking.Core;
-using Vantro.Orvex.Game;
 
 namespace Vantro.Client.Core;
 

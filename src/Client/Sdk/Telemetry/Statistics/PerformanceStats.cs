@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Halvane;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,11 +1,5 @@
 using System;
 using OrvexLib.ServerInfo.Events;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.Tools;
-using Vantro.Engine;
-using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;

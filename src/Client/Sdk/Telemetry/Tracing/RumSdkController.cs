@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Networking.Core;
 
 namespace Vantro.Client.Telemetry;
 

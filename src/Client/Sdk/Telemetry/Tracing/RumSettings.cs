@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Telemetry;
 
 /// <summary>Where traces go, and from what share of all sessions. The empty value isn't known yet.</summary>

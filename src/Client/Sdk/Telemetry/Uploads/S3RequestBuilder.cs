@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Halvane;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -7,8 +7,6 @@ using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 using Halvane;
-using Vantro.Client.AssetBundles;
-using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Stands at the root of a template for what a module offers beside its upgrade, and is told which module it is.</summary>

@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase;
 

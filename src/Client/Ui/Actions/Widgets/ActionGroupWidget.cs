@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>Several actions of one thing: all at once, the first that it offers, or the one that is chosen in a list.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.UI;
-
 namespace Vantro.Orvex.Actions;
 
 /// <summary>Shows an action together with something else of it.</summary>

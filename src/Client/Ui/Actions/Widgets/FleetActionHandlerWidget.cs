@@ -1,15 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ShipManagement;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Actions;

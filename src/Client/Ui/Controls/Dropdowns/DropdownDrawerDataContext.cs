@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Sorting;
 
 namespace Vantro.Client.UI;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Client.Sorting;
-using Vantro.Engine;
 using static Vantro.Client.UI.DropdownDrawerDataContext;
 
 namespace Vantro.Client.UI;

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>An option in the list of a <see cref="Dropdown"/>. The chosen one can't be chosen again.</summary>

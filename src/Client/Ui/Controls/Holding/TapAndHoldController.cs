@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Tells once when it has been pressed for long enough. The animator shows how the time runs.</summary>

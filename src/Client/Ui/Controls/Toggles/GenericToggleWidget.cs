@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A button that stays down. The animator's "Toggle" shows it.</summary>

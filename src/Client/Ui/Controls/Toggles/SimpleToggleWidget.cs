@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows whether it is the chosen one. A click posts an event; whoever chooses binds the new values, and all that listen show them.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows a picture while it is on. Each click changes it.</summary>

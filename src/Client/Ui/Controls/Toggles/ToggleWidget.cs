@@ -1,9 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 /// <summary>Says which entry of its group the player has switched on.</summary>
 public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Client.UI;
 
 namespace Vantro.Client.InteractionEffect;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.InteractionEffect;
 
 /// <summary>Shows effects that take turns, so that quick presses each have one.</summary>

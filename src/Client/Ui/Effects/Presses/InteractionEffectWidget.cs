@@ -1,7 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.InteractionEffect;
 
 /// <summary>One effect, which its animator plays where the press was.</summary>

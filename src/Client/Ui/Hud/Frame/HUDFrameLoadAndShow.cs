@@ -1,9 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Orvex.Challenges;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.HUD.HudFrameContext;
 

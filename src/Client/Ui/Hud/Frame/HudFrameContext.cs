@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What the whole picture is framed for, so that nobody forgets it.</summary>

@@ -1,12 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ServerTransfer;
-using Vantro.Orvex.Tournaments;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The frame around everything, with what it is there for.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 public sealed class HudFrameViewControllerSample : ScreenSample

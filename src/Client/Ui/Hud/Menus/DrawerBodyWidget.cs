@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Notifications;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The buttons of the drawer.</summary>

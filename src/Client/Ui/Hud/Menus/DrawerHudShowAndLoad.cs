@@ -1,10 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.SectionChange;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.HUD;
 

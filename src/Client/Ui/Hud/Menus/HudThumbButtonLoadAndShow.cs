@@ -1,10 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.SectionChange;
-using Vantro.OrvexServer.Events;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;

@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Orvex.SectionChange;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A button that leads to another part of the game: what it does, how it is called, and where the player's station is.</summary>

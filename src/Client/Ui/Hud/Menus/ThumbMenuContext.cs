@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.SectionChange;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,14 +1,4 @@
 using System.Linq;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Armadas;
-using Vantro.Orvex.Notifications;
-using Vantro.Orvex.PlayerProfile;
-using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

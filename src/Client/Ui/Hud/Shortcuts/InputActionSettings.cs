@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine.Input;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A key of a shortcut that the player wants to change.</summary>

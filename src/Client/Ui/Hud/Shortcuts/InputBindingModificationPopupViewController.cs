@@ -1,9 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The key that does what a button does. All of them show while the player asks for it.</summary>

@@ -1,9 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.HUD;
 

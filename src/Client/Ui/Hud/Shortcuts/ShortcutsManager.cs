@@ -2,15 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Orvex.Dialogue;
-using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
 using SectionUtils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.HUD;

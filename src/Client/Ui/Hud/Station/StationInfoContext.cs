@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>How the player's station is, as the HUD shows it.</summary>

@@ -1,15 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Consumables;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Slots;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.HUD.StationInfoContext;
 
 namespace Vantro.Orvex.HUD;

@@ -1,8 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>A button that opens the repair of a station: the player's own, or the alliance's.</summary>

@@ -1,13 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Starbase;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.CarouselPosition;
 
 /// <summary>Opens a list where the player left it.</summary>

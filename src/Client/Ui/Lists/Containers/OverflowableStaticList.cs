@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.UI.Components;
 
 namespace Vantro.UI.Layout;
 

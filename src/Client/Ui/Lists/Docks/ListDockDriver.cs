@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Keeps one entry of a list at hand beside it. Bind it to what the entry shows.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Orvex.UI;
 
 /// <summary>Marks a scroll view in templates.</summary>

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 /// <summary>Scrolls a list until a chosen element is in sight, also while the game stands still.</summary>
 public class ScrollRectSelector : Behaviour

@@ -1,6 +1,3 @@
-using Vantro.Client.Animation;
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Gives every other row of a list a background.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

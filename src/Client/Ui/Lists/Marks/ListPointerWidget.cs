@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Core;
 
 namespace Vantro.Client.UI;
 

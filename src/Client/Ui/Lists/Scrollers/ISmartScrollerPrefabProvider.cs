@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Knows the templates of a list's headers. The screen that fills the list may be one.</summary>

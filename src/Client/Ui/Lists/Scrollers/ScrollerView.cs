@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>One of the few views that a scroller binds again and again, with what its template carries.</summary>

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

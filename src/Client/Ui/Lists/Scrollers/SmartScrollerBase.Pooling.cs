@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

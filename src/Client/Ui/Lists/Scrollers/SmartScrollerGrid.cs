@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

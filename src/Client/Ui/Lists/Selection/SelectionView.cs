@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Shows the picked item of a list in the widgets beside it. They are empty while there is none.</summary>

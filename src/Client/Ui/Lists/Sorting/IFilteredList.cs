@@ -1,5 +1,3 @@
-using Vantro.Orvex.GameSettings;
-
 namespace Vantro.Client.Sorting;
 
 /// <summary>A list from which the player can leave some out.</summary>

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Client.Utils;
 using static Vantro.Client.Sorting.SelectableListDirtyFlags;
 
 namespace Vantro.Client.Sorting;

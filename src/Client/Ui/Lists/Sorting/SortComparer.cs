@@ -2,10 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Sorting;
 

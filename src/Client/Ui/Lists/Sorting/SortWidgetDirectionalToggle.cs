@@ -1,7 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 /// <summary>The switch that turns the order of a list round.</summary>
 public class SortWidgetDirectionalToggle : Behaviour

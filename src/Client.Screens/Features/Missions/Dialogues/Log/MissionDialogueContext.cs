@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-
 /// <summary>Something that was said or done in a mission.</summary>
 /// <param name="TitleContext">Who; null for nobody in particular.</param>
 /// <param name="IsPlayer">Whether the player did it.</param>

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 /// <summary>An entry of a mission's log, as high as its words need.</summary>
 public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>

@@ -1,11 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Client.UI;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 /// <summary>What the log tells, in the order in which it happened.</summary>
 public partial class MissionDialogueWidget

@@ -1,12 +1,4 @@
 using System;
-using Vantro.Client.Animation;
-using Vantro.Client.UI;
-using Vantro.Engine;
-using Vantro.Orvex.Inventories;
-using Vantro.Orvex.Missions;
-using Vantro.Orvex.Officers;
-using Vantro.OrvexServer.Events;
-using Vantro.OrvexServer.Models;
 
 /// <summary>All that was said in a mission so far, with what the player gave and decided. New words appear while it is open.</summary>
 public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvider

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Automation;
 
 /// <summary>The tests that come with the game, by their names.</summary>

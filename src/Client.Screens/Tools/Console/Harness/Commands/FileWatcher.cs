@@ -2,8 +2,6 @@ using System;
 using System.Collections;
 using System.IO;
 using System.Text;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Client.Automation;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.Automation;
 
 /// <summary>Marks the object under which a test looks for what tracks others.</summary>

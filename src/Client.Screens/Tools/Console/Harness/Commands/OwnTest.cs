@@ -1,8 +1,4 @@
 using System.IO;
-using Vantro.Client.Automation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 

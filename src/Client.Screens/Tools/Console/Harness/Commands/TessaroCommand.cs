@@ -2,8 +2,6 @@ using System;
 using System.Collections;
 using System.Numerics;
 using System.Text.Json.Serialization;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 

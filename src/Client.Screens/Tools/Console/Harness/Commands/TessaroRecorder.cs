@@ -1,8 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Engine.Input;
-using Vantro.Engine.Ui;
-using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 

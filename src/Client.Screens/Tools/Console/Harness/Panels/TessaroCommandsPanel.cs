@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Automation;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Tessaro;
 

@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Engine.Text;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Tessaro;
 

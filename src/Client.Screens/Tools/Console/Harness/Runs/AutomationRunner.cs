@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>Holds what records, follows and reports tests, over all scenes of the game.</summary>

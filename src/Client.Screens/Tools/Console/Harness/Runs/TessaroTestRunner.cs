@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 

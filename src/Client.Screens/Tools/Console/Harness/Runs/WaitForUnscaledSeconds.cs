@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>Counts from when it is made, however fast the game's time runs.</summary>

@@ -1,9 +1,6 @@
 using System;
 using System.Collections;
 using System.Net;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.OrvexServer.Events;
 
 namespace Halvane.Tessaro;
 

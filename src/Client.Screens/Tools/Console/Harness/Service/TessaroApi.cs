@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Net;
 using System.Text;
-using Vantro.Engine;
 
 namespace Halvane.Tessaro;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>Where the harness's service is, and what opens it.</summary>

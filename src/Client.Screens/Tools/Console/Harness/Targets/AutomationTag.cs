@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>Names an object for tests, whatever becomes of its place on the screen.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>An item of a <see cref="TessaroCollection"/>.</summary>

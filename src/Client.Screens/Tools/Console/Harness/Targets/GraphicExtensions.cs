@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Halvane.Tessaro;
 
 public static class GraphicExtensions

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 public sealed class HierarchyPathNode

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>A name that code gives an object while the game runs.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Halvane.Tessaro;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Halvane.Tessaro;
 
 /// <summary>What lies below isn't part of any test.</summary>

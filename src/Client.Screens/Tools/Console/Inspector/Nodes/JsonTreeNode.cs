@@ -5,8 +5,6 @@ using System.Linq;
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Client.Core;
-using Vantro.Client.TrafficInspector;
 
 namespace Vantro.TrafficInspector.JSON;
 

@@ -1,6 +1,4 @@
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

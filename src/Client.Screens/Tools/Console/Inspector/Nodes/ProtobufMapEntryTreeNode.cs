@@ -1,5 +1,3 @@
-using Vantro.Client.TrafficInspector;
-
 namespace Vantro.TrafficInspector.Protobuf;
 
 public class ProtobufMapEntryTreeNode(object key, object? value) : LogTreeNode

@@ -1,8 +1,6 @@
 using System;
 using System.Globalization;
 using Google.Protobuf.Reflection;
-using Vantro.Client.Core;
-using Vantro.Client.TrafficInspector;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

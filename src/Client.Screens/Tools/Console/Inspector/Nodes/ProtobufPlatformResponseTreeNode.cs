@@ -1,6 +1,7 @@
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
 using Vantro.Platform.Models;
+using EntityGroup = Vantro.Platform.Models.EntityGroup;
+using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

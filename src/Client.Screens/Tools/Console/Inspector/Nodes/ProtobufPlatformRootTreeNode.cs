@@ -1,6 +1,6 @@
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
 using Vantro.Platform.Models;
+using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

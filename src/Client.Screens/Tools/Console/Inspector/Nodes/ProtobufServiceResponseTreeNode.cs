@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Vantro.Client.TrafficInspector;
-using Vantro.TrafficInspector.JSON;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

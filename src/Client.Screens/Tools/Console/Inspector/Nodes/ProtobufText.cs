@@ -1,7 +1,6 @@
 using System;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Vantro.Client.Core;
 
 namespace Vantro.TrafficInspector.Protobuf;
 

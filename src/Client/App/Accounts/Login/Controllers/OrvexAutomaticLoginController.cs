@@ -1,6 +1,5 @@
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
-using Vantro.Networking.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;

@@ -1,5 +1,4 @@
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;

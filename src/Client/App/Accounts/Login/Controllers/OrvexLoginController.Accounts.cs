@@ -1,7 +1,6 @@
 using OrvexLib.ServerInfo.Events;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 using static Vantro.OrvexPlatform.Models.PlatformError;

@@ -1,5 +1,4 @@
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Engine.Login.Orvex;

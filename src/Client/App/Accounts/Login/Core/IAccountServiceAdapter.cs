@@ -1,5 +1,4 @@
 using System;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 

@@ -1,5 +1,3 @@
-using Vantro.Networking.Core;
-
 namespace Vantro.Engine.Login.Core;
 
 public static class OrvexUtils

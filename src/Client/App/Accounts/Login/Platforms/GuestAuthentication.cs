@@ -1,6 +1,5 @@
 using System;
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Platforms;
 

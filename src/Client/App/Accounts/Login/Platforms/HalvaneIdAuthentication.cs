@@ -5,7 +5,6 @@ using Halvane.Identity;
 using Newtonsoft.Json;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
-using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.HalvaneId;
 

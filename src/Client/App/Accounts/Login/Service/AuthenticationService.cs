@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Login.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login;
 

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Where the sounds of an audio event are. The key is the event's name.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Client.AssetLookup;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Names the templates that answer audio events.</summary>

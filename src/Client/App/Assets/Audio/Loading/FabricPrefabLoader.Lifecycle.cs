@@ -1,8 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
 public partial class FabricPrefabLoader

@@ -2,12 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
 
 /// <summary>
 /// Loads a family of sounds and puts them where audio events reach them: all of them, or those that somebody names. Sounds of some sections come

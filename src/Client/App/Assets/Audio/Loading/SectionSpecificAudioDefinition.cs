@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 public class SectionSpecificAudioDefinition : AudioDefinition

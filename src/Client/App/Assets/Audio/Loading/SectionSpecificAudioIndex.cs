@@ -1,6 +1,3 @@
-using Vantro.Client.Sections;
-using Vantro.Engine;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>What is only heard in one section. Each section has a table of its own.</summary>

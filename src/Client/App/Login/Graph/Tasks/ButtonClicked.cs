@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Holds once after each click.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Ends when a scene has been loaded. A refused request is made again.</summary>

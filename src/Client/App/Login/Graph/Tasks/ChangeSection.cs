@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
-using Vantro.Engine;
-using Vantro.Orvex.Login;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.BehaviourGraph;

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 public class CheckStringIsNullOrEmpty : ConditionTask

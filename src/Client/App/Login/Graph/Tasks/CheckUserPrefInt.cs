@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.BehaviourGraph;
 
 public class CheckUserPrefInt : CheckUserPref<int>

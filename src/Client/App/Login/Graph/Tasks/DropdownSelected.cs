@@ -1,6 +1,3 @@
-using Vantro.Client.UI;
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Holds once after each choice, whose place it leaves on the blackboard.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Keeps a value among the preferences, perhaps those of the player alone.</summary>

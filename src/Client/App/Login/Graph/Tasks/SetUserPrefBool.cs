@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.BehaviourGraph;
 
 public class SetUserPrefBool : SetUserPref<bool>

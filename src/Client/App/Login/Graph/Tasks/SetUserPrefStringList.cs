@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 
 namespace Vantro.Client.BehaviourGraph;
 

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Events;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>What a replayed battle tells those who present it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Client.Core;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.Combat;
 
 public static class CombatUIEvents

@@ -1,5 +1,3 @@
-using Vantro.OrvexServer.Events;
-
 /// <summary>What the sound graphs of a battle would play, told while they only rehearse it.</summary>
 public static class FabricTreePoolEvents
 {

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Carries a beam, and tells when it has reached its target and when it is over.</summary>

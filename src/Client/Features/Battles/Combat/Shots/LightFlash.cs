@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Lets the light of its object flare up each time it appears, so that hulls nearby are lit.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,9 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Combat;
 

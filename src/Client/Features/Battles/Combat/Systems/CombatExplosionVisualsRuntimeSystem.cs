@@ -1,6 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Shows hits, which drift with the ship that was hit, and the ends of ships.</summary>

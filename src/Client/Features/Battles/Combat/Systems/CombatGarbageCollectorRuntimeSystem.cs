@@ -1,9 +1,3 @@
-using Vantro.Client.Core.Systems;
-using Vantro.Client.RuntimeSystem.Variables;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>

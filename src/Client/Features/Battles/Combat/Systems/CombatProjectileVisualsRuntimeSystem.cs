@@ -1,7 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Shows each shot where the object is that carries it.</summary>

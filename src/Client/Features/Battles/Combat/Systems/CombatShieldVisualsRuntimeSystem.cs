@@ -1,6 +1,3 @@
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Shows the flash of a shield where it was hit.</summary>

@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Places the unseen objects that carry the shots of one kind of weapon, and ends those that take too long.</summary>

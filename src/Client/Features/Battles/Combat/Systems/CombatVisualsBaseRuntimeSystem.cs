@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Shows one part of what is in a set, with an object of the shared pool for each.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.StateMachine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>One thing that a fleet does in a battle, looked at again at a pace of its own.</summary>

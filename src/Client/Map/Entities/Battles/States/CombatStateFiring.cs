@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.StateMachine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Several shots of one weapon, one right after the other.</summary>

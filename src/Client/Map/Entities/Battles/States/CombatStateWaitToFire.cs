@@ -1,6 +1,4 @@
 using Halvane;
-using Vantro.Engine;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.StateMachine;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What a fleet or a station that fires has to know.</summary>

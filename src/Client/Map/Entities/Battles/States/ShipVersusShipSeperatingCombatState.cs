@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using Vantro.Engine;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

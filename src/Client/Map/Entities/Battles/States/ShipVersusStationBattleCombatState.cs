@@ -1,6 +1,4 @@
 using System.Numerics;
-using Vantro.Engine;
-using Vantro.StateMachine;
 
 namespace Vantro.Orvex.Navigation;
 

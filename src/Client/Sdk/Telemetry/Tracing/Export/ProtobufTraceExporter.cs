@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.Client.Core;
 using Vantro.Client.Telemetry.Otlp;
+using Resource = Vantro.Client.Telemetry.Otlp.Resource;
 
 namespace Vantro.Client.Telemetry;
 

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Client.Telemetry.Otlp;
-using Vantro.Networking.Core;
+using Resource = Vantro.Client.Telemetry.Otlp.Resource;
 
 namespace Vantro.Client.Telemetry;
 

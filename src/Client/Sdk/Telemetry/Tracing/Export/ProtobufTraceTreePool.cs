@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Google.Protobuf.Collections;
 using Vantro.Client.Telemetry.Otlp;
+using Resource = Vantro.Client.Telemetry.Otlp.Resource;
 
 namespace Vantro.Client.Telemetry;
 

@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Combat;
 

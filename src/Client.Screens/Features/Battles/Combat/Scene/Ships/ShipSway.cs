@@ -1,7 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>Pushes a ship of a replayed battle where it is hit.</summary>

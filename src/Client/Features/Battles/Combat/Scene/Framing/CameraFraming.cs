@@ -1,8 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Engine.Ui;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Combat;
 

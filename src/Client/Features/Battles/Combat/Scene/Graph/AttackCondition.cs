@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Asks something about the attack that the graph has just heard of.</summary>

@@ -1,11 +1,6 @@
 using System;
 using System.Collections;
 using System.Globalization;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Audio;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Client.VFX;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Shows a copy of any template at a place of the attack.</summary>

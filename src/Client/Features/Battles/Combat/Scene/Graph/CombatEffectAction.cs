@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Shows something of the attack that the graph has just heard of. It ends at once, whatever happened.</summary>

@@ -1,8 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Names = Vantro.Orvex.Combat.BattleBehaviourTreeConsts;
 
 namespace Vantro.Client.VFX;

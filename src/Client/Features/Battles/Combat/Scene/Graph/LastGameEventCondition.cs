@@ -1,8 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
-
 namespace Vantro.Client.VFX;
 
 public class LastGameEventCondition : ConditionTask

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>Shows a hit: a critical one, one that the shield takes, or any other.</summary>

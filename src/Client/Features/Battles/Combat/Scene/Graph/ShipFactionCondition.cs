@@ -1,7 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Client.VFX;
 
 public class ShipFactionCondition : AttackCondition

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Client.VFX;
 
 /// <summary>One request to the sound tree: a sound, a change of one, a number that sounds follow, or another balance of all.</summary>

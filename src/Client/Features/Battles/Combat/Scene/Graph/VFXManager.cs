@@ -1,12 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Client.VFX;
 

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
-
 namespace Vantro.Client.VFX;
 
 public class WeaponGradeCondition : AttackCondition

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Client.VFX;
 

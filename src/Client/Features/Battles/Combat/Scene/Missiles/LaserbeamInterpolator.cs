@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,10 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using Names = Vantro.Orvex.Combat.BattleBehaviourTreeConsts;
 
 namespace Vantro.Orvex.Combat;

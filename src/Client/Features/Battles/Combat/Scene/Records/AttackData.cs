@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>A shot of a battle that is replayed.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>The last shot of a replayed battle and the last ship that changed, for whoever films or tells it.</summary>

@@ -1,6 +1,3 @@
-using Vantro.Engine;
-using Vantro.OrvexServer.Models;
-
 namespace Vantro.Orvex.Combat;
 
 /// <summary>A ship of a battle that is replayed.</summary>

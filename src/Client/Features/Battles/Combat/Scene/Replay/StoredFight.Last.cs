@@ -2,9 +2,6 @@ using System;
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using Vantro.Engine;
-using Vantro.Orvex.Navigation.Managers;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vantro.Engine;
 
 /// <summary>A burnt spot on the ship that its object is placed under, as wide as that is scaled.</summary>
 public class DamageSphere : Behaviour
