@@ -47,11 +47,15 @@ public sealed class LadderTests : IDisposable
         _bench.Await(SectionID.ChallengeLadder);
         _bench.Pass(1);
         _bench.StepUntil(static () => Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));
+        _bench.Click("prey/about");
+        _bench.StepUntil(() => _bench.Shows("prey/facts"));
         _bench.ClickText("COLLECT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
         _bench.StepUntil(static () => !Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));
         _bench.Pass(1);
 
+        // What the beaten one could do says nothing about the next.
+        Assert.False(_bench.Shows("prey/facts"));
         _bench.ClickText("SEND IT OUT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
         _bench.Control("ladder lose");

@@ -291,6 +291,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     void OnClaimClicked()
     {
+        ShowStats(false);
         _flyByRewardsController.SpawnRewards([.. m_context.MissionSpec?.Rewards ?? []], null);
         SemaphoreManager.RaiseSemaphore(_claimChallengeRewardsButtonWidget.SemaphoreButtonListener);
         Manager.ClaimChallenge(m_context.ChallengeLadderSlot.Id,
