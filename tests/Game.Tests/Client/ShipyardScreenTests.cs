@@ -356,6 +356,19 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Single(_bench.Requests, static request => request.Contains("scrap_ship"));
         Assert.NotNull(fleets.GetShip(docked!.ID));
 
+        // A second one has to wait, and nobody asks about it before.
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.Control("give ship 1");
+        _bench.StepUntil(() => fleets.GetIdleShips().Any());
+        _bench.LeaveFor(SectionID.ShipScrapping_List);
+        Open(SectionID.ShipScrapping_List, "Scrapyard");
+        _bench.Click("ship/scrap");
+        _bench.StepUntil(() => _bench.Texts.Contains("One ship at a time"));
+        Assert.DoesNotContain("Take it apart?", _bench.Texts);
+        _bench.Pass(1);
+        _bench.ClickText("OK");
+        _bench.Pass(1);
+
         _bench.Control($"clock {time}");
         _bench.StepUntil(() => _bench.Shows("orders/collect"));
         _bench.Pass(1);

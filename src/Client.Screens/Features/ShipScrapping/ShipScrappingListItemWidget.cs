@@ -19,6 +19,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     [Stored] TextLocalizer _notScrappableReason = null!;
     [Stored] Animator _animator = null!;
     [Stored] GenericRewardContext _scrappingPreviewRewardContext = null!;
+    [Stored] MessageBoxContext _scrapJobActiveMessageBox = null!;
     [Stored] int _headerLocaId = 2;
 
     readonly LocaleTextContext _shipNameLocaleTextContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
@@ -97,6 +98,12 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     {
         if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap || m_context.Ship is not { } ship)
             return;
+
+        if (Hub.JobsManager.GetJobsOfType(JobType.ShipScrap, false) is { Count: > 0 })
+        {
+            MessageBox.Show(_scrapJobActiveMessageBox);
+            return;
+        }
 
         _scrappingRewards ??= ShipScrappingManager.Instance.GetScrappingRewards(ship);
         if (_scrappingRewards == null)
