@@ -246,6 +246,23 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void WhoIsTakenInElsewhereDoesNotComeBackToTheForm()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        _bench.Go(SectionID.InventoryList);
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Tag: "AMBER", LocalPlayer: not null }, 10);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     /// <summary>The player leaves on another device.</summary>
     [Fact]
     public void WhoLeavesAndComesBackElsewhereIsAMemberHereToo()

@@ -30,6 +30,9 @@ public class AllianceSetupDirector : AllianceBaseDirector
             Screens.BackButtonEnabled = false;
         if (MySectionId == SectionID.Alliance_Invite)
             Alliances.AddInviteErrorHandler();
+        // Others were taken in before they came back here.
+        if (MySectionId != SectionID.Alliance_Join && LocalPlayer.Alliance is { } own)
+            Sections.WhenThere(() => OnJoined(own));
         return true;
     }
 
