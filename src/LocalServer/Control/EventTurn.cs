@@ -8,7 +8,7 @@ using Calendar = Orvex.LocalServer.Tournaments.Calendar;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>Begins and ends events out of turn, so that nobody has to wait for Monday.</summary>
-internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board,
+internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entries, Scorer scorer, Billboard billboard, EventBoard board, HoldWaits hold,
     Schedule.Timetable timetable, AccountBook accounts, ServerClock clock) : Command
 {
     public override string Usage => "event [KEY | KEY begin FROM SECONDS | KEY points AMOUNT | KEY end] - lists the events that are on, or who is ahead in one, begins one in so many seconds for so long, gives points to whoever takes part, or ends it";
@@ -45,7 +45,7 @@ internal sealed class EventTurn(EventBook book, Calendar calendar, Entries entri
                 accounts.People().ForEach(player => scorer.Add(player, plan, round, points));
                 break;
             case "end":
-                round = calendar.End(plan, round);
+                hold.Follow(accounts.People(), () => round = calendar.End(plan, round));
                 if (timetable.IsPlanned<RoundExpires>(RoundExpires.Subject(plan, round)))
                 {
                     timetable.Set<RoundExpires>(RoundExpires.Subject(plan, round), round.Expires);

@@ -30,15 +30,18 @@ internal sealed class HoldWaits(Milestones milestones, SlotNews news, StaticTabl
         });
     }
 
-    /// <summary>Tells the player when the action fills the hold, or opens it.</summary>
-    public void Follow(Player player, Action change)
+    /// <summary>Tells each of the players for whom the action fills the hold, opens it or ends its time.</summary>
+    public void Follow(IReadOnlyCollection<Player> players, Action change)
     {
-        var before = ClosesFor(player);
+        var before = players.Select(ClosesFor).ToList();
         change();
-        var closes = ClosesFor(player);
-        if (closes != before)
+        foreach (var (player, closed) in players.Zip(before))
         {
-            news.Tell(player, closes == null ? "slot:clear" : "slot:update", _specs.Places().First(), null, closes is { } time ? new JsonObject { ["expiry_time"] = WireTime.Write(time) } : []);
+            var closes = ClosesFor(player);
+            if (closes != closed)
+            {
+                news.Tell(player, closes == null ? "slot:clear" : "slot:update", _specs.Places().First(), null, closes is { } time ? new JsonObject { ["expiry_time"] = WireTime.Write(time) } : []);
+            }
         }
     }
 

@@ -43,7 +43,7 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
         {
             if (plan.Category is EventCategories.TreasuryProgress or EventCategories.TreasuryReward)
             {
-                hold.Follow(player, () => entries.AddPoints(player, plan, round, points));
+                hold.Follow([player], () => entries.AddPoints(player, plan, round, points));
             }
             else
             {

@@ -44,4 +44,24 @@ public sealed class TreasuryTests : IDisposable
         _bench.Await(SectionID.Treasury);
         _bench.StepUntil(() => State == TreasuryEventState.CannotParticipate);
     }
+
+    [Fact]
+    public void TheQuestionAboutTheKeyGoesWithTheHold()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 13 1");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(4);
+        _bench.Go(SectionID.Treasury);
+        _bench.StepUntil(() => State == TreasuryEventState.FillingTreasuryInProgress);
+        _bench.Control("event vault points 1000");
+        _bench.StepUntil(() => State == TreasuryEventState.PlayerRequiresKey);
+        _bench.Pass(2);
+        _bench.Click("hold/open");
+        _bench.StepUntil(() => PlayBench.TakesClicks(_bench.Find("key/window/buy")));
+
+        _bench.Control("event vault end");
+        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("key/window/buy")));
+    }
 }
