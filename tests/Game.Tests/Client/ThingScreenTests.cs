@@ -31,6 +31,19 @@ public sealed class ThingScreenTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void BoostsLieUnderWhatTheyAreFor()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give boost 30011 1");
+        _bench.Control("give boost 8 1");
+        _bench.Go(SectionID.InventoryList, "consumables");
+        _bench.StepUntil(() => _bench.Texts.Contains("Hot Barrels") && _bench.Texts.Contains("Borrowed Hands"));
+        Assert.Contains("FIGHTS", _bench.Texts);
+        Assert.Contains("ALLIANCE", _bench.Texts);
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("inventory_", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void ABoostIsUsedOnceHoweverFastOneClicksAndWhateverBecomesOfTheAnswer()
     {
         _bench.ArriveAtHome();
