@@ -214,7 +214,7 @@ public sealed class LoginTests : IDisposable
 
     [Theory]
     [InlineData("German", "Verbindung wird aufgebaut", "NOCH EINMAL")]
-    [InlineData("Arabic", "جارٍ الاتصال", "حاول مرة أخرى")]
+    [InlineData("Arabic", "جارٍ الاتصال", "أعد المحاولة")]
     public void TheWayInSpeaksThePlayersLanguageFromItsFirstWord(string language, string title, string retry)
     {
         Vantro.Client.Localization.LanguageManager.Instance.SelectedLanguage = Enum.Parse<Vantro.Client.Localization.Languages>(language);
