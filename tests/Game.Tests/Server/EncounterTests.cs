@@ -94,6 +94,33 @@ public sealed class EncounterTests : GameBench
         Assert.Empty(report["initiator_fleet_data"]!["final_cargo"]!["resources"]!.AsObject());
     }
 
+    /// <summary>The other one would have it too, out of nothing.</summary>
+    [Fact]
+    public async Task WhoLosesAFightButNotHisShipKeepsHisCargo()
+    {
+        await Enter();
+        var target = _fleet;
+        Assert.Null((await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{target}}}")).Error);
+        await Enter();
+        await Control("give level 14");
+        var (fleets, ships) = (Host.Get<DeployedFleets>(), Host.Get<Ships>());
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(Host.Get<AccountBook>().Find(_player)!, _fleet);
+            fleet.Cargo[5] = 50;
+            fleets.Save(fleet);
+
+            // Hulls that last longer than any fight.
+            new[] { _fleet, target }.SelectMany(ships.In).ToList().ForEach(ship => ships.Store(ship with { Damage = -1e9, Changed = Now }));
+        });
+        Assert.Null((await Order(_fleet, target)).Error);
+        Assert.Equal("Battling", await Until(_fleet, "Battling"));
+        Time.Advance(11);
+
+        Assert.False((bool)Json(await Game("POST sync"))[Victory]!.AsArray().Single()!["initiator_wins"]!);
+        Assert.Equal((50, 0), (fleets.Find(_fleet)!.Cargo.GetValueOrDefault(5), fleets.Find(target)!.Cargo.GetValueOrDefault(5)));
+    }
+
     [Fact]
     public async Task AStarThatDestroysAShipLeavesWhatItsHoldProtects()
     {
