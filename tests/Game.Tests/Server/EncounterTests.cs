@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
@@ -119,6 +120,28 @@ public sealed class EncounterTests : GameBench
 
         Assert.False((bool)Json(await Game("POST sync"))[Victory]!.AsArray().Single()!["initiator_wins"]!);
         Assert.Equal((50, 0), (fleets.Find(_fleet)!.Cargo.GetValueOrDefault(5), fleets.Find(target)!.Cargo.GetValueOrDefault(5)));
+    }
+
+    [Fact]
+    public async Task ShotsDifferAndAsManyAsPromisedAreCritical()
+    {
+        await Enter();
+        var ship = Host.Get<Ships>().In(_fleet).Single();
+        var figures = Host.Get<ShipSpecs>().Of(ship);
+        var gun = figures.Weapons[0] with { LeastDamage = 1000, MostDamage = 2000, Shots = 10_000, WarmUp = 1, CoolDown = 1, CriticalChance = 0.1, CriticalFactor = 3 };
+        var gunner = new Fighter(ship, figures with { Weapons = [gun] }, 1, 0);
+        gunner.Feel(new ShipBonus(new BuffSpec { ModifierCode = (int)ClientModifierType.ModCritChance, RankedBuffValues = { 0.2f } }, 0), lastRound: 1);
+        var log = Host.Get<BattleRules>().Fight([gunner], [new Fighter(ship, figures with { Weapons = [] }, 1_000_000, 0)], new Random(1)).Log;
+
+        // What the hull lost, and what was warded off. The last shot finds less than it could destroy.
+        var shots = log.Index().Where(static line => line.Item == "-98").SkipLast(1)
+            .ToLookup(shot => log[shot.Index + 7] == "1", shot => long.Parse(log[shot.Index + 8]) + long.Parse(log[shot.Index + 12]));
+        Assert.InRange((double)shots[true].Count() / (shots[true].Count() + shots[false].Count()), 0.25, 0.35);
+        foreach (var (hits, factor) in new[] { (shots[false], 1), (shots[true], 3) })
+        {
+            Assert.InRange(hits.Min(), 1000 * factor, 1100 * factor);
+            Assert.InRange(hits.Max(), 1900 * factor, 2000 * factor);
+        }
     }
 
     [Fact]
