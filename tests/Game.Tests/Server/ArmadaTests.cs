@@ -11,6 +11,7 @@ using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
@@ -246,12 +247,16 @@ public sealed class ArmadaTests : GameBench
     }
 
     [Fact]
-    public async Task WhoTurnsBackOnHisWayIsNotWaitedFor()
+    public async Task OnlyWhoIsOnTheWayToItsStarIsWaitedFor()
     {
+        const int gone = 6;
         var commander = await Enter();
         var (system, giant) = Giant();
         var armada = await Call(system, giant);
         var home = (long)Json(await Game("POST sync"))["starbase"]!["location"]!["system"]!;
+        Assert.Equal(gone, (await Order(commander.Fleet, home, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error?.Code);
+        var guest = Host.Get<AccountBook>().Find(commander.Id)! with { Instance = 2 };
+        Assert.Equal(gone, Assert.Throws<Refusal>(() => Host.Get<ArmadaDesk>().CheckJoin(guest, system, armada.Id)).Code);
         var way = Host.Get<Navigator>().FindWay(home, system, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(commander.Fleet)[0]).WarpRange)!;
         Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location, string.Join(',', way))).Error);
         Assert.Single((await Armadas()).Single().MemberFleetIds);
