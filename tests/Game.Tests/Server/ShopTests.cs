@@ -12,6 +12,8 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.People;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Texts;
@@ -263,6 +265,22 @@ public sealed class ShopTests : GameBench
         Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
         Assert.Contains("100 %: Ironvar × 1.600", texts["odds_info_1004"]);
         Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
+    }
+
+    /// <summary>Until then the player has yet to meet them.</summary>
+    [Fact]
+    public async Task OfficersOfTheStoryLieInCratesOnceTheyHaveJoined()
+    {
+        await SignIn();
+        var (roster, player) = (Host.Get<Roster>(), Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!);
+        var expected = Host.Get<Cast>().All.Where(person => person.Is("story") && roster.Specs.ContainsKey(person.Id) && roster.Find(player, person.Id) == null)
+            .Select(static person => person.Id).ToList();
+        Assert.NotEmpty(expected);
+        Assert.Empty(InCrates().Intersect(expected));
+        Host.Get<Database>().InTransaction(() => roster.Recruit(player, expected[0]));
+        Assert.Equal([expected[0]], InCrates().Intersect(expected));
+
+        IEnumerable<long> InCrates() => Enum.GetValues<Rarity>().SelectMany(rarity => roster.InCrates(rarity, player));
     }
 
     /// <summary>The refinery's first tab shows those of all others.</summary>
