@@ -72,6 +72,9 @@ public sealed class TerritoryTests : GameBench
         await Control($"territory {Place} owner OWLS");
         await Control("territory edge_lamp begin 0 3600");
         Assert.Equal(TooFar, await Join(PlaceId + 16));
+
+        // Nobody gives up what others have.
+        Assert.Equal(NotYours, await Ask("abandon_territory", ("territory_id", PlaceId + 16)));
     }
 
     [Fact]
