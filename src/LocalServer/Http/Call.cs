@@ -20,10 +20,10 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
     private Lazy<JsonObject>? _json;
 
     /// <summary>
-    /// The same for a request and its repetitions, and never for two players: their sessions are in it. Null when the caller gave no transaction id.
+    /// The same for a request and its repetitions, as far as its handler doesn't ask for more (<see cref="Handler.ProofOf"/>). Null when the caller gave no transaction id.
     /// </summary>
     public string? Identity => Header("X-TRANSACTION-ID") is { Length: > 0 } transaction
-        ? string.Join(' ', transaction, Header("X-AUTH-SESSION-ID"), request.Method, request.Path)
+        ? string.Join(' ', transaction, Session, request.Method, request.Path, request.QueryString)
         : null;
 
     /// <summary>The values of the route's placeholders.</summary>

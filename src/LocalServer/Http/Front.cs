@@ -142,7 +142,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
     private bool IsFirst(IRouted target, Call call)
     {
-        if (call.Identity is { } request && answers.Find(request) != null)
+        if (IdentityOf(target, call) is { } request && answers.Find(request) != null)
         {
             return false;
         }
@@ -151,9 +151,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
         return true;
     }
 
+    private static string? IdentityOf(IRouted target, Call call) => call.Identity is { } request ? request + " " + (target as Handler)?.ProofOf(call) : null;
+
     private (Reply Reply, bool Repeated) Answer(Handler handler, Call call) => database.InTransaction(() =>
     {
-        var request = call.Identity;
+        var request = IdentityOf(handler, call);
         if (request != null && answers.Find(request) is { } first)
         {
             return (first, true);

@@ -1,3 +1,6 @@
+using System;
+using System.Security.Cryptography;
+
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Answers one path. Found by its <see cref="RouteAttribute"/>, made once, called by one request at a time, unless it is <see cref="IWithoutStore"/>.</summary>
@@ -8,6 +11,11 @@ internal abstract class Handler : IRouted
 
     /// <summary>By which session the request is signed in: each waits only for itself. All that need none wait in one row, unless it would hold up others.</summary>
     public virtual string SessionOf(Call call) => "";
+
+    /// <summary>
+    /// What a repeated request has to bring again to get the first reply, which may hold a session: whoever only knows its id gets none. Passwords and most sessions stand in the body.
+    /// </summary>
+    public virtual string ProofOf(Call call) => Convert.ToHexStringLower(SHA256.HashData(call.Body));
 
     public virtual void Admit(Call call)
     {

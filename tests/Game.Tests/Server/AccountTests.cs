@@ -65,6 +65,37 @@ public sealed class AccountTests : ServerBench
         Assert.Equal(12, (int)(await Login("correct horse"))["code"]!);
     }
 
+    /// <summary>An id may be read over somebody's shoulder, or in a log.</summary>
+    [Fact]
+    public async Task WhoOnlyKnowsTheIdOfARequestGetsNothingOfItsReply()
+    {
+        var account = await NewAccountWithPassword();
+        var transaction = Guid.NewGuid().ToString();
+        Assert.NotNull((await Login("correct horse", transaction))["session_id"]);
+        Assert.Equal(11, (int)(await Login("wrong horse", transaction))["code"]!);
+
+        var path = $"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts/{account["instance_account"]!["account_id"]}";
+        Assert.Equal(200, await Rename("Ann", (string)account["session_id"]!));
+        Assert.Equal(102, await Rename("Ann", ""));
+        Assert.Equal(102, await Rename("Ann", "made up"));
+        // Nor is an order taken for another one.
+        Assert.Equal(200, await Rename("Bea", (string)account["session_id"]!));
+        Assert.Equal("Bea", Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().Find((string)account["instance_account"]!["account_id"]!)!.Name));
+
+        async Task<int> Rename(string name, string session) => (int)(await Post(path, new() { ["session_id"] = session, ["name"] = name }, transaction: transaction))["code"]!;
+    }
+
+    /// <summary>A game whose first start broke off keeps the id for the next one.</summary>
+    [Fact]
+    public async Task ANewcomerWhoseReplyWasLostFindsHisAccountAlsoInAnotherLanguage()
+    {
+        var transaction = Guid.NewGuid().ToString();
+        var first = await NewAccount(transaction);
+        var second = await Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "de" }, transaction: transaction);
+
+        Assert.Equal((string)first["session_id"]!, (string)second["session_id"]!);
+    }
+
     [Fact]
     public async Task GuessesHoldUpWhoSignsInByPasswordAndNoDevice()
     {
