@@ -119,6 +119,31 @@ public sealed class MoveTests : GameBench
         Assert.Matches("^N\u0430dia[0-9]{5}$", guest!.Name);
     }
 
+    /// <summary>Two who have played for long may have names that no newcomer would get any more.</summary>
+    [Theory]
+    [InlineData(true, "^N\u0430dia$")]
+    [InlineData(false, "^N\u0430dia[0-9]{5}$")]
+    public async Task AVisitorComesHomeUnderHisOwnNameButNotUnderANewOneThatLooksLikeAnothers(bool isHis, string name)
+    {
+        await SignIn();
+        Do(() => Host.Get<AccountBook>().NewPlayer("another", Me.Instance, "Nadia", "en"));
+        if (isHis)
+        {
+            Do(() => Host.Get<Database>().Run($"update player set name = {"N\u0430dia"} where id = {Me.Id}"));
+        }
+
+        Do(() => Host.Get<Moves>().Visit(Me, Halcyon));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        if (!isHis)
+        {
+            Do(() => Host.Get<AccountBook>().Rename(Me, "N\u0430dia"));
+        }
+
+        Do(() => Host.Get<Moves>().GoHome(Me));
+        Do(() => Host.Get<Moves>().End(Me.Id));
+        Assert.Matches(name, Me.Name);
+    }
+
     [Fact]
     public async Task HisPlaceAtHomeIsKeptForAVisitorAndTheNameThatHeTakesMeanwhile()
     {

@@ -143,6 +143,33 @@ public sealed class RefusalTests : GameBench
             $"select player || id || ' ' || level || ' ' || rank || ' ' || fleet || ' ' || seat from officer union all select id || ' ' || tech from ship", static row => row.GetString(0)));
     }
 
+    /// <summary>Asked for from many lines at once, while others bring it to the drydock. The same holds for what is left of it, which has two ways to be collected.</summary>
+    [Fact]
+    public async Task AShipIsTakenApartOnceAndTheLastOneStays()
+    {
+        const string Carbon = "5";
+        var player = await Enter("module 41 1", "ship 2", "ship 2", "ship 2");
+        var state = Json(await Game("POST sync"));
+        var (before, ships) = ((long?)state["resources"]![Carbon]?["current_amount"] ?? 0, Ships());
+        for (var scrapped = 1; scrapped <= 3; scrapped++)
+        {
+            await Task.WhenAll(ships.Concat(ships).Select(ship => Order("scrapyard/scrap_ship", new() { ["ship_id"] = ship }))
+                .Concat(ships.Select(ship => Order("fleet/modify_fleet", new() { ["fleet_id"] = player.Fleet, ["ship_layout"] = new JsonArray(ship) }))));
+            Time.Advance(60);
+            var job = Assert.Single(Host.Get<Database>().InTransaction(() => Host.Get<JobBook>().Of(Host.Get<AccountBook>().Find(player.Id)!, JobType.ShipScrap)));
+            await Task.WhenAll(Enumerable.Range(0, 8).Select(turn => Order(turn % 2 == 0 ? "jobs/complete_job" : "jobs/speedup_job", new() { ["job_id"] = job.Uuid })));
+            state = Json(await Game("POST sync"));
+            Assert.Equal((ships.Count - 1, before + (4 * scrapped)), (Ships().Count, (long)state["resources"]![Carbon]!["current_amount"]!));
+            ships = Ships();
+        }
+
+        var last = Assert.Single(ships);
+        Assert.Equal("home", (await Order("scrapyard/scrap_ship", new() { ["ship_id"] = last })).Error?.Type);
+        Assert.Equal(last, (long)Assert.Single(state["fleets"]![player.Fleet.ToString()]!["ship_ids"]!.AsArray())!);
+
+        List<long> Ships() => [.. state["ships"]!.AsObject().Select(static ship => long.Parse(ship.Key))];
+    }
+
     /// <summary>A patron makes hulls and shields stronger, and leaves while a ship is out that owes its last bit to that.</summary>
     [Fact]
     public async Task NoShipBreaksBecauseAPatronLeaves()

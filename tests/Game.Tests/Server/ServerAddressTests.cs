@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading;
 using Orvex.LocalServer;
 using Xunit;
 
@@ -31,6 +32,20 @@ public sealed class ServerAddressTests : IDisposable
 
         Assert.Null(ServerAddress.Read(_folder));
         Assert.Equal(ServerAddress.ReadOrCreate(_folder), ServerAddress.Read(_folder));
+    }
+
+    /// <summary>On Windows nobody replaces a file that another program reads, such as the game of a friend who joins. Here a folder stands in its way.</summary>
+    [Fact]
+    public void WhatHoldsTheFileForAMomentHoldsUpNoStart()
+    {
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "server.json.new"));
+        using var end = new Timer(_ => obstacle.Delete(), null, 250, Timeout.Infinite);
+        var address = ServerAddress.ReadOrCreate(_folder);
+        Assert.Equal(address, ServerAddress.Read(_folder));
+
+        // And where nothing has changed, nothing is written.
+        obstacle.Create();
+        Assert.Equal(address, ServerAddress.ReadOrCreate(_folder));
     }
 
     [Fact]

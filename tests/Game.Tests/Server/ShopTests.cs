@@ -14,6 +14,7 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.People;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Texts;
@@ -132,6 +133,26 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Fine, await OrderAll([.. Enumerable.Repeat((Crates, 10), 10)]));
         Assert.InRange(Host.Get<Database>().Changes - before, 1, 200);
         Assert.Equal(100, Assert.Single(await News()).PlatformChestParams.ChestsContents.Count);
+    }
+
+    /// <summary>Two devices, each with the one and the other way to buy, and money for a part of it.</summary>
+    [Fact]
+    public async Task WhoeverSpendsHisLastMoneyInTwoPlacesAtOncePaysForWhatHeGetsAndNoMore()
+    {
+        const long Opal = 301, Flint = 303, Money = 100;
+        await SignIn();
+        Host.Get<Database>().InTransaction(() => Host.Get<ResourceStock>().Pay(Me, new Dictionary<long, long> { [Lumerac] = Host.Get<ResourceStock>().Of(Me)[Lumerac] - Money }));
+        var before = (Opal: await Owned(Opal), Flint: await Owned(Flint));
+
+        var answers = await Task.WhenAll(Enumerable.Range(0, 10).SelectMany(_ => new[] { Order(2001), OrderAll((2006, 1)), Order(2006), OrderAll((2001, 1), (2006, 1)) }));
+        Assert.Equal([CantPay, Fine], answers.Distinct().Order());
+        var (opal, flint) = (await Owned(Opal) - before.Opal, await Owned(Flint) - before.Flint);
+        Assert.Equal(Money - (18 * opal) - (14 * flint), await Owned(Lumerac));
+        Assert.InRange(await Owned(Lumerac), 0, 13);
+
+        // The one free crate of the day, too.
+        answers = await Task.WhenAll(Enumerable.Range(0, 4).SelectMany(_ => new[] { Order(FreeCrate), OrderAll((FreeCrate, 1)) }));
+        Assert.Equal([Fine, .. Enumerable.Repeat(NotYet, 7)], answers.Order());
     }
 
     [Fact]
@@ -350,6 +371,8 @@ public sealed class ShopTests : GameBench
             }
         });
     }
+
+    private Player Me => Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
 
     private static (int Left, DateTime? From) Supply(Bundle offer) => (offer.OfferDetails.ValidCount, offer.OfferDetails.ValidFromTimestamp?.ToDateTime());
 
