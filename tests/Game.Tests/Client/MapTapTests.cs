@@ -51,6 +51,7 @@ public sealed class MapTapTests : IDisposable
     }
 
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController!.CanvasContext.InputInteractionType;
+    private static MapChoice Chosen => Map.NavigationInteractionUIViewController!.Choice ?? new MapChoice(-1, default);
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
@@ -264,6 +265,45 @@ public sealed class MapTapTests : IDisposable
             _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
             _bench.Pass(0.5f);
             _bench.Click("there/go");
+        }
+    }
+
+    /// <summary>A free place, a thing with its panel, and a hostile, which the map shows later than the rest.</summary>
+    [Fact]
+    public void WhatIsChosenIsStillSoForWhomeverComesBackFromAPage()
+    {
+        _bench.OpenMapAtHome();
+        var place = FreePlace();
+        _bench.Click(place);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        foreach (var (page, argument) in new (SectionID, object?)[] { (SectionID.ShipManagement_Details, Fleet), (SectionID.GameSettings, null), (SectionID.Chat_Main, null),
+            (SectionID.Bookmarks_Main, null), (SectionID.InventoryList, null), (SectionID.PlayerProfile, null) })
+        {
+            var chosen = Chosen;
+            Visit(page, argument);
+            _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace, 5, $"a place is offered after {page}");
+            Assert.Equal(chosen.Place.X, Chosen.Place.X, 0.5);
+            Assert.Equal(chosen.Place.Z, Chosen.Place.Z, 0.5);
+        }
+
+        foreach (var thing in new[] { Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase),
+            Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Fleet && poi.ID != Fleet.ID) })
+        {
+            var id = thing.ID;
+            _bench.BringIntoView(thing);
+            _bench.Tap(thing);
+            _bench.StepUntil(() => Chosen.Poi == id && Offer != InputInteractionType.TapLocationPlanningPath);
+            Visit(SectionID.GameSettings, null);
+            _bench.StepUntil(() => Chosen.Poi == id, 5, $"{id} is chosen");
+        }
+
+        void Visit(SectionID page, object? argument)
+        {
+            _bench.Go(page, argument);
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Navigation_System);
+            _bench.Pass(1);
         }
     }
 

@@ -30,6 +30,7 @@ public partial class NavigationManager
     /// <summary>One slot for the load and for the settling after it: the next change ends what is left of the last.</summary>
     Routine? _waitToCompleteViewChangeRoutine;
     Routine? _closeMessageBoxDelayRoutine;
+    MapChoice? _chosenBefore;
     long _solarSystemNodeId = NoNode;
 
     /// <summary>How near the galaxy was asked for, when it matters: small stars have a name only from nearby.</summary>
@@ -151,6 +152,9 @@ public partial class NavigationManager
 
     /// <summary>Marks a place in a system as if the player had tapped there, once the map has led to it.</summary>
     public static void SetPlaceToMark(NodeAddress system, Vector3 position) => s_placeToMark = (system, position);
+
+    /// <summary>Whoever comes back finds chosen what they had chosen, once the map has led there.</summary>
+    public void ChooseAgain(MapChoice? before) => _chosenBefore = before;
 
     public bool CanSelectPoi(long id) => POI.Get(id) != null;
 
@@ -355,8 +359,12 @@ public partial class NavigationManager
             SelectPoi(_viewData.MutablePoiId);
         else if (s_placeToMark is var (system, place) && _viewData.ViewingAddress.InSameSystem(system) && _interaction != null && _interaction.CanSelectPOI())
             InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(place));
+        else if (_chosenBefore is { Poi: 0 } free)
+            InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(free.Place));
+        else if (_chosenBefore is { } chosen && CanSelectPoi(chosen.Poi))
+            SelectPoi(chosen.Poi);
         ClearPoiToSelect();
-        s_placeToMark = null;
+        (s_placeToMark, _chosenBefore) = (null, null);
 
         if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
             yield return _transitionAnimator.ClearBlur();

@@ -54,6 +54,10 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         base.OnDestroyed();
     }
 
+    /// <summary>Null for nothing.</summary>
+    public MapChoice? Choice => CanvasContext is { InputInteractionType: not (InputInteractionType.HideAll or InputInteractionType.TapOutOfBoundsLocation) } chosen
+        ? new MapChoice(chosen.Poi == null ? 0 : chosen.Poi.ID, NavigationManager.ViewData.Camera.WorldSpaceToGameSpace(chosen.Position)) : null;
+
     public bool IsPointOnObjectViewer(Vector2 screenPoint) => _objectViewerLoadAndShow.IsPointOnCanvas(screenPoint);
 
     public bool CanSelectPOI() => !DialogueSystem.IsDialogueActive();

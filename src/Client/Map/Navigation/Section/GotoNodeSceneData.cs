@@ -22,6 +22,9 @@ public class GotoNodeSceneData : SceneData
     /// <summary>0 or less when nothing is to be chosen.</summary>
     public long PoiToSelect { get; set; }
 
+    /// <summary>What the player had chosen there, for the way back.</summary>
+    public MapChoice? Chosen { get; set; }
+
     public override string ToString()
     {
         try

@@ -114,7 +114,9 @@ public class NavigationDirector : SectionDirectorBase
         ManagerInstance.NavigationManager.PreLoad();
         HailingFrequenciesManager.Instance.Preload();
         ManagerInstance.SetManagerActive(true);
-        ManagerInstance.StartLoadScene(GetNavigationSceneArgs(status, storage));
+        var args = GetNavigationSceneArgs(status, storage);
+        ManagerInstance.NavigationManager.ChooseAgain(status.isGoBackStep ? (args?[NavigationSectionManager.GotoNodeAction] as GotoNodeSceneData)?.Chosen : null);
+        ManagerInstance.StartLoadScene(args);
         return Say(CheckFeedback.Ok, ref answer);
     }
 
@@ -207,7 +209,8 @@ public class NavigationDirector : SectionDirectorBase
             [NavigationSectionManager.GotoNodeAction] = new GotoNodeSceneData
             {
                 NodeAddress = map.ViewData.ViewingAddress,
-                WorldSpacePosition = ManagerInstance.NavigationTransitionAnimator.CurrentPosition
+                WorldSpacePosition = ManagerInstance.NavigationTransitionAnimator.CurrentPosition,
+                Chosen = map.NavigationInteractionUIViewController.OrNull()?.Choice
             }
         });
     }
