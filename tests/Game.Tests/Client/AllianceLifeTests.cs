@@ -101,12 +101,14 @@ public sealed class AllianceLifeTests : IDisposable
         })
         {
             Join();
+            _bench.Go(SectionID.InventoryList);
+            _bench.Go(SectionID.Alliance_Main);
             _bench.Go(room, AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Pass(1);
             AllianceManager.Instance.ShowDiplomacyStatusPopup(AllianceManager.Instance.GetAllianceProfile(Amber + 1)!);
             _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
             _bench.Control("alliance kick");
-            _bench.Await(SectionID.Starbase_Interior);
+            _bench.Await(SectionID.InventoryList);
             _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
             _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());

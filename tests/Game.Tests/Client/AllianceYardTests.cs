@@ -130,7 +130,7 @@ public sealed class AllianceYardTests : IDisposable
         AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(1016)!, false);
         _bench.Await(SectionID.Alliance_Starbase_Build);
         _bench.Control("alliance kick");
-        _bench.Await(SectionID.Starbase_Interior);
+        _bench.Await(SectionID.Starbase_Exterior);
         Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
 
         Found("Wrens of Weir", "WREN");
@@ -150,7 +150,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Click("box/next");
         _bench.Click("box/next");
         _bench.Click("box/close");
-        _bench.Await(SectionID.Starbase_Interior);
+        _bench.Await(SectionID.Starbase_Exterior);
     }
 
     /// <summary>The bank couldn't be read at the start, and whose the territory is has been seen on the map.</summary>

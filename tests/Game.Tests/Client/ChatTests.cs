@@ -204,6 +204,33 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatAlliance) > 0);
     }
 
+    /// <summary>The HUD had just asked for what was said before.</summary>
+    [Fact]
+    public void WhoIsPutOutReadsNothingMoreOfTheirTalk()
+    {
+        _bench.ArriveAtHome();
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        _bench.Control("delay /history/ 5");
+        Say("alliance", "Welcome aboard.");
+        _bench.StepUntil(IsRead);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !IsRead());
+        _bench.PassWithout(IsRead, 8);
+
+        AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(11)!, null);
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        _bench.Go(SectionID.Alliance_Main);
+        Say("alliance", "Welcome aboard.");
+        _bench.StepUntil(IsRead);
+        _bench.Control("alliance kick");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(1);
+        _bench.PassWithout(IsRead, 8);
+
+        bool IsRead() => _bench.Texts.Any(static text => text.Contains("Welcome aboard.", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void WhatNeighboursHaveSaidIsReadInTheLanguageThatIsChosenLater()
     {

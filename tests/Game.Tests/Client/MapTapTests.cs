@@ -316,11 +316,22 @@ public sealed class MapTapTests : IDisposable
         Explore(star);
         _bench.BringIntoView(POI.Get(planet)!);
         var stations = OrvexApp.Service<StarbaseService>();
-        stations.GetLocalUserStarbase().LastRelocation = DateTimeUtils.UtcNow.AddSeconds(8) - stations.GetRelocationCooldown();
+        stations.GetLocalUserStarbase().LastRelocation = DateTimeUtils.UtcNow.AddSeconds(20) - stations.GetRelocationCooldown();
         _bench.Tap(POI.Get(planet)!);
         _bench.StepUntil(() => _bench.Shows("orders/move") && _bench.Shows("lock/until"));
         Assert.False(CanMove());
-        _bench.StepUntil(CanMove, 9);
+        var first = _bench.TextOf("lock/until");
+        _bench.StepUntil(() => _bench.TextOf("lock/until") != first, 3);
+        _bench.StepUntil(CanMove, 20);
+
+        // Whoever finds it too dear is still at the planet.
+        _bench.Click("orders/move");
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Assert.Equal((planet, true), (Chosen.Poi, _bench.Shows("orders/move")));
 
         bool CanMove() => _bench.Find("orders/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }

@@ -357,11 +357,9 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.NotNull(fleets.GetShip(docked!.ID));
 
         // A second one has to wait, and nobody asks about it before.
-        _bench.LeaveFor(SectionID.Starbase_Exterior);
         _bench.Control("give ship 1");
-        _bench.StepUntil(() => fleets.GetIdleShips().Any());
-        _bench.LeaveFor(SectionID.ShipScrapping_List);
-        Open(SectionID.ShipScrapping_List, "Scrapyard");
+        _bench.StepUntil(() => _bench.Shows("ship/scrap"));
+        _bench.Pass(1);
         _bench.Click("ship/scrap");
         _bench.StepUntil(() => _bench.Texts.Contains("One ship at a time"));
         Assert.DoesNotContain("Take it apart?", _bench.Texts);

@@ -96,7 +96,7 @@ public sealed class TerritoryMapTests : IDisposable
 
         _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.Control("alliance kick");
-        _bench.Await(SectionID.Starbase_Interior);
+        _bench.Await(SectionID.Navigation_Galaxy);
     }
 
     [Fact]

@@ -190,6 +190,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     {
         SemaphoreManager.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Success);
         (CanvasContext.IsRelocatingAllianceStarbase ? GameEvents.UI_NAVIGATION_MOVE_ALLIANCE_STARBASE_HERE : GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE).Post();
+        NavigationManager.Current.HideInteraction();
         canvasController.Hide();
     }
 

@@ -36,7 +36,8 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isDone = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-        Hear(ref FleetEvents.ShipsRemovedEvent, OnShipRemovedEventHandler);
+        Hear(ref FleetEvents.ShipsRemovedEvent, OnShipsChanged);
+        Hear(ref FleetEvents.ShipsAddedEvent, OnShipsChanged);
         Job.Start();
         return isDone;
     }
@@ -48,7 +49,7 @@ public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    void OnShipRemovedEventHandler(List<Ship> removedShips) => _sectionContext!.UpdateScrappingShips(FleetsManager.Instance.GetAllPlayerShips());
+    void OnShipsChanged(List<Ship> ships) => _sectionContext!.UpdateScrappingShips(FleetsManager.Instance.GetAllPlayerShips());
 
     void OnJobChanged(IJob? job) => _sectionContext!.ScrappingJob = job;
 }

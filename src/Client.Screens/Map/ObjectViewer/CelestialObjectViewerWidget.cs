@@ -122,6 +122,5 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         if (station.GetAllianceStarbaseRelocationCost() is { } cost)
             move.UpdateResourceCostData(false, cost);
         Popups.ShowRelocationPopUp(move);
-        HideAllViewers();
     }
 }

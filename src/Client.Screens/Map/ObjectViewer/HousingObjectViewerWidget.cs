@@ -159,7 +159,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 
     IEnumerator ShowLockAgain(QuickScanPlanetResult result)
     {
-        yield return Math.Min(60, Cooldown.TotalSeconds);
+        yield return 1;
         ShowLock(result);
     }
 
@@ -194,7 +194,6 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         if (relocation.CanPerformRelocate && !relocation.HasEnoughResources)
             AnalyticsSystem.PostTap(RelocateCantAffordOpen, "", SceneObject.Name);
         Popups.ShowRelocationPopUp(relocation);
-        HideAllViewers();
     }
 
     /// <summary>Fleets that would be left behind hinder it.</summary>

@@ -34,6 +34,9 @@ public class SectionNavHistory
 
     public void Clear() => _history.Clear();
 
+    /// <summary>No way leads back there.</summary>
+    public void Forget(Predicate<SectionID> closed) => _history.RemoveAll(entry => closed(entry.Id));
+
     public bool ContainsSectionID(SectionID id) => IndexOf(id) >= 0;
 
     public SectionID PopLast()

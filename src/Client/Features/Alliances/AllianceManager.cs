@@ -235,7 +235,8 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     {
         OnLeft();
         _wasPutOut = true;
-        LeadOut();
+        // What the next place shows depends on others, who may hear of it only now.
+        MainThread.Post(LeadOut);
     }
 
     void OnSectionChanged(SectionStatus status) => LeadOut();
@@ -246,10 +247,14 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         if (!_wasPutOut || Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
             return;
         _wasPutOut = false;
-        if (!SectionSceneChangeController.IsAllianceSection(Sections.CurrentSection) && !SectionID.Shop_AllianceChests.IsCurrent)
+        Sections.History.Forget(IsRoom);
+        if (!IsRoom(Sections.CurrentSection))
             return;
         ScreenManager.HideDialogs();
-        SectionID.Starbase_Interior.Enter();
+        if (!SectionManager.GoBack(force: true))
+            SectionID.Starbase_Interior.Enter();
+
+        static bool IsRoom(SectionID section) => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section);
     }
 
     void OnInvitesUpdated()
