@@ -83,6 +83,26 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_shrinks_under_the_finger_is_clicked_at_its_rim()
+    {
+        var button = scene.Add<Image>("button", 100, 100, 100, 50).SceneObject.AddComponent<Button>();
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Click(199);
+        Assert.Equal(1, clicks);
+        Click(201);
+        Assert.Equal(1, clicks);
+
+        void Click(float x)
+        {
+            button.Transform.LocalScale = Vector3.One;
+            scene.Press(x, 125);
+            button.Transform.LocalScale = new Vector3(0.9f);
+            scene.Lift();
+        }
+    }
+
+    [Fact]
     public void The_second_half_of_a_double_click_presses_nothing_new()
     {
         var (repairs, payments) = (0, 0);

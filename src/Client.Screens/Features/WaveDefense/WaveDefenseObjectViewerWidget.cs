@@ -139,8 +139,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected virtual void SubscribeEvents()
     {
-        if (_bookmarkWidget != null)
-            Hear(ref _bookmarkWidget.BookmarkClickedEvent, OnBookmarkButtonClick);
         OnClick(_primaryButton, OnPrimaryButtonClick);
         _primaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.JoiningWaveDefense);
         OnClick(_secondaryButton, OnSecondaryButtonClick);
@@ -271,11 +269,5 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         UpdateState();
         UpdateCountdownTimer();
         UpdateMembersCount();
-    }
-
-    void OnBookmarkButtonClick()
-    {
-        if (CanvasContext.Poi != null)
-            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 }

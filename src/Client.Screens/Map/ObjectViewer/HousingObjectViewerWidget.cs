@@ -44,7 +44,6 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         base.Show();
         _moveButton.OverrideTextContext(_localeSettings.MoveStationButtonLocaleContext);
         OnClick(_moveButton, MoveClicked);
-        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
 
         ContextChanged();
     }
@@ -199,11 +198,4 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>Fleets that would be left behind hinder it.</summary>
     static bool FleetsAllowMove(long star) => (LocalPlayer.Fleets ?? []).All(fleet =>
         !fleet.HasShip || (fleet.CurrentState & FleetState.Deployed) == 0 || fleet.Address.InSameSystem(star) || fleet.ActiveCourse is { } course && course.TotalWarpDistance <= 0);
-
-    /// <summary>The player comes back to the same planet.</summary>
-    void BookmarkClicked()
-    {
-        if (CanvasContext.Poi != null)
-            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
-    }
 }

@@ -211,11 +211,4 @@ public partial class MiningObjectViewerWidget
         if (success && fleetId == _selectedFleet?.ID)
             HideAllViewers();
     }
-
-    /// <summary>The player comes back to the same mine.</summary>
-    void SetPoiToSelect()
-    {
-        if (CanvasContext.Poi != null)
-            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
-    }
 }

@@ -328,8 +328,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
-        Hear(ref _scanEngageButtonsWidget.ScanButtonClickedEvent, SetPoiToSelect);
-        Hear(ref _bookmarkWidget.BookmarkClickedEvent, SetPoiToSelect);
     }
 
     void UnsubscribeSources()

@@ -27,7 +27,6 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
     {
         base.Show();
         OnClick(_goButton, SetCourse);
-        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClicked);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         ContextChanged();
     }
@@ -104,13 +103,6 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         GameEvents.UI_NAVIGATION_SET_COURSE.Post();
         AnalyticsSystem.PostTap("NavigationInteractionUI", $"node:-1--position:{CanvasContext.Position}", "SetCourse");
         Map.OnMoveFleetAction(Poi.Transform.Position, Map.ViewData.ViewingAddress.NodeID, fleet.ID);
-    }
-
-    /// <summary>The player comes back to the same place.</summary>
-    void BookmarkClicked()
-    {
-        if (Poi != null)
-            Map.SetPoiToSelect(Poi.ID);
     }
 
     void OnSetCourseResponse(long fleetId, bool success, bool isRecall)

@@ -84,7 +84,6 @@ public partial class PreScanTargetWidget
         ListenForArmadas(true);
         _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
         _openProfileButton.Clicked.Add(OpenProfile);
-        _bookmarkWidget.BookmarkClickedEvent += OnBookmarkClicked;
     }
 
     void UnsubscribeEvents()
@@ -102,8 +101,6 @@ public partial class PreScanTargetWidget
             _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
         if (_openProfileButton != null)
             _openProfileButton.Clicked.Remove(OpenProfile);
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.BookmarkClickedEvent -= OnBookmarkClicked;
     }
 
     void OnTargetUpdated() => Refresh(true);
@@ -142,13 +139,6 @@ public partial class PreScanTargetWidget
         CanvasController.Hide();
         GameEvents.PLAYERPROFILE_OPEN_PROFILE.Post();
         PlayerProfileManager.Instance.ShowPlayerProfile(owner, place);
-    }
-
-    /// <summary>The player comes back to the same target.</summary>
-    void OnBookmarkClicked()
-    {
-        if (CanvasContext.Poi != null)
-            Map.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
     }
 
     /// <summary>A plan that was never followed makes room for the next one.</summary>

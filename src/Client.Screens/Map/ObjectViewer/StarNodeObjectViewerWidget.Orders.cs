@@ -78,11 +78,4 @@ public partial class StarNodeObjectViewerWidget
         if (_territoryContext?.Territory != null)
             SectionID.TerritoryCapture_Embassy.Enter(_territoryContext);
     }
-
-    /// <summary>The player comes back to the same star.</summary>
-    void BookmarkClickedEventHandler()
-    {
-        if (CanvasContext.Poi != null)
-            NavigationManager.Current.SetPoiToSelect(CanvasContext.Poi.ID);
-    }
 }

@@ -136,7 +136,6 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         OnClick(_viewEmbassyButton, ViewEmbassyButtonHandler);
         Hear(ref _eventHighlightsIcon.ImageLoadingFailedEvent, TryToShowHighlightFallbackImage);
         OnClick(_tolledVisitButton, OnTolledVisitButtonActivation);
-        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
     }
 
     void OnFleetsMoved(NodeAddress system, List<FleetDeployedData> fleets) => ContextChanged();

@@ -134,7 +134,7 @@ public class StandardInputModule : PointerInputModule
     {
         var target = e.Hit?.Target;
         UiEvents.Send(e.Pressed, e, UiEvents.Up);
-        if (e.Pressed != null && e.EligibleForClick && ReferenceEquals(UiEvents.ListenerAbove<IPointerClickHandler>(target), e.Pressed))
+        if (e.Pressed != null && e.EligibleForClick && ReferenceEquals(UiEvents.ListenerAbove<IPointerClickHandler>(UnderFinger(e, e.Pressed)), e.Pressed))
         {
             if (Allows(target, isClick: true))
             {
@@ -154,6 +154,18 @@ public class StandardInputModule : PointerInputModule
 
         (e.IsDragging, e.Dragged) = (false, null);
         PointerHover.MoveTo(e, null);
+    }
+
+    /// <summary>A control may shrink while it is pressed. Its rim is still its own.</summary>
+    private SceneObject? UnderFinger(PointerEvent e, SceneObject pressed)
+    {
+        if (pressed.Transform is not RectTransform { LocalScale.X: > 0 and < 1 } area)
+        {
+            return e.Hit?.Target;
+        }
+
+        var pivot = Vector2.Transform(Vector2.Zero, area.ToScreen);
+        return Events.Raycast(pivot + (e.Position - pivot) * area.LocalScale.X)?.Target;
     }
 
     private bool SendTab()

@@ -56,7 +56,6 @@ public class MissionLocationWidget : MapPanelWidget
 
     protected override void OnDidBindContext()
     {
-        Hear(ref _bookmarkWidget.BookmarkClickedEvent, BookmarkClickedEventHandler);
         Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompletedEvent);
         Hear(ref MissionEvents.MissionArchivedEvent, MissionArchivedEventHandler);
     }
@@ -151,11 +150,4 @@ public class MissionLocationWidget : MapPanelWidget
     }
 
     void MissionArchivedEventHandler(IMission mission) => OnObjectiveCompletedEvent(mission, mission?.ActiveObjective);
-
-    /// <summary>The player comes back to the same place.</summary>
-    void BookmarkClickedEventHandler()
-    {
-        if (m_context.Poi != null)
-            NavigationManager.Current.SetPoiToSelect(m_context.Poi.ID);
-    }
 }

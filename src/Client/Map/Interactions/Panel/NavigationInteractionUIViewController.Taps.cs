@@ -10,8 +10,7 @@ public partial class NavigationInteractionUIViewController
     const string NavigationLocaleCategory = "navigation";
     const string NavigationOutOfBoundsKey = "navigation_out_of_bounds";
 
-    static readonly GameEvents[] OtherScreens =
-        [GameEvents.UI_DRAWER_OPEN_DRAWER_PANEL_UI, GameEvents.PLAYERPROFILE_OPEN_PROFILE, GameEvents.UI_FLEETBAR_VIEW_FLEET];
+    static readonly GameEvents[] OtherScreens = [GameEvents.UI_DRAWER_OPEN_DRAWER_PANEL_UI, GameEvents.UI_FLEETBAR_VIEW_FLEET];
 
     void OnPOIInteraction(POI poi) => _interactionHandler.ProcessInteraction(poi);
 
