@@ -10,6 +10,9 @@ using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Input;
 using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.Videos;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -108,5 +111,26 @@ public sealed class FilmTests : IDisposable
         _bench.Pass(1);
         _bench.Press(Key.Enter);
         _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>A film that begins by itself after an absence was taken for a fault.</summary>
+    [Theory]
+    [InlineData("YES", SectionID.CutsceneVideo)]
+    [InlineData("NO", SectionID.Starbase_Interior)]
+    public void TheFilmOfAnEventBeginsOnlyForWhoWantsIt(string answer, SectionID place)
+    {
+        _bench.TellsTheBeginning = false;
+        _bench.Restart("MasterScene");
+        _bench.Control("event old_film begin 0 90000");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => OrvexApp.Service<TournamentService>().TryGetCategory(EventCategories.Cutscenes, out var films) && films.Count > 0);
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("Shall I run it?", StringComparison.Ordinal)));
+        Assert.Contains("An Old Reel", _bench.Texts);
+        Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
+        _bench.Pass(1);
+        _bench.ClickText(answer);
+        _bench.Pass(2);
+        Assert.Equal(place, Hub.SectionManager.CurrentSection);
     }
 }

@@ -13,6 +13,7 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
@@ -160,6 +161,25 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
         Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
+    }
+
+    /// <summary>Whoever is led needn't collect something else before they see what they are asked for. A red number tells that it waits.</summary>
+    [Fact]
+    public void WhatALessonAsksForComesBeforeThePayForOtherWork()
+    {
+        Begin(Raider);
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"), 90);
+        Assert.False(TutorialManager.IsTutorialCompleted());
+        _bench.Pass(2);
+        var goal = _bench.TextOf("notice/goal");
+        _bench.Control($"give mission {Feast}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Feast));
+        _bench.Control($"mission {Feast}");
+        _bench.StepUntil(static () => Mission(Feast).IsComplete);
+        _bench.Pass(5);
+        ListenUntil(() => !MissionManager.Instance.MissionDialogueActive && MissionManager.Instance.IsDialogueQueueEmpty() && _bench.Shows("notice/order/lead"));
+        Assert.Equal((goal, 1), (_bench.TextOf("notice/goal"), Hub.PipManager.GetPipCount(PipType.SideworkDone)));
     }
 
     /// <summary>However long they take until they press: the next mission's order may call a fleet away from its work.</summary>

@@ -77,6 +77,16 @@ public sealed class ScanTests : IDisposable
 
         Vector2 Hand() => ((RectTransform)_bench.Find("orders/engage").Transform).ScreenRect.Center;
 
+        // More than the hold takes is said before the fight.
+        var target = Scenes.FindAll<RewardsButtonWidget>().Select(static loot => loot.Context).First(static target => target != null)!;
+        Assert.False(_bench.Shows("PreScanTargetWidget/hold"));
+        var loot = target.RewardsTotalAmount;
+        target.RewardsTotalAmount = 1_000_000;
+        target.TriggerUpdated();
+        Assert.StartsWith("Room in the hold: ", _bench.TextOf("PreScanTargetWidget/hold/words"), StringComparison.Ordinal);
+        target.RewardsTotalAmount = loot;
+        target.TriggerUpdated();
+
         _bench.Click("loot");
         _bench.StepUntil(() => _bench.Shows("lootList/title"));
         _bench.Pass(0.5f);

@@ -24,7 +24,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     /// <summary>Hardly any loot fits into the rest.</summary>
     const float AsGoodAsFull = 0.95f;
 
-    /// <summary>Says that the loot would be left behind, or what a defeat would cost.</summary>
+    /// <summary>Says how much of the loot would be left behind, or what a defeat would cost.</summary>
     [Stored] SceneObject _holdWarning = null!;
     [Stored] TextLocalizer _holdWarningText = null!;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
@@ -325,14 +325,22 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     void ShowHold(BattleTargetData target, FleetPlayerData? own)
     {
-        var isOut = own is { IsDeployed: true } && !target.IsTargetSameAlliance;
-        var atRisk = isOut && target.EngagementThreatLevel is ThreatLevel.Hard or ThreatLevel.VeryHard
-            ? (long)(own!.CargoHoldData.CurrentCargo.CurrentValue - own.CargoHoldData.ProtectedCargoProgress.MaxValue) : 0;
+        var warning = own == null || target.IsTargetSameAlliance ? null : WarnOfHold(target, own);
+        _holdWarning.SetActive(warning != null);
+        if (warning != null)
+            _holdWarningText.SetContext(warning);
+    }
+
+    static LocaleTextContext? WarnOfHold(BattleTargetData target, FleetPlayerData own)
+    {
+        var hold = own.CargoHoldData;
+        var atRisk = own.IsDeployed && target.EngagementThreatLevel is ThreatLevel.Hard or ThreatLevel.VeryHard ? (long)(hold.CurrentCargo.CurrentValue - hold.ProtectedCargoProgress.MaxValue) : 0;
         if (atRisk > 0)
-            _holdWarningText.SetContext(new LocaleTextContext("cargo_at_risk", "scanning_information") { TextParameters = [atRisk] });
-        else
-            _holdWarningText.SetContext(new LocaleTextContext("hold_full", "mining"));
-        _holdWarning.SetActive(atRisk > 0 || isOut && own!.CargoResourceFillLevel >= AsGoodAsFull);
+            return new LocaleTextContext("cargo_at_risk", "scanning_information") { TextParameters = [atRisk] };
+        if (own.IsDeployed && own.CargoResourceFillLevel >= AsGoodAsFull)
+            return new LocaleTextContext("hold_full", "mining");
+        var room = (long)(hold.CurrentCargo.MaxValue - hold.CurrentCargo.CurrentValue);
+        return target.RewardsTotalAmount > room ? new LocaleTextContext("loot_too_much", "scanning_information") { TextParameters = [room] } : null;
     }
 
     /// <summary>Follows the shield, as others may shoot at the target meanwhile.</summary>

@@ -27,6 +27,13 @@ public partial class MissionManager : IMissionNotificationManager
     /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
     public static bool HasToWait(IMission mission) => IsDaily(mission) && TutorialManager.Instance.HasStepAhead;
 
+    /// <summary>Work for others that a player does while the story still teaches them.</summary>
+    static bool IsBesideLessons(IMission mission) => mission.IsContract && !IsDaily(mission) && mission.Type != MissionType.Challenge && !TutorialManager.IsTutorialCompleted();
+
+    /// <summary>What comes first on the screen, the lowest first. What a lesson asks for comes before the pay for other work.</summary>
+    public (Priority Kind, int Rank) TurnOf(Notice notice) => notice.MissionData is not { } mission ? (notice.CategoryPriority, 0)
+        : (notice.CategoryPriority == Priority.MissionComplete && IsBesideLessons(mission) ? Priority.ObjectiveStarted : notice.CategoryPriority, RankOf(mission));
+
     public void RegisterHandler(IMissionNotificationHandler handler)
     {
         if (_handler != null && _handler != handler)
@@ -93,8 +100,7 @@ public partial class MissionManager : IMissionNotificationManager
                     inserted = true;
                 }
             }
-            else if (!inserted && (other.CategoryPriority > notification.CategoryPriority
-                || other.CategoryPriority == notification.CategoryPriority && other.MissionData is { } waiting && notification.MissionData is { } mission && RankOf(waiting) > RankOf(mission)))
+            else if (!inserted && TurnOf(other).CompareTo(TurnOf(notification)) > 0)
             {
                 _pendingNotifications.AddBefore(entry, notification);
                 inserted = true;

@@ -37,7 +37,7 @@ public partial class MissionManager
     }
 
     /// <summary>Of notices of one kind, that of the lowest rank comes first: what the player wants, then the story, then what a day brings.</summary>
-    public int RankOf(IMission mission) => Pursued == mission.ActiveObjective?.Id ? int.MinValue
+    int RankOf(IMission mission) => Pursued == mission.ActiveObjective?.Id ? int.MinValue
         : IsDaily(mission) ? int.MaxValue
         : mission.Priority;
 

@@ -25,5 +25,5 @@ public enum PipType
     FactionsExQuenmarFree = 2000000006, InboxHazardReports = 2000000007, FactionsOmbrelFree = 2000000008,
     AwayTeamsBack = 2000000100, EventPrizes = 2000000101, SeasonPrizes = 2000000102,
     DailyOffers = 2000000103, Lumerac = 2000000104, ShopGifts = 2000000105,
-    RoomsReady = 2000000106, BoostGifts = 2000000107, LadderNews = 2000000108
+    RoomsReady = 2000000106, BoostGifts = 2000000107, LadderNews = 2000000108, SideworkDone = 2000000109
 }

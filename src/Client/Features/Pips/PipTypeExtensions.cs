@@ -14,6 +14,6 @@ public static class PipTypeExtensions
         or PipType.FieldTrainingAll or PipType.LadderNews or PipType.PlayerAvatars or PipType.AvatarFrames
         or PipType.Chat or PipType.ChatGlobal or PipType.ChatAlliance or PipType.ChatPrivateList or PipType.InGameNews
         or PipType.InboxBattleReports or PipType.InboxBattleReportsPvPOnly or PipType.InboxHazardReports
-        or PipType.Missions or PipType.AlliancesInvites or PipType.AlliancesJobs or PipType.AllianceAttackingArmadas or PipType.AllianceDefendingArmadas
+        or PipType.Missions or PipType.SideworkDone or PipType.AlliancesInvites or PipType.AlliancesJobs or PipType.AllianceAttackingArmadas or PipType.AllianceDefendingArmadas
         or PipType.Jobs or PipType.RoomsReady or PipType.AwayTeamsBack or PipType.Ships;
 }

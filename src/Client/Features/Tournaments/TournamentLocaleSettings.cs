@@ -53,6 +53,9 @@ public class TournamentLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TournamentCompleteDidNotRankContext = Text("tournaments_did_not_rank");
     [Stored] public LocaleTextContext TournamentEventViewResultsContext = Text("tournament_event_view_results");
 
+    /// <summary>Gets what the film is about.</summary>
+    [Stored] public LocaleTextContext FilmQuestionContext = Filled("tournament_film_question", "tournaments", 1);
+
     // Cards
     [Stored] public LocaleTextContext TournamentEventJoinNowContext = Text("tournaments_event_join_now");
     [Stored] public LocaleTextContext TournamentGroupOneEventContext = Text("tournament_group_one_event");

@@ -4,13 +4,13 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;
 
-/// <summary>The films that events bring. Each waits until the player goes somewhere, so that it interrupts nothing.</summary>
+/// <summary>The films that events bring. Each waits until the player goes somewhere, so that it interrupts nothing, and begins only for who wants to see it.</summary>
 public class CutsceneManager
 {
     static readonly List<SectionID> _skipSectionIds =
     [
         SectionID.CutsceneVideo, SectionID.IntroVideo, SectionID.RewardScreen, SectionID.Missions_Rewards, SectionID.SpecialRewardScreen, SectionID.AwayTeamsRewardScreen,
-        SectionID.Minigame, SectionID.ServerTransferProgress
+        SectionID.Minigame, SectionID.ServerTransferProgress, SectionID.Interstitial
     ];
 
     SceneQueueHelper<ICutscene>? _sceneQueueHelper;
@@ -30,19 +30,34 @@ public class CutsceneManager
         if (_sceneQueueHelper == null)
         {
             _sceneQueueHelper = new SceneQueueHelper<ICutscene>(_skipSectionIds, false, false);
-            _sceneQueueHelper.OnObjectProcessed += TriggerCutsceneSection;
+            _sceneQueueHelper.OnObjectProcessed += static cutscene => UIManager.Instance.ShowInTurn(() => Offer(cutscene));
         }
 
         _sceneQueueHelper.AddObjectToQueue(cutscene);
     }
 
-    /// <summary>A cutscene that was claimed meanwhile has been seen.</summary>
-    void TriggerCutsceneSection(ICutscene cutscene)
+    /// <summary>A cutscene that was claimed meanwhile has been seen. Whoever doesn't want to see it isn't asked again, and has its gift all the same.</summary>
+    static void Offer(ICutscene cutscene)
     {
-        if (cutscene is ITournament { IsRewardClaimable: false })
+        if (cutscene is not ITournament { IsRewardClaimable: true } tournament)
             return;
+        var texts = TournamentLocaleSettings.SharedSettings;
+        var about = new LocaleTextContext(texts.ShortDescriptionLocale) { IdentifierParameters = [tournament.ConfigId] };
+        var question = MessageBoxContext.Question(
+            new LocaleTextContext(texts.EventNameLocale) { IdentifierParameters = [tournament.ConfigId] },
+            new LocaleTextContext(texts.FilmQuestionContext) { TextParameters = [about] },
+            () => Show(cutscene));
+        question.OnSelection += answer =>
+        {
+            if (answer == MessageBox.ButtonResult.No)
+                TournamentManager.Instance.ClaimRewards(tournament, null, false);
+        };
+        question.ShowInTurn();
+    }
+
+    static void Show(ICutscene cutscene)
+    {
         var arguments = new SceneArgs { [CutsceneDirectorSceneArguments.Key] = new CutsceneDirectorSceneArguments(cutscene) };
-        if (!Hub.SectionManager.TriggerSectionChange(SectionID.CutsceneVideo, arguments, forcedSectionChange: true))
-            _sceneQueueHelper!.SetUnloadedObject(cutscene);
+        Hub.SectionManager.TriggerSectionChange(SectionID.CutsceneVideo, arguments, forcedSectionChange: true);
     }
 }

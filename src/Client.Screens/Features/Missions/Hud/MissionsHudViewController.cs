@@ -166,7 +166,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         var givesWay = before != null && IsNewsOfDay(before) && notification.IsPersistent;
         if (m_context == null || notification.MissionData is not { Type: not MissionType.Challenge } mission || MissionManager.HasToWait(mission)
             || !givesWay && before?.MissionData is { } current && !MissionManager.HasToWait(current)
-            && (notification.CategoryPriority, Missions.RankOf(mission)).CompareTo((before.CategoryPriority, Missions.RankOf(current))) >= 0)
+            && Missions.TurnOf(notification).CompareTo(Missions.TurnOf(before)) >= 0)
             return false;
 
         Shown = notification;
