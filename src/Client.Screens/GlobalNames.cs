@@ -1,9 +1,7 @@
 // What stands in this project. A new namespace gets a line here.
 global using Vantro.Client.AR;
-global using Vantro.Client.Automation;
 global using Vantro.Client.Cinematic;
 global using Vantro.Client.Debugging;
-global using Vantro.Orvex.BuildTools;
 global using Vantro.Orvex.Chests;
 global using Vantro.Orvex.Combat.ScanTargetScreen;
 global using Vantro.Orvex.Emojis;
@@ -14,7 +12,6 @@ global using Vantro.Orvex.HeadsUpDisplay;
 global using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
 global using Vantro.Orvex.OfficerAssignment;
 global using Vantro.Orvex.OfficerPresets;
-global using Vantro.Orvex.Officers.QATools;
 global using Vantro.Orvex.Rewards;
 global using Vantro.Orvex.Scanning;
 global using Vantro.Orvex.Sections;
@@ -22,7 +19,5 @@ global using Vantro.Orvex.ShipScrapping;
 global using Vantro.Orvex.Starbase.UI;
 global using Vantro.Orvex.Tools;
 global using Vantro.Orvex.Treasury;
-global using Vantro.TrafficInspector.JSON;
-global using Vantro.TrafficInspector.Protobuf;
 global using Vantro.UI.Layout;
 global using Vantro.UI.Utilities;
