@@ -30,7 +30,9 @@ internal sealed partial class NameCheck : IContentCheck
         var stars = Read(starFile).ToList();
         TellTwins(stars, report);
 
-        var names = stars.Concat(ReadShips(texts)).Select(static name => name.ByLanguage).Concat(ReadPeople(peopleFile)).ToLookup(static name => name[English]);
+        // A server may share its name with a ship, as Meridian does, and has its own spelling.
+        var servers = Read(Path.Combine(texts, "server_transfer.csv")).Where(static text => text.Line.Key.StartsWith("server_transfer_server_", StringComparison.Ordinal));
+        var names = stars.Concat(ReadShips(texts)).Concat(servers).Select(static name => name.ByLanguage).Concat(ReadPeople(peopleFile)).ToLookup(static name => name[English]);
         foreach (string file in new[] { texts, server }.Where(Directory.Exists).SelectMany(static part => Directory.EnumerateFiles(part, "*.csv", SearchOption.AllDirectories)))
         {
             if (file != starFile && file != peopleFile)

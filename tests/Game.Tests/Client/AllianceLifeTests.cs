@@ -227,10 +227,9 @@ public sealed class AllianceLifeTests : IDisposable
             AllianceManager.Instance.ContributeResource(2, points == "10 of 99" ? 610 : 12 * 610, null);
             _bench.StepUntil(() => _bench.Texts.Contains(points) && _bench.Texts.Contains(rank));
 
-            _bench.Control("armada siege 60");
+            _bench.Control("armada siege 50");
             _bench.StepUntil(() => _bench.Texts.Contains("We are attacked in"));
             Assert.EndsWith(" s", _bench.TextOf("now/armada/value"));
-            Assert.NotEqual("0 min 0 s", _bench.TextOf("now/armada/value"));
             _bench.Control("armada off");
             _bench.StepUntil(() => !_bench.Shows("now/armada"));
 

@@ -209,6 +209,7 @@ public sealed class MissionWayTests : IDisposable
         Open(5002);
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Asked("recall") == 1);
+        _bench.StepUntil(() => _bench.TextOf("ways/action/go") == "GO");
 
         _bench.Control($"give mission {Brock}");
         _bench.Control($"mission {Brock}");

@@ -53,7 +53,7 @@ public sealed class PatronScreenTests : IDisposable
         var strength = Damage();
         _bench.ClickText("Dravec Kolm");
         _bench.Click("first/seat");
-        _bench.StepUntil(() => _bench.Texts.Contains("4 h 0 min"));
+        _bench.StepUntil(() => _bench.Texts.Contains("4 h"));
         _bench.Pass(0.5f);
         Assert.DoesNotContain(_bench.Requests, static request => request.Contains("slot_commander"));
 

@@ -17,7 +17,8 @@ public partial class MissionManager : IActionHandler
     bool _clearSemaphoreAfterAction = true;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        target is not IMissionObjective objective || WorkFor(objective) is not { } work ? ActionStatus.Ready
+        type == ActionType.Recall && target is IMissionObjective && FleetToCallHome(target) is (_, Need.OnItsWay) ? ActionStatus.InProgress
+        : target is not IMissionObjective objective || WorkFor(objective) is not { } work ? ActionStatus.Ready
         : work.State == JobState.Complete ? ActionStatus.Complete
         : ActionStatus.InProgress;
 

@@ -15,6 +15,7 @@ public class MissionActionGroup : Widget<IMission>
     {
         Hear(ref JobEvents.JobCreatedEvent, OnJobCreated);
         Hear(ref JobEvents.UserJobsStateChangedEvent, OnJobsChanged);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
         if (_deleteActionElement != null && m_context.Domain == Domain.Missions && m_context.EnabledActions.Contains(ActionType.Remove))
             _deleteActionElement.BindDataContext(DataProvider, m_context);
         BindMainAction();
@@ -35,6 +36,9 @@ public class MissionActionGroup : Widget<IMission>
 
     /// <summary>What was to be built may wait to be collected now.</summary>
     void OnJobsChanged(List<IJob> jobs) => BindMainAction();
+
+    /// <summary>Whoever was to come home may be on the way now.</summary>
+    void OnFleetsChanged(List<FleetPlayerData> fleets) => BindMainAction();
 
     void BindMainAction()
     {
