@@ -48,7 +48,7 @@ public sealed class LocalServerHost : IDisposable
                 components.Get<Sessions>().GoBack();
             }
 
-            accounts.All().ForEach(accounts.Welcome);
+            accounts.All().ForEach(player => accounts.Welcome(player, isNew: false));
             components.Get<Neighbourhood>().MoveIn();
             components.Get<TakeoversGoOn>().Begin();
             components.Get<Sieges>().Resume();

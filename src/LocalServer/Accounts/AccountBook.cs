@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Runtime.ExceptionServices;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
@@ -127,18 +128,20 @@ internal sealed class AccountBook
             insert into player (id, master, instance, name, language, accepted_terms, created, home)
             values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created}, {player.Home})
             """);
-        Welcome(player);
+        Welcome(player, isNew: true);
         return player;
     }
 
     /// <summary>Gives the player the start of every feature that it hasn't met: at first all, later what a new version brings.</summary>
-    public void Welcome(Player player)
+    public void Welcome(Player player, bool isNew)
     {
         foreach (var feature in _features ??= _components.All<INewPlayer>())
         {
-            if (_database.Run($"insert or ignore into welcome (player, feature) values ({player.Id}, {feature.GetType().Name})") == 1)
+            // A wrong letter on the disk may have changed nothing but the mark of somebody who has it all. The tables refuse a second station, and the others can play.
+            if (_database.Run($"insert or ignore into welcome (player, feature) values ({player.Id}, {feature.GetType().Name})") == 1
+                && _database.Try(() => feature.Welcome(player)) is { } fault && (isNew || fault is not SqliteException))
             {
-                feature.Welcome(player);
+                ExceptionDispatchInfo.Throw(fault);
             }
         }
     }

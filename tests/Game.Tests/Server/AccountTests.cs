@@ -207,6 +207,19 @@ public sealed class AccountTests : ServerBench
         Assert.Null(Host.News);
     }
 
+    /// <summary>No check sees such a letter, so the copies soon have it, too.</summary>
+    [Theory]
+    [InlineData("Starbases")]
+    [InlineData("FirstAlliances")]
+    public async Task AWrongLetterInWhatPlayersHaveBeenGivenLocksNobodyOut(string feature)
+    {
+        var account = await NewAccount();
+        Host.Get<Database>().Run($"update welcome set feature = {feature + "?"} where feature = {feature}");
+        Restart();
+        Assert.Null(Host.News);
+        await AssertIsKnown(account);
+    }
+
     [Fact]
     public async Task AWrongLetterInAnIndexTakesNoCopysPlace()
     {
