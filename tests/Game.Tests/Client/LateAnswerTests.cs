@@ -5,8 +5,14 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -19,6 +25,59 @@ public sealed class LateAnswerTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void NothingIsSaidToBeOnBeforeTheEventsAreThere()
+    {
+        _bench.Control("delay event/tournament 2");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.PassWithout(() => Reads("Nothing is on just now."), 4);
+        Assert.True(_bench.Shows("none/words"));
+        _bench.StepUntil(() => !_bench.Shows("none/words"));
+    }
+
+    [Fact]
+    public void ThatOfOneRaceDoesNotCallTheNextEmpty()
+    {
+        _bench.BeginWith("module 25 1");
+        foreach (var race in new[] { "lamp_race", "kolms_wager" })
+            _bench.Control($"event {race} begin -40000 90000");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Known("lamp_race") != null && Known("kolms_wager") != null);
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.Control("delay event/rankings 4");
+        TournamentManager.Instance.GoToTournamentDetails(Known("lamp_race")!.EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.Pass(2);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        TournamentManager.Instance.GoToTournamentDetails(Known("kolms_wager")!.EventId);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("ranks/nobody"));
+            return Known("kolms_wager")!.TopRanks.Count > 0;
+        });
+
+        static ITournament? Known(string id) => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) ? events.FirstOrDefault(known => known.ConfigId == id) : null;
+    }
+
+    /// <summary>Its news are taken all the same.</summary>
+    [Fact]
+    public void ThatToWhoeverHasGivenUpLeadsNowhere()
+    {
+        _bench.ArriveAtHome();
+        var (taken, led) = ("", "");
+        var answers = Enumerable.Range(0, 3).Select(number =>
+        {
+            var answer = ScreenManager.Await().Then<int>(_ => led += number, _ => taken += number);
+            if (number == 1)
+                _bench.Press(Key.Escape);
+            return answer;
+        }).ToList();
+        answers.ForEach(static answer => answer.OnSuccess!(0));
+        Assert.Equal(("012", "2"), (taken, led));
+    }
 
     [Fact]
     public void ThatOfOneNameDoesNotReplaceTheNext()
@@ -53,4 +112,7 @@ public sealed class LateAnswerTests : IDisposable
         _bench.StepUntil(static () => !AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
         _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
     }
+
+    private static bool Reads(string words) =>
+        Scenes.FindAll<Label>().Any(label => label.Layout.Text.StartsWith(words, StringComparison.Ordinal) && CanvasGroup.Above(label.Transform) is not { TotalAlpha: 0 });
 }

@@ -4,72 +4,63 @@ using System.Linq;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What defends a station. A fleet scans each station once at a time.</summary>
+/// <summary>What defends a station.</summary>
 public partial class ScanningService
 {
     const string AllianceEntityType = "Alliance";
 
     readonly HashSet<(long Fleet, string? Owner)> _pendingStarbaseScans = new();
-    readonly HashSet<(long Fleet, long Alliance)> _pendingAllianceScans = new();
 
     AllianceContainerService AllianceContainerService => field ??= Services.GetRequiredService<AllianceContainerService>();
     ThreatLevelService ThreatLevelService => field ??= Services.GetRequiredService<ThreatLevelService>();
 
     public void DetailedScanStarbase(long fleetId, string? ownerId, CallbackContainer<StarbaseDetailedScan> callbacks)
     {
-        if (!_pendingStarbaseScans.Add((fleetId, ownerId)))
-            return;
-
-        var request = ScanInDetail(new ScanStarbaseRequest { FleetId = fleetId, TargetUserId = ownerId });
-        Dispatcher.DispatchRequest(request, success =>
+        _pendingStarbaseScans.Add((fleetId, ownerId));
+        ScanInDetail(new ScanStarbaseRequest { FleetId = fleetId, TargetUserId = ownerId }, callbacks, "StarbaseDetailedScan error: {0}", scan =>
         {
             _pendingStarbaseScans.Remove((fleetId, ownerId));
             if (SystemService.GetStarbaseData(ownerId) is not { } starbase)
-                return;
-            var scan = success ? TakeDetailedScan(fleetId) : null;
+                return false;
             if (scan?.PlayerShield != null)
                 starbase.UpdateShieldData(SpecService.GetShieldData(scan.PlayerShield));
             if (scan?.PlayerShield != null && starbase.QuickScanData != null)
                 starbase.QuickScanData.SetShieldData(starbase.ShieldData);
             starbase.DetailedScanData = scan;
-            Answer(request, scan, callbacks, "StarbaseDetailedScan error: {0}");
+            return true;
         });
     }
 
-    public void DetailedScanAllianceStarbase(long fleetId, long allianceId, CallbackContainer<StarbaseDetailedScan> callbacks)
-    {
-        if (!_pendingAllianceScans.Add((fleetId, allianceId)))
-            return;
-
-        var request = ScanInDetail(new ScanStarbaseRequest
+    public void DetailedScanAllianceStarbase(long fleetId, long allianceId, CallbackContainer<StarbaseDetailedScan> callbacks) => ScanInDetail(
+        new ScanStarbaseRequest { FleetId = fleetId, TargetUserId = "", EntityRef = new EntityReferenceLong { EntityId = allianceId, EntityType = AllianceEntityType } },
+        callbacks, "AllianceStarbaseDetailedScan error: {0}", scan =>
         {
-            FleetId = fleetId, TargetUserId = "", EntityRef = new EntityReferenceLong { EntityId = allianceId, EntityType = AllianceEntityType }
-        });
-        Dispatcher.DispatchRequest(request, success =>
-        {
-            _pendingAllianceScans.Remove((fleetId, allianceId));
             if (!AllianceContainerService.TryGetAllianceStarbaseData(allianceId, out var starbase))
-                return;
-            var scan = success ? TakeDetailedScan(fleetId) : null;
+                return false;
             starbase.DetailedScanData = scan;
-            Answer(request, scan, callbacks, "AllianceStarbaseDetailedScan error: {0}");
+            return true;
         });
-    }
 
-    PostRequest ScanInDetail(ScanStarbaseRequest body) => Dispatcher.PostToGame(GameServerEndpoints.SCAN_STARBASE_DETAILED, SyncLevel.None, body);
-
-    void Answer(HttpRequest request, StarbaseDetailedScan? scan, CallbackContainer<StarbaseDetailedScan> callbacks, string failure)
+    /// <param name="keep">Gets null for a scan that failed. False when the station has left: then nobody is called back.</param>
+    void ScanInDetail(ScanStarbaseRequest body, CallbackContainer<StarbaseDetailedScan> callbacks, string failure, Func<StarbaseDetailedScan?, bool> keep)
     {
-        if (scan != null)
-        {
-            callbacks?.OnSuccess?.Invoke(scan);
-            return;
-        }
+        Query(Dispatcher.PostToGame(GameServerEndpoints.SCAN_STARBASE_DETAILED, SyncLevel.None, body),
+            new CallbackContainer<StarbaseDetailedScan?>(scan => Answer(scan, null), error => Answer(null, error)), () => TakeDetailedScan(body.FleetId));
 
-        // A reply without a scan left no error.
-        var error = Errors.FetchError(request.Uid);
-        Debug.LogErrorFormat(failure, error);
-        callbacks?.OnError?.Invoke(error);
+        void Answer(StarbaseDetailedScan? scan, GSError? error)
+        {
+            if (!keep(scan))
+                return;
+            if (scan != null)
+            {
+                callbacks?.OnSuccess?.Invoke(scan);
+                return;
+            }
+
+            // A reply without a scan left no error.
+            Debug.LogErrorFormat(failure, error);
+            callbacks?.OnError?.Invoke(error);
+        }
     }
 
     StarbaseDetailedScan? TakeDetailedScan(long fleetId)

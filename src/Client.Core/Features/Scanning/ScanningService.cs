@@ -142,7 +142,6 @@ public partial class ScanningService : GSService
         _targetData?.Reset(true);
         _marauderQuickScans.Clear();
         _pendingStarbaseScans.Clear();
-        _pendingAllianceScans.Clear();
         // Scans that were out never answer after a reset.
         _scanningStarbases = 0;
         _verifiedFleets.Clear();

@@ -35,7 +35,6 @@ public sealed partial class TournamentService : AbstractEventService
     ];
 
     readonly INewFlagsHandler<NewFlagType>? _newFlagsHandler;
-    EventCategoriesMask _isSyncInProgress;
     float _elapsed;
 
     public TournamentService(ServerContext ctx, string productCode) : base(ctx, productCode, evaluateRewards: true) =>
@@ -98,7 +97,7 @@ public sealed partial class TournamentService : AbstractEventService
     public EventFetchGroupName GetFetchGroupNameContaining(EventCategoriesMask categories) =>
         Array.FindIndex(_fetchGroups, group => (categories.Value & ~group.Categories.Value) == 0) is >= 0 and var place ? (EventFetchGroupName)place : EventFetchGroupName.Max;
 
-    /// <returns>False when nothing was sent, as when these are on their way already. No callback comes then.</returns>
+    /// <returns>False when nothing was sent. No callback comes then.</returns>
     public bool FetchTournaments(EventCategoriesMask categories, CallbackContainer<IList<EventModel>>? callbacks)
     {
         if (_accountService.GetInstanceAccount(true) is not { } account)
@@ -107,38 +106,23 @@ public sealed partial class TournamentService : AbstractEventService
             return false;
         }
 
-        if ((categories.Value & ~_isSyncInProgress.Value) == 0)
-            return false;
-
-        _isSyncInProgress += categories;
         var wanted = CategoriesOf(categories).ToList();
         var path = Fill(FetchPath, Number(_accountService.GetHomeServerInstanceId()), account.InstanceAccountId, string.Join(',', wanted.Select(static category => Number(category.Value))));
         HttpRequest request = categories.Contains(EventCategories.Standard)
             ? CreateRequest<GetRequest>(path, FetchPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified)
             : CreateRequest<PostRequest>(path, FetchPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.ProtoBuff);
-        Dispatcher.DispatchRequest(request, succeeded =>
+        Query(request, new CallbackContainer<IList<EventModel>?>(events =>
         {
-            _isSyncInProgress -= categories;
-            if (!succeeded)
-            {
-                if (GetFetchGroupContaining(categories) is { } failed && failed.HasFailScheduling())
-                    ScheduleFetchForGroup(failed, DateTimeUtils.UtcNow.AddSeconds(GetRandomDelay(RandomDelayType.AfterStateChange)));
-                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
-                return;
-            }
-
-            Services.GetService<ShopService>()?.ForceProcessResponse(request.Uid, false);
-            if (!_dataContainer.UpdateInternalCache(Services, _eventContainer, out var covered))
-            {
+            if (events != null)
+                callbacks?.OnSuccess?.Invoke(events);
+            else
                 callbacks?.OnError?.Invoke(NoAnswer(request));
-                return;
-            }
-
-            _eventContainer.AddEventCategoriesFetched(categories);
-            if (GetFetchGroupContaining(covered) is { } group)
-                EvaluateFetchGroup(group, 0);
-            callbacks?.OnSuccess?.Invoke([.. CategoriesOf(covered).SelectMany(category => TryGetCategory(category, out var events) ? events : [])]);
-        }, null, CallbackErrorHandling.HandleError);
+        }, error =>
+        {
+            if (GetFetchGroupContaining(categories) is { } failed && failed.HasFailScheduling())
+                ScheduleFetchForGroup(failed, DateTimeUtils.UtcNow.AddSeconds(GetRandomDelay(RandomDelayType.AfterStateChange)));
+            callbacks?.OnError?.Invoke(error);
+        }), () => TakeTournaments(request, categories));
         return true;
     }
 
@@ -161,7 +145,6 @@ public sealed partial class TournamentService : AbstractEventService
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        _isSyncInProgress = default;
         _gateKeeper.Initialize(DefaultTickDelta, (float)Clock.RealTime);
     }
 
@@ -195,6 +178,18 @@ public sealed partial class TournamentService : AbstractEventService
         var time = DateTimeUtils.UtcNow.AddSeconds(Settings is { DisableTournamentFetchDelay: true } ? 1 : GetRandomDelay(RandomDelayType.Default));
         for (var group = first; group <= last; group++)
             ScheduleFetchForGroup(_fetchGroups[(int)group], time);
+    }
+
+    IList<EventModel>? TakeTournaments(HttpRequest request, EventCategoriesMask categories)
+    {
+        Services.GetService<ShopService>()?.ForceProcessResponse(request.Uid, false);
+        if (!_dataContainer.UpdateInternalCache(Services, _eventContainer, out var covered))
+            return null;
+
+        _eventContainer.AddEventCategoriesFetched(categories);
+        if (GetFetchGroupContaining(covered) is { } group)
+            EvaluateFetchGroup(group, 0);
+        return [.. CategoriesOf(covered).SelectMany(category => TryGetCategory(category, out var events) ? events : [])];
     }
 
     /// <summary>Groups are often due together; the first task fetches for all of them.</summary>

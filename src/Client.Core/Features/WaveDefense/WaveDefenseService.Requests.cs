@@ -32,7 +32,7 @@ public partial class WaveDefenseService
     }
 
     /// <param name="systemId">Null for the one that the player takes part in.</param>
-    public void GetWaveDefenseChallenge(long? systemId, CallbackContainer<bool>? callbacks) => Send(
+    public void GetWaveDefenseChallenge(long? systemId, CallbackContainer<bool>? callbacks) => Ask(
         systemId is { } id
             ? Dispatcher.PostToGame(GameServerEndpoints.GET_WAVE_DEFENSE_CHALLENGE, SyncLevel.Regular, new GetWaveDefenseChallengeRequest { SystemId = id })
             : Dispatcher.PostToGame(GameServerEndpoints.GET_WAVE_DEFENSE_CHALLENGE, SyncLevel.Regular),
@@ -115,14 +115,20 @@ public partial class WaveDefenseService
     void CallWaveDefenseStaticSync()
     {
         _staticDataReceived = false;
-        Send(Dispatcher.PostToGame(GameServerEndpoints.GET_WAVE_DEFENSE_STATIC_DATA, SyncLevel.Regular), null, "<color=magenta>Failed to get Static Sync for WD</color>");
+        Ask(Dispatcher.PostToGame(GameServerEndpoints.GET_WAVE_DEFENSE_STATIC_DATA, SyncLevel.Regular), null, "<color=magenta>Failed to get Static Sync for WD</color>");
     }
 
     void CallWaveDefenseSync()
     {
         _syncDataReceived = false;
-        Send(Dispatcher.PostToGame(GameServerEndpoints.SYNC_WAVE_DEFENSE, SyncLevel.Regular), null, "<color=magenta>Failed to get Sync for WD</color>");
+        Ask(Dispatcher.PostToGame(GameServerEndpoints.SYNC_WAVE_DEFENSE, SyncLevel.Regular), null, "<color=magenta>Failed to get Sync for WD</color>");
     }
+
+    void Ask(HttpRequest request, CallbackContainer<bool>? callbacks, string complaint) => Query(request, new CallbackContainer<bool>(_ => callbacks?.OnSuccess?.Invoke(true), _ =>
+    {
+        Debug.LogError(complaint);
+        callbacks?.OnSuccess?.Invoke(false);
+    }), static () => true);
 
     void Send(HttpRequest request, CallbackContainer<bool>? callbacks, string? complaint = null) => Dispatcher.DispatchRequest(request, succeeded =>
     {

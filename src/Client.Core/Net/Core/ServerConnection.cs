@@ -15,6 +15,9 @@ public abstract class ServerConnection : IDisposable
     /// <summary>The latest that the server has told of each kind.</summary>
     public GSModelRegistry Models => Context.Api.Models;
 
+    /// <inheritdoc cref="RequestDispatcher.IsAsking"/>
+    public bool IsAsking => Context.Internals.ReqDispatch.IsAsking;
+
     public ServerContext.ProxySettings ProxyWebSockets
     {
         set => Context.ProxyWebSockets = value;

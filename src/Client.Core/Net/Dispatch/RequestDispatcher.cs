@@ -97,6 +97,18 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     /// <summary>An equal request that is on its way.</summary>
     public HttpRequest? FindTwin(HttpRequest request) => _inprogressRequests.TryGetValue(request, out HttpRequest? twin) ? twin : null;
 
+    /// <summary>Questions are on their way; orders and reports don't count.</summary>
+    public bool IsAsking
+    {
+        get
+        {
+            foreach (HttpRequest request in _inprogressRequests)
+                if (request.Askers != null)
+                    return true;
+            return false;
+        }
+    }
+
     public void Reset()
     {
         _sessionInvalid = false;

@@ -24,6 +24,9 @@ public partial class OrvexApp
     [MemberNotNullWhen(true, nameof(GameServer))]
     public bool GameServerInitialized => GameServer != null;
 
+    /// <inheritdoc cref="RequestDispatcher.IsAsking"/>
+    public bool IsAsking => PlatformServer?.IsAsking == true || GameServer?.IsAsking == true;
+
     /// <summary>Whether the pushes of both servers go through a proxy, for developers who want to read them.</summary>
     public static bool WebSocketProxySetting
     {

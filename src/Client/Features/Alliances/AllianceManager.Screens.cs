@@ -173,15 +173,8 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
 
     void FetchAndShow(long allianceId, Action<AllianceProfile> show)
     {
-        if (Service == null)
-            return;
-
-        var waiting = ScreenManager.Await();
-        FetchAllianceProfile(allianceId, new CallbackContainer<AllianceProfile>(profile =>
-        {
-            if (waiting.End())
-                show(profile);
-        }, _ => waiting.End()));
+        if (Service != null)
+            FetchAllianceProfile(allianceId, ScreenManager.Await().Then(show));
     }
 
     void Ask(LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, params object[] words) =>

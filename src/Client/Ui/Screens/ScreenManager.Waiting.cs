@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.Client.UI;
 
 /// <summary>The sign that covers everything while the player waits for an answer.</summary>
@@ -16,9 +18,10 @@ public partial class ScreenManager
         return _waiting = new Waiting(canGiveUp);
     }
 
+    /// <summary>In a lesson nobody can go elsewhere, so there is nothing to give up.</summary>
     public static void GiveUp()
     {
-        if (_waiting is { CanBeGivenUp: true })
+        if (_waiting is { CanBeGivenUp: true } && !TutorialManager.IsBlockingInput)
             _waiting.End();
     }
 
@@ -26,17 +29,35 @@ public partial class ScreenManager
     {
         internal bool CanBeGivenUp => canGiveUp;
 
-        /// <summary>Takes the sign down, unless somebody else's is up by now.</summary>
-        /// <returns>False when the player no longer waits: then the answer may lead him nowhere.</returns>
-        public bool End()
+        /// <summary>Known once the answer is there: the player had given up, or waited for something else by then.</summary>
+        public bool IsTooLate { get; private set; }
+
+        /// <summary>For an answer that leads somewhere, or shows something over the page. It ends the waiting, and leads nobody who has given up or waits for something else by now.</summary>
+        /// <param name="lead">Runs only when the player still waits.</param>
+        /// <param name="take">What is true of the answer in any case. Runs first.</param>
+        /// <param name="fail">Runs in any case: what was refused is told.</param>
+        public CallbackContainer<T> Then<T>(Action<T> lead, Action<T>? take = null, OnError? fail = null, CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) => new(answer =>
         {
-            if (_waiting != this)
-                return false;
+            End();
+            take?.Invoke(answer);
+            if (!IsTooLate)
+                lead(answer);
+        }, error =>
+        {
+            End();
+            fail?.Invoke(error);
+        }, errorHandling);
+
+        /// <summary>Takes the sign down, unless somebody else's is up by now. What then leads the player somewhere belongs into <see cref="Then"/>.</summary>
+        public void End()
+        {
+            IsTooLate = _waiting != this;
+            if (IsTooLate)
+                return;
 
             _waiting = null;
             if (Initialized)
                 Instance.m_blockingSpinner.Hide();
-            return true;
         }
     }
 }

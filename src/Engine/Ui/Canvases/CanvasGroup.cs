@@ -7,6 +7,7 @@ public sealed class CanvasGroup : Behaviour, IFades
     [Stored] private bool interactable = true;
     [Stored] private bool blocksRaycasts = true;
     [Stored] private bool ignoreParentGroups;
+    private bool isWithheld;
 
     public float Alpha
     {
@@ -17,6 +18,21 @@ public sealed class CanvasGroup : Behaviour, IFades
             {
                 alpha = value;
                 CanvasTree.MarkChanged();
+            }
+        }
+    }
+
+    /// <summary>Neither seen nor touched for now, whatever its alpha.</summary>
+    public bool IsWithheld
+    {
+        get => isWithheld;
+        set
+        {
+            if (isWithheld != value)
+            {
+                isWithheld = value;
+                CanvasTree.MarkChanged();
+                Transform.TellAll(Hooks.CanvasChanged);
             }
         }
     }
@@ -77,7 +93,7 @@ public sealed class CanvasGroup : Behaviour, IFades
     {
         for (var group = Above(at); group is not null; group = group.Outer)
         {
-            if (!group.interactable)
+            if (!group.interactable || group.isWithheld)
             {
                 return false;
             }
@@ -89,10 +105,10 @@ public sealed class CanvasGroup : Behaviour, IFades
     /// <summary>What <see cref="Outer"/> was when the drawing order was made.</summary>
     internal CanvasGroup? DrawnIn { get; set; }
 
-    internal float TotalAlpha => DrawnIn is null ? alpha : alpha * DrawnIn.TotalAlpha;
+    internal float TotalAlpha => isWithheld ? 0 : DrawnIn is null ? alpha : alpha * DrawnIn.TotalAlpha;
 
     /// <summary>Whether pointers find its elements. Invisible ones let them through.</summary>
-    internal bool CatchesRays => blocksRaycasts && alpha > 0 && DrawnIn?.CatchesRays != false;
+    internal bool CatchesRays => blocksRaycasts && !isWithheld && alpha > 0 && DrawnIn?.CatchesRays != false;
 
     /// <summary>Whether this or a group around it leaves.</summary>
     internal bool IsLeaving => Leaves || DrawnIn?.IsLeaving == true;

@@ -93,13 +93,12 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
         }
 
         var selected = _selectedDiplomacyIndex;
-        var waiting = ScreenManager.Await();
-        Alliances.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        var answer = ScreenManager.Await().Then<AllianceProfile>(_ =>
         {
-            waiting.End();
             _cachedCurrentDiplomacyIndex = selected;
             Alliances.HideDiplomacyStatusPopup();
-        }, _ => waiting.End(), _setCurrentStatusRequestHashCode, 0));
+        });
+        Alliances.SetDiplomacyStatus(CanvasContext.Id, selected, new SemaphoreCallbackContainer<AllianceProfile>(answer.OnSuccess, answer.OnError, _setCurrentStatusRequestHashCode, 0));
     }
 
     void TellFull()

@@ -157,13 +157,9 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
             return;
 
         var waiting = ScreenManager.Await();
-        AllianceManager.Instance.SpeedupRequestedJobs([.. _requestedJobsFromMembers], new CallbackContainer<AllianceProfile>(_ =>
-        {
-            waiting.End();
-            UpdateRequestsCarousel();
-            if (SectionID.Alliance_Help.IsCurrent)
-                SectionManager.GoBack(force: true);
-        }, _ => FetchAnew(waiting)));
+        var answer = waiting.Then<AllianceProfile>(static _ => SectionManager.GoBack(force: true), _ => UpdateRequestsCarousel());
+        answer.OnError = _ => FetchAnew(waiting);
+        AllianceManager.Instance.SpeedupRequestedJobs([.. _requestedJobsFromMembers], answer);
     }
 
     void OnHelpInfoButtonClicked() => MessageBox.Show(MessageBoxContext.Message(_helpInfoTitleContext, _helpInfoDescriptionContext), static _ => { });

@@ -58,35 +58,29 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     void OnRejectButtonClicked() => Send(_rejectButton, Manager.RejectInvite, null, null);
 
     /// <param name="subject">What the error's words may be about.</param>
-    void Send(GenericButtonWidget button, Action<AllianceProfile, CallbackContainer<AllianceProfile>> request, Action<AllianceProfile>? onDone, AllianceProfile? subject)
+    void Send(GenericButtonWidget button, Action<AllianceProfile, CallbackContainer<AllianceProfile>> request, Action<AllianceProfile>? lead, AllianceProfile? subject)
     {
-        var waiting = ScreenManager.Await();
         SemaphoreManager.RaiseSemaphore(button.SemaphoreButtonListener);
-        var handling = subject == null ? CallbackErrorHandling.HandleError : CallbackErrorHandling.Ignore;
-        request(m_context, new CallbackContainer<AllianceProfile>(profile =>
+        request(m_context, ScreenManager.Await().Then<AllianceProfile>(profile => lead?.Invoke(profile), profile =>
         {
-            End();
-            onDone?.Invoke(profile);
+            ReleaseLock();
+            if (lead != null)
+                ChatManager.Instance.UpdateAllianceChannel(profile);
         }, error =>
         {
-            End();
+            ReleaseLock();
             if (subject != null && error != null)
                 error.Show(subject);
-        }, handling));
-
-        void End()
-        {
-            waiting.End();
-            SemaphoreManager.ClearSemaphore(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
-        }
+        }, subject == null ? CallbackErrorHandling.HandleError : CallbackErrorHandling.Ignore));
     }
+
+    static void ReleaseLock() => SemaphoreManager.ClearSemaphore(AllianceCreateViewController.RequestCategory, AllianceCreateViewController.RequestLock);
 
     static void Enter(AllianceProfile profile)
     {
-        ChatManager.Instance.UpdateAllianceChannel(profile);
         if (TutorialManager.IsBlockingInput)
             SectionID.Starbase_Exterior.Enter();
-        else if (SectionID.Alliance_Join.IsCurrent || SectionID.Alliance_Invite.IsCurrent)
+        else
             SectionID.Alliance_Main.Enter(profile);
     }
 }

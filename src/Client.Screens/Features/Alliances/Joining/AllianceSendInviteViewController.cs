@@ -81,26 +81,17 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
     {
         var waiting = ScreenManager.Await();
         _searchButton.OverrideInteractable(false);
-        Manager.RequestLookupPlayer(_nameEntered, new CallbackContainer<AllianceProfile>(_ =>
+        Manager.RequestLookupPlayer(_nameEntered, waiting.Then<AllianceProfile>(_ =>
         {
-            EndSearch(waiting);
-            if (!IsOpen)
-                return;
             Show(Manager.LookupPlayers);
             if (_data.Count == 0)
                 Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext, MessageBox.ButtonLayoutMode.Ok, null);
-        }, _ =>
+        }, _ => _searchButton.OverrideInteractable(true), _ =>
         {
-            EndSearch(waiting);
-            if (IsOpen)
+            _searchButton.OverrideInteractable(true);
+            if (!waiting.IsTooLate)
                 Manager.ShowMessagePopup(Manager.Texts.AllianceNoAccountFoundTitleContext, Manager.Texts.AllianceNoAccountFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
         }));
-    }
-
-    void EndSearch(ScreenManager.Waiting waiting)
-    {
-        waiting.End();
-        _searchButton.OverrideInteractable(true);
     }
 
     void Show(List<UserProfile> players)

@@ -28,16 +28,11 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
 
     void OnJoinButtonClicked()
     {
-        var waiting = ScreenManager.Await();
-        Manager.JoinAlliance(m_context, new CallbackContainer<AllianceProfile>(profile =>
+        Manager.JoinAlliance(m_context, ScreenManager.Await().Then<AllianceProfile>(static profile => SectionID.Alliance_Main.Enter(profile), profile =>
         {
-            waiting.End();
             ChatManager.Instance.UpdateAllianceChannel(profile);
-            if (!canvasController.Visible)
-                return;
-
-            canvasController.Hide();
-            SectionID.Alliance_Main.Enter(profile);
-        }, _ => waiting.End(), CallbackErrorHandling.HandleError));
+            if (canvasController.Visible)
+                canvasController.Hide();
+        }));
     }
 }

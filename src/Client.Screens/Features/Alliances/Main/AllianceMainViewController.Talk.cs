@@ -108,22 +108,18 @@ public partial class AllianceMainViewController
 
     void OnJoinButtonClicked()
     {
-        var waiting = ScreenManager.Await();
         SemaphoreManager.RaiseSemaphore(_joinButton.SemaphoreButtonListener);
-        Manager.JoinAlliance(Profile!, new CallbackContainer<AllianceProfile>(profile =>
+        Manager.JoinAlliance(Profile!, ScreenManager.Await().Then<AllianceProfile>(static _ =>
         {
-            EndJoining(waiting);
-            Chat.UpdateAllianceChannel(profile);
             if (TutorialManager.IsBlockingInput)
                 SectionID.Starbase_Exterior.Enter();
-            else
-                FullRefresh();
-        }, _ => EndJoining(waiting), CallbackErrorHandling.HandleError));
-    }
+        }, profile =>
+        {
+            ReleaseLock();
+            Chat.UpdateAllianceChannel(profile);
+            FullRefresh();
+        }, _ => ReleaseLock()));
 
-    void EndJoining(ScreenManager.Waiting waiting)
-    {
-        waiting.End();
-        SemaphoreManager.ClearSemaphore(_joinButton.SemaphoreButtonListener);
+        void ReleaseLock() => SemaphoreManager.ClearSemaphore(_joinButton.SemaphoreButtonListener);
     }
 }

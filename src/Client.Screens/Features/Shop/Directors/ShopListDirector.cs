@@ -63,19 +63,20 @@ public class ShopListDirector : ShopGenericDirector
             return true;
         }
 
-        if (_fetchAllCategories)
+        if (!_fetchAllCategories)
         {
-            RequestAllShopData(true);
-            return true;
+            _forceFetchCategories = ~0L;
+            _forceFetchCategories -= context.ShopCategory;
         }
 
-        _forceFetchCategories = ~0L;
-        _forceFetchCategories -= context.ShopCategory;
-        RequestShopData(true);
+        var group = _fetchAllCategories && _shopCategories.Count > 0 ? _shopCategories[0] : context.BundleGroup;
+        RequestShopData(group, false);
+        if (!SemaphoreManager.IsActive(SemaphoreGameEvent))
+            FetchPrices(group);
         return true;
     }
 
-    /// <summary>Nobody looks at an empty list: the screen comes with the answer.</summary>
+    /// <summary>Nobody looks at an empty list: without any offers the screen comes with the answer.</summary>
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         if (!SemaphoreManager.IsActive(SemaphoreGameEvent))

@@ -69,12 +69,11 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
             return;
         }
 
-        var waiting = ScreenManager.Await();
-        FetchBattleReport(battleResultHeader.ID, new CallbackContainer<long>(id =>
+        FetchBattleReport(battleResultHeader.ID, ScreenManager.Await().Then<long>(id =>
         {
-            if (waiting.End() && TryGetBattleReport(id, out var fetched))
+            if (TryGetBattleReport(id, out var fetched))
                 ChangeToBattleReportSection(fetched);
-        }, _ => waiting.End()));
+        }));
     }
 
     public void ChangeToBattleReportSection(BattleResultData battleResult)

@@ -79,33 +79,32 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
     void FetchMission(GalaxyNodeConnection lane, long missionId)
     {
         var waiting = ScreenManager.Await();
-        MissionManager.Instance.GetMissionSpecs(missionId, new CallbackContainer<List<IMission>>(OnReceived, OnFailed, CallbackErrorHandling.HandleError));
+        MissionManager.Instance.GetMissionSpecs(missionId, waiting.Then<List<IMission>>(OnReceived, fail: OnFailed));
 
         void OnReceived(List<IMission> missions)
         {
             if (missions.FirstOrDefault() is { } mission)
             {
                 GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS.Post();
-                End(mission, MissionManager.Instance.GetMissionLocationContainer(mission.SpecId));
+                Show(mission, MissionManager.Instance.GetMissionLocationContainer(mission.SpecId));
                 return;
             }
 
             GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR.Post();
             Log($"ShowPathInfoMessageBox() Failed to get MissionSpec ({missionId})");
-            End(null, null);
+            Show(null, null);
         }
 
         void OnFailed(GSError? error)
         {
             GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR.Post();
-            End(null, null);
+            if (!waiting.IsTooLate)
+                Show(null, null);
             Log($"ShowPathInfoMessageBox() Failed to get MissionSpec ({missionId}) error: {error}");
         }
 
-        void End(IMission? mission, MissionLocationContainer? locations)
+        void Show(IMission? mission, MissionLocationContainer? locations)
         {
-            if (!waiting.End())
-                return;
             ShowPathInfoOn = true;
             OnShowLockedPathByMissionPopup(lane, mission, locations);
         }
