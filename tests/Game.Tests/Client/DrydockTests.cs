@@ -115,6 +115,28 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasLeftIsNotLedBackByALateAnswer()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give ship 2");
+        _bench.Control("give ship 3");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
+        var (fleet, free) = (FleetsManager.Instance.GetAllPlayerFleets()[0], FleetsManager.Instance.GetIdleShips()[0]);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
+        _bench.Pass(1);
+        _bench.Click("orders/change");
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
+        _bench.Pass(1);
+        _bench.Control("delay modify_fleet 4");
+        _bench.Click("choice/assign");
+        _bench.Go(SectionID.InventoryList);
+        _bench.StepUntil(() => fleet.Ship?.ID == free.ID);
+        _bench.PassWithout(static () => !SectionID.InventoryList.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+    }
+
+    [Fact]
     public void AShipOfRenownLeadsToItsResearchAndTellsWhatItsTiersAllow()
     {
         _bench.ArriveAtHome();

@@ -131,6 +131,21 @@ public sealed class ForbiddenTechTests : ClientBench
     }
 
     [Fact]
+    public void ChancesThatAreAskedForTwiceComeTwice()
+    {
+        Enter();
+        Control($"give tech {Saw} 80").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Control("delay get_chances 3").Wait();
+        var item = Service<InventoryService>().GetForbiddenTechInventoryItemById(Saw)!;
+        var answers = 0;
+        for (var page = 0; page < 2; page++)
+            Techs.RequestGetUpgradeChances(Saw, new ForbiddenTechChances(item), new CallbackContainer<ForbiddenTechChances>(_ => answers++, null));
+        StepUntil(() => answers == 2);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void PiecesOfThemLieInCrates()
     {
         Enter();

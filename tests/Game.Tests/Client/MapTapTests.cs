@@ -575,6 +575,23 @@ public sealed class MapTapTests : IDisposable
     }
 
     [Fact]
+    public void TheMapIsBusyUntilAnotherPlayersFleetIsScanned()
+    {
+        var server = _bench.Server;
+        var other = server.Get<AccountBook>().All().First(static other => other.IsPlayedByServer);
+        var fleet = server.Get<Ships>().FleetsOf(other).First();
+        server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = other.Id, Instance = other.Instance, System = Home, Position = new Spot(150, 150) }));
+        _bench.OpenMap(new NodeAddress(Home));
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+        _bench.Control("delay quick_multi_scan 3");
+        _bench.BringIntoView(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(static () => ScanningManager.Instance.IsScanningFleet, 2);
+        _bench.StepUntil(static () => !ScanningManager.Instance.IsScanningFleet, 5);
+    }
+
+    [Fact]
     public void WhoeverTapsTheNameOfAFleetThatWaitsAtAMineMeansTheFleet()
     {
         var server = _bench.Server;

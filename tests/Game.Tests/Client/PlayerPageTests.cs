@@ -52,6 +52,27 @@ public sealed class PlayerPageTests : IDisposable
     }
 
     [Fact]
+    public void APageThatIsOpenedTwiceGetsItsFiguresAllTheSame()
+    {
+        _bench.ArriveAtHome();
+        var neighbour = _bench.Server.Get<AccountBook>().All().First(static player => player.IsPlayedByServer);
+        _bench.Server.Get<Deeds>().Count(neighbour.Id, Deeds.HostilesBeaten, 1234);
+        _bench.Control("delay player-stats 4");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbour.Id));
+            _bench.Await(SectionID.PlayerProfile);
+            _bench.Pass(0.5f);
+            if (visit == 0)
+                _bench.Press(Key.Escape);
+            _bench.Settle();
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal)));
+        Assert.Equal(1, _bench.Asked("player-stats"));
+    }
+
+    [Fact]
     public void NewPlayersStandThereAtOnceAndComeTogether()
     {
         _bench.ArriveAtHome();

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using static Orvex.Game.Tests.Bench.ShopPlay;
@@ -199,11 +200,26 @@ public sealed class ShopVisitTests : IDisposable
         Hub.App.Reload();
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
         _bench.Arrive();
+        _bench.Pass(3);
+        for (var shelf = 0; shelf < ShopCategory.Length; shelf++)
+            OrvexApp.Service<ShopService>().ClearCache((ShopCategory)shelf);
         _bench.Control("refuse bundles/store 77 shop");
         OpenShop();
         _bench.Control("heal");
         _bench.ClickText("RETRY");
         _bench.Pass(2);
+        _bench.Look(Crates);
+    }
+
+    [Fact]
+    public void WhatTheShopHasIsSeenBeforeItAnswers()
+    {
+        _bench.Arrive();
+        _bench.Pass(3);
+        _bench.Control("delay bundles/store 9");
+        SectionID.Shop_List.Enter();
+        _bench.StepUntil(static () => SectionID.Shop_List.IsCurrent, 5);
+        _bench.Pass(1);
         _bench.Look(Crates);
     }
 

@@ -161,6 +161,20 @@ public sealed class TerritoryMapTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasLeftTheFormIsNotLedToTheFightByALateAnswer()
+    {
+        LeadAnAlliance();
+        _bench.Go(SectionID.TerritoryCapture_JoinTakeover, FirstSilence);
+        _bench.StepUntil(() => _bench.Find("box/join").GetComponent<GenericButtonWidget>()!.Interactable);
+        _bench.Pass(1);
+        _bench.Control("delay territory/join_takeover 4");
+        _bench.Click("box/join");
+        _bench.Go(SectionID.InventoryList);
+        _bench.PassWithout(static () => !SectionID.InventoryList.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 7);
+        Assert.Equal(1, _bench.Asked("territory/join_takeover"));
+    }
+
+    [Fact]
     public void AFightThatTheBankCannotPayForSaysSoInTheListAndLeadsToGiving()
     {
         const string tooDear = "The bank has too little";
