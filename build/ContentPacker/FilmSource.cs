@@ -5,6 +5,7 @@ using System.Linq;
 using System.Text;
 using System.Xml.Linq;
 using Orvex.ContentPacker.Filming;
+using Orvex.ContentPacker.Hulls;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -52,7 +53,7 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         // A film is as old as the newest of what it shows.
         byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships)
             .Select(ship => ship.Model).Distinct().SelectMany(PaintModel)];
-        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintModel, tree.Faces.PaintFigure).Paint(), nameof(Filming));
+        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintModel, FlamesOf, tree.Faces.PaintFigure).Paint(), nameof(Filming));
     }
 
     /// <exception cref="InvalidDataException">The file doesn't describe a poster.</exception>
@@ -64,7 +65,7 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         byte[] ground = drawings.Count > 0 ? Encoding.UTF8.GetBytes(drawings[0].ToString()) : PaintingOf(poster.Shots[0].Picture);
         byte[] source = [.. file, .. ground, .. poster.Shots[0].Ships.SelectMany(ship => PaintModel(ship.Model)),
             .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
-        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, FlamesOf, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
     }
 
     /// <summary>Several pictures show the same one.</summary>
@@ -73,6 +74,8 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         int width = ModelSource.IsStation(model) ? StationWidth : ShipWidth;
         return models.Paint(model, width, width * 5 / 8);
     });
+
+    private IReadOnlyList<Flame> FlamesOf(string model) => models.FlamesOf(model, ShipWidth, ShipWidth * 5 / 8);
 
     private byte[] PaintingOf(string id) => tree.FullPath(new ContentFile(id, AssetKind.Picture, $"content/{id}.svg")) is var drawing && File.Exists(drawing)
         ? File.ReadAllBytes(drawing) : throw new KeyNotFoundException($"There is no drawing '{id}'.");

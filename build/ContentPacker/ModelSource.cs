@@ -36,6 +36,9 @@ internal sealed class ModelSource(ContentTree tree)
         return Pictures.Encode(painted);
     }
 
+    /// <summary>None for what stands there.</summary>
+    public IReadOnlyList<Flame> FlamesOf(string model, int width, int height) => IsStation(model) ? [] : HullPicture.FlamesOf(MeshOf(model), width, height);
+
     public Mesh MeshOf(string model) => Take(model).Mesh;
 
     /// <summary>All of the mesh that shows in a picture.</summary>

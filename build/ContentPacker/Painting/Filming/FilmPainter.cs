@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
+using Orvex.ContentPacker.Hulls;
 using SkiaSharp;
 
 namespace Orvex.ContentPacker.Filming;
@@ -9,8 +11,9 @@ namespace Orvex.ContentPacker.Filming;
 /// <summary>Paints the pictures of a film.</summary>
 /// <param name="pictureOf">The painting of an id.</param>
 /// <param name="shipOf">The picture of a ship's model, its bow to the right.</param>
+/// <param name="flamesOf">Those of its engines in that picture.</param>
 /// <param name="personOf">Somebody's figure, with nothing behind it.</param>
-internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, byte[]> personOf)
+internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, IReadOnlyList<Flame>> flamesOf, Func<string, byte[]> personOf)
 {
     private const int Quality = 78;
 
@@ -26,6 +29,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
     private static readonly SKSamplingOptions s_calm = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly Dictionary<string, SKImage> _images = [];
+    private readonly Dictionary<string, IReadOnlyList<Flame>> _flames = [];
 
     /// <returns>An animated WebP file.</returns>
     public byte[] Paint()
@@ -55,7 +59,10 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             if (shot.Front != "")
                 Take(shot.Front, pictureOf);
             foreach (var ship in shot.Ships)
+            {
                 Take(ship.Model, shipOf);
+                _flames.TryAdd(ship.Model, flamesOf(ship.Model));
+            }
             foreach (var person in shot.People)
                 Take(person.Key, personOf);
         }
@@ -131,24 +138,38 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         float height = length * image.Height / image.Width;
         byte light = (byte)(Math.Clamp(ship.Light.At(time)[0], 0, 1) * 255);
         using var dimmed = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate) };
-        if (ship.Jets == "")
+        canvas.RotateDegrees(Climb);
+        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), ship.Jets == "" ? s_calm : s_smooth, dimmed);
+        if (ship.Jets != "")
         {
-            canvas.RotateDegrees(Climb);
-            canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_calm, dimmed);
-            canvas.Restore();
-            return;
+            // They flicker a little.
+            float reach = length * (2.4f + 0.3f * MathF.Sin(time * 31 + at[0]));
+            foreach (var flame in _flames[ship.Model])
+                Burn(canvas, flame.At * length, flame.Way * reach, flame.Radius * length, SKColor.Parse(ship.Jets));
         }
 
-        // What its engines leave behind flickers a little.
-        float flame = length * (0.9f + 0.12f * MathF.Sin(time * 31 + at[0]));
-        using (var trail = SKShader.CreateLinearGradient(new SKPoint(-length * 0.4f, 0), new SKPoint(-length * 0.4f - flame, 0),
-            [SKColor.Parse(ship.Jets).WithAlpha(210), SKColor.Parse(ship.Jets).WithAlpha(0)], SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { Shader = trail, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, length * 0.012f) })
-            canvas.DrawOval(-length * 0.4f - flame / 2, 0, flame / 2, length * 0.035f, paint);
-        canvas.RotateDegrees(Climb);
-        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth, dimmed);
-        canvas.RotateDegrees(-Climb);
-        Shine(canvas, [-length * 0.4f, 0], length * 0.16f, SKColor.Parse(ship.Jets), 0.9f);
+        canvas.Restore();
+    }
+
+    private static void Burn(SKCanvas canvas, Vector2 at, Vector2 way, float radius, SKColor colour)
+    {
+        canvas.Save();
+        canvas.Translate(at.X, at.Y);
+        canvas.RotateRadians(MathF.Atan2(way.Y, way.X));
+        float length = way.Length();
+        using (var light = SKShader.CreateLinearGradient(default, new SKPoint(length, 0), [SKColors.White.WithAlpha(230), colour.WithAlpha(190), colour.WithAlpha(0)], [0, 0.14f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius * 0.3f) })
+        using (var shape = new SKPathBuilder())
+        {
+            shape.MoveTo(0, -radius);
+            shape.QuadTo(length * 0.3f, -radius, length, 0);
+            shape.QuadTo(length * 0.3f, radius, 0, radius);
+            shape.Close();
+            using var path = shape.Detach();
+            canvas.DrawPath(path, paint);
+        }
+
+        Shine(canvas, [0, 0], radius * 3.5f, colour, 0.7f);
         canvas.Restore();
     }
 }

@@ -35,6 +35,21 @@ internal static class HullPicture
         return raster.Shrink();
     }
 
+    /// <summary>The flames of its engines.</summary>
+    /// <param name="width">Of a picture for it, as its height.</param>
+    public static List<Flame> FlamesOf(Mesh mesh, int width, int height)
+    {
+        var raster = new Raster(width, height);
+        var places = raster.Fit(mesh.Positions, mesh.Triangles, s_view);
+        float share = raster.Scale / raster.Width;
+        // The second part of a hull is its light: squares that the shader spreads, with a way where they are flames.
+        return mesh.Parts[1].Chunk(6).Select(static corners => corners[0]).Where(first => mesh.Normals[first] != default).Select(first =>
+        {
+            var way = Vector3.Transform(mesh.Normals[first], s_view) * share;
+            return new Flame((places[first].AsVector2() - new Vector2(raster.Width, raster.Height) / 2) / raster.Width, new Vector2(way.X, -way.Y), mesh.Uv[0][first].Z * share);
+        }).ToList();
+    }
+
     /// <summary>The colour of a plate as light: what the eye sees is its root.</summary>
     public static Vector3 ColourOf(Mesh mesh, int vertex)
     {
@@ -57,3 +72,6 @@ internal static class HullPicture
         return own * (1.35f * MathF.Max(Vector3.Dot(normal, s_sun), 0) * (0.4f + 0.6f * open) + (0.30f + 0.12f * normal.Y) * open) + new Vector3(shine * open);
     }
 }
+
+/// <summary>Where it begins in a ship's picture, from the middle, how far it reaches, and half of its thickness; all in widths of the picture.</summary>
+internal sealed record Flame(Vector2 At, Vector2 Way, float Radius);

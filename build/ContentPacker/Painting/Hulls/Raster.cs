@@ -16,10 +16,13 @@ internal sealed class Raster(int width, int height)
     /// <summary>The share of the picture that stays free.</summary>
     private const float Margin = 0.04f;
 
-    private readonly int _width = width * Fineness;
-    private readonly int _height = height * Fineness;
     private readonly Vector4[] _points = new Vector4[width * height * Fineness * Fineness];
     private readonly float[] _depths = Enumerable.Repeat(float.MaxValue, width * height * Fineness * Fineness).ToArray();
+
+    /// <summary>In points.</summary>
+    public int Width { get; } = width * Fineness;
+
+    public int Height { get; } = height * Fineness;
 
     /// <summary>Points for each length of 1 in the mesh.</summary>
     public float Scale { get; private set; }
@@ -30,11 +33,11 @@ internal sealed class Raster(int width, int height)
         var places = mesh.Select(place => Vector3.Transform(place, view)).ToArray();
         var seen = triangles.Select(vertex => places[vertex]).ToArray();
         var (low, high) = (seen.Aggregate(Vector3.Min), seen.Aggregate(Vector3.Max));
-        Scale = (1 - 2 * Margin) * Math.Min(_width / (high.X - low.X), _height / (high.Y - low.Y));
+        Scale = (1 - 2 * Margin) * Math.Min(Width / (high.X - low.X), Height / (high.Y - low.Y));
         return Array.ConvertAll(places, place =>
         {
             var fromMiddle = (place - (low + high) / 2) * Scale;
-            return new Vector3(_width / 2f + fromMiddle.X, _height / 2f - fromMiddle.Y, fromMiddle.Z);
+            return new Vector3(Width / 2f + fromMiddle.X, Height / 2f - fromMiddle.Y, fromMiddle.Z);
         });
     }
 
@@ -45,15 +48,15 @@ internal sealed class Raster(int width, int height)
         if (MathF.Abs(area) < 1e-6f)
             return;
         var (low, high) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
-        for (int y = Math.Max(0, (int)low.Y); y <= Math.Min(_height - 1, (int)high.Y); y++)
+        for (int y = Math.Max(0, (int)low.Y); y <= Math.Min(Height - 1, (int)high.Y); y++)
         {
-            for (int x = Math.Max(0, (int)low.X); x <= Math.Min(_width - 1, (int)high.X); x++)
+            for (int x = Math.Max(0, (int)low.X); x <= Math.Min(Width - 1, (int)high.X); x++)
             {
                 var (px, py) = (x + 0.5f, y + 0.5f);
                 float shareB = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area;
                 float shareC = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
                 float shareA = 1 - shareB - shareC;
-                int at = y * _width + x;
+                int at = y * Width + x;
                 float depth = a.Z * shareA + b.Z * shareB + c.Z * shareC;
                 if (shareA < 0 || shareB < 0 || shareC < 0 || depth >= _depths[at])
                     continue;
@@ -67,7 +70,7 @@ internal sealed class Raster(int width, int height)
     public bool Hides(Vector3 place, float reach)
     {
         var (x, y) = ((int)place.X, (int)place.Y);
-        return x >= 0 && y >= 0 && x < _width && y < _height && _depths[y * _width + x] < place.Z - reach;
+        return x >= 0 && y >= 0 && x < Width && y < Height && _depths[y * Width + x] < place.Z - reach;
     }
 
     /// <param name="share">What to show of each point's light; all of it without.</param>
@@ -82,7 +85,7 @@ internal sealed class Raster(int width, int height)
                 var sum = Vector4.Zero;
                 for (int i = 0; i < Fineness * Fineness; i++)
                 {
-                    var point = _points[(y * Fineness + i / Fineness) * _width + x * Fineness + i % Fineness];
+                    var point = _points[(y * Fineness + i / Fineness) * Width + x * Fineness + i % Fineness];
                     sum += Vector4.Min(share == null ? point : share(point), Vector4.One);
                 }
                 // Light adds up; what the eye sees is its root.
