@@ -63,6 +63,9 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
     public bool HasActiveArmadas => GameWorldService.HasSystemActiveArmada(_index);
     public ArmadaAttack? MostSignificantArmada => GameWorldService.GetMostSignificantArmadaInSystem(_index);
 
+    /// <summary>The one that concerns the player most; null when none does.</summary>
+    public ArmadaAttack? RelevantArmada => MostSignificantArmada is { RelationType: not (ArmadaRelationType.Neutral or ArmadaRelationType.Unknown) } armada ? armada : null;
+
     public bool IsHazardous => ValueOr(Galaxy.HazardsEnabled, false) && !GameWorldService.IsHazardsFeatureDisabled();
     public long HazardId => ValueOr(Galaxy.HazardId, -1);
     public int HazardLevel => ValueOr(Galaxy.HazardsLevel, -1);

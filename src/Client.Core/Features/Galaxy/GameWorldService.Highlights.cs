@@ -67,8 +67,8 @@ public partial class GameWorldService
         Hear(ref MissionEvents.MissionCompletedEvent, OnMissionEnded);
         Hear(ref MissionEvents.MissionFailedEvent, OnMissionEnded);
         Hear(ref MissionEvents.MissionRewardCollectedEvent, OnMissionRewardCollected);
-        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, RefreshSystemActiveArmadas);
-        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, RefreshSystemActiveArmadas);
+        Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, OnArmadasUpdated);
+        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, OnArmadasUpdated);
         Hear(ref SystemEvents.ActiveSystemChangedEvent, OnActiveSystemChanged);
         Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLocalUserLevelChanged);
         Hear(ref UserProfileService.OnAboutToSetLocalProfile, OnAboutToSetLocalProfile);
@@ -93,6 +93,12 @@ public partial class GameWorldService
         Fill(_systemActiveArmadasCache, system => ArmadaService.GetAllianceAttackingArmadaInSystem(system) +
             ArmadaService.GetAllianceDefendingArmadaInSystem(system) + ArmadaService.GetSoloArmadasInSystem(system) > 0);
         Fill(_systemSignificantArmadasCache, ArmadaService.GetMostSignificantArmadaInSystem);
+    }
+
+    void OnArmadasUpdated()
+    {
+        RefreshSystemActiveArmadas();
+        GalaxyNode.TriggerGalaxyNodeChangedEvent();
     }
 
     void Fill<T>(List<T> cache, Func<long, T> answer)

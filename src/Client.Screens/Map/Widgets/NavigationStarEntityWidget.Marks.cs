@@ -37,10 +37,6 @@ public partial class NavigationStarEntityWidget
     bool _isTerritorySystem;
     WaveDefenseData? _waveDefense;
 
-    /// <summary>The one that concerns the player most; null when none does.</summary>
-    ArmadaAttack? RelevantArmada =>
-        Context.MostSignificantArmada is { RelationType: not (ArmadaRelationType.Neutral or ArmadaRelationType.Unknown) } armada ? armada : null;
-
     protected override void OnCreated()
     {
         _wordsPlace = _words.AnchoredPosition;
@@ -102,7 +98,7 @@ public partial class NavigationStarEntityWidget
 
     void RefreshMissionIcon()
     {
-        var hasArmada = Context.HasActiveArmadas && RelevantArmada != null;
+        var hasArmada = Context.HasActiveArmadas && Context.RelevantArmada != null;
         var hasChallenge = Context.HasActiveInProgressChallengeMission;
         SetActive(_challengeIcon, !hasArmada && hasChallenge);
         SetActive(_missionIcon, !hasArmada && !hasChallenge && Context.HasActiveMissions);
@@ -110,7 +106,7 @@ public partial class NavigationStarEntityWidget
 
     void RefreshArmadaIcon()
     {
-        var armada = RelevantArmada;
+        var armada = Context.RelevantArmada;
         _armadaHolder.SceneObject.SetActive(armada != null);
         if (armada == null)
             return;

@@ -1,11 +1,14 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Orvex.Navigation.Armadas;
 
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A star system in the galaxy, with the strongest of the player's fleets that are there.</summary>
 public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 {
+    static readonly int ColourValue = NameHash.Of("_Color");
+
     [Stored] NavigationStarMeshSelector _meshSelector = null!;
     [Stored] NavigationStarSettings _settings = null!;
     [Stored] NavigationFleetSettings _shipSettings = null!;
@@ -21,6 +24,10 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
     [Stored] Tutorial3dComponent _ftueComponent = null!;
     [Stored] SceneObject[] _superHighwayMeshes = [];
 
+    /// <summary>Stands around the star while an armada gathers there that concerns the player.</summary>
+    [Stored] MeshRenderer _gathering = null!;
+    [Stored] NavigationArmadaSettings _armadaSettings = null!;
+
     FleetMeshSelector.FleetMesh? _activeMesh;
     int _strengthIndex;
     float _currentFleetScale = 1;
@@ -30,6 +37,12 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 
     public override long ID => Data.ID;
     public NavigationStarSettings SharedSettings => _settings;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Hear(ref GalaxyNode.GalaxyNodeChangedEvent, ShowArmada);
+    }
 
     public override void UpdateShowingEntity()
     {
@@ -122,9 +135,18 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
         UpdateSuperHighwayMeshes();
         UpdatePlayerFleetsIcon();
         SetupFTUEId();
+        ShowArmada();
     }
 
     protected override void DidReleaseData() => InjectedFleets.Clear();
+
+    void ShowArmada()
+    {
+        var armada = viewData == null ? null : Data.RelevantArmada;
+        _gathering.SceneObject.SetActive(armada != null);
+        if (armada != null)
+            _gathering.Values.SetColor(ColourValue, _armadaSettings.GetColorsForArmada(armada).RotatingPattern);
+    }
 
     static double StrengthOf(FleetPlayerData fleet) => fleet.GetStat(StatType.TotalStrength)?.CurrentValue ?? 0;
 
