@@ -32,9 +32,9 @@ float shot(float gun)
 {
     float time = Time.x * (0.8 + 0.5 * dice(gun)) + dice(gun + 7.0), turn = floor(time) + gun * 31.0;
     float since = fract(time);
-    vec2 from = vec2(cos(dice(turn) * 6.2832), sin(dice(turn) * 6.2832)) * (0.42 + 0.3 * dice(turn + 1.0));
+    vec2 from = vec2(cos(dice(turn) * 6.2832), sin(dice(turn) * 6.2832)) * (0.3 + 0.24 * dice(turn + 1.0));
     float way = dice(turn) * 6.2832 + 0.7 + 0.7 * dice(turn + 2.0);
-    vec2 to = vec2(cos(way), sin(way)) * (0.42 + 0.3 * dice(turn + 3.0));
+    vec2 to = vec2(cos(way), sin(way)) * (0.3 + 0.24 * dice(turn + 3.0));
     vec2 course = to - from, off = corner - from;
     float along = clamp(dot(off, course) / dot(course, course), 0.0, 1.0), far = length(off - course * along);
     float beam = smoothstep(0.03, 0.0, far) * smoothstep(0.35, 0.0, since) * 0.9;

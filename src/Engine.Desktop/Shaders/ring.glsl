@@ -1,4 +1,5 @@
 // A ring on a plate that lies on the map: a line of one to four pixels with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
+// With _Fades it is seen from afar only, where what it surrounds is small.
 #pragma queue 2900
 #pragma blend Additive
 #pragma depth test
@@ -8,6 +9,7 @@
 #pragma value _Gaps 0
 #pragma value _Arc 0.6
 #pragma value _Spin 0
+#pragma value _Fades 0
 
 varying vec4 color;
 varying vec2 corner;
@@ -25,6 +27,7 @@ uniform float _Glow;
 uniform float _Gaps;
 uniform float _Arc;
 uniform float _Spin;
+uniform float _Fades;
 
 void main()
 {
@@ -38,6 +41,8 @@ void main()
         float at = abs(fract((atan(corner.y, corner.x) / 6.2831853 + Time.x * _Spin) * _Gaps) - 0.5) * 2.0;
         strength *= smoothstep(_Arc + 0.04, _Arc - 0.16, at);
     }
+    if (_Fades > 0.0)
+        strength *= smoothstep(0.004, 0.01, pixel);
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }
 #endif
