@@ -42,7 +42,7 @@ void main()
         strength *= smoothstep(_Arc + 0.04, _Arc - 0.16, at);
     }
     if (_Fades > 0.0)
-        strength *= smoothstep(0.004, 0.01, pixel);
+        strength *= smoothstep(0.007, 0.015, pixel);
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }
 #endif

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using Orvex.Benchmarks.Goals;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
@@ -18,25 +19,35 @@ using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.ShipManagement;
 
 namespace Orvex.Benchmarks.Pictures;
 
-/// <summary>The pictures that open the README, all of one game: its player has come some way, and has company.</summary>
+/// <summary>Pictures for whoever doesn't know the game, all of one game: its player has come some way, and has company. The README opens with the best of them.</summary>
 static class FrontPictures
 {
     const int Width = 1280;
 
-    /// <summary>For all of them: whoever opens the page waits for them.</summary>
+    /// <summary>For all that the README shows: whoever opens the page waits for them.</summary>
     const long MostBytes = 300_000;
 
     const int Level = 16;
     const long Foundry = 1, Prefabrication = 1, Gleaner = 4;
     const long BattleStar = 1173;
+
+    /// <summary>Of the button below a warning, as a share of the window.</summary>
+    const float AnswerHeight = 0.44f;
+
+    /// <summary>The one in the dock.</summary>
+    const int ShownFleet = 2;
 
     /// <summary>The fleets around the giant, as many as can be told apart.</summary>
     const int Fleets = 4;
@@ -63,25 +74,31 @@ static class FrontPictures
         string folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Orvex.slnx")))
             folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The pictures belong to the source tree.");
+        string page = File.ReadAllText(Path.Combine(folder, "README.md"));
         using var game = new PosedGame(1920, 1080);
         Settle(game);
         long bytes = 0;
-        foreach (var (name, pose) in new (string, Action<PosedGame>)[] { ("station", Station), ("galaxy", Galaxy), ("fight", Fight) })
+        // Mostly the game's world alone. Stars have their names, and officers are met on a page.
+        foreach (var (name, pose, isShown) in new (string, Action<PosedGame>, Predicate<Canvas>)[]
+        {
+            ("station", Station, static _ => false), ("dock", Dock, static _ => false), ("officers", Officers, static _ => true),
+            ("galaxy", Galaxy, static canvas => canvas.Name == "MapLabels"), ("fight", Fight, static _ => false),
+        })
         {
             pose(game);
             var picture = new FileInfo(Path.Combine(folder, "docs", "pictures", name + ".webp"));
-            // The game's world alone.
-            var controls = Scenes.FindAll<Canvas>().FindAll(static canvas => canvas.Enabled);
+            var controls = Scenes.FindAll<Canvas>().FindAll(canvas => canvas.Enabled && !isShown(canvas));
             controls.ForEach(static canvas => canvas.Enabled = false);
             game.Run(1);
             game.Shoot(picture.FullName, Width);
             controls.ForEach(static canvas => canvas.Enabled = true);
             picture.Refresh();
-            bytes += picture.Length;
+            if (page.Contains(picture.Name, StringComparison.Ordinal))
+                bytes += picture.Length;
             Console.WriteLine($"{picture.FullName}: {picture.Length / 1000} KB");
         }
 
-        Console.WriteLine($"{bytes / 1000} KB in all, of at most {MostBytes / 1000}");
+        Console.WriteLine($"{bytes / 1000} KB in the README, of at most {MostBytes / 1000}");
         return bytes <= MostBytes ? 0 : 1;
     }
 
@@ -96,7 +113,7 @@ static class FrontPictures
                 PlayerLevel = Level + 2,
                 Modules = new() { Data = [.. game.Get<StarbaseModules>().Specs.Keys.Select(static module => new PlayerTemplate.Module(module, Level))] },
                 Researches = new() { Data = [new(Prefabrication, 4)] },
-                Officers = new() { Data = [.. game.Get<Roster>().Specs.Keys.Take(14).Select(static officer => new PlayerTemplate.Officer(officer, 10, 2))] },
+                Officers = new() { Data = [.. game.Get<Roster>().Specs.Keys.Take(21).Select(static officer => new PlayerTemplate.Officer(officer, 10, 2))] },
                 CompleteDependencies = true,
             });
             foreach (var (resource, amount) in s_stores)
@@ -111,10 +128,16 @@ static class FrontPictures
         foreach (var (territory, owner) in s_owners)
             game.Control($"territory {territory} owner {owner}");
         game.Restart(TimeSpan.FromMinutes(4));
-        // New missions begin with a talk.
+        // New missions begin with a talk, and higher levels with a word of warning.
         for (int quiet = 0; quiet < 12; quiet++)
         {
             game.Run(30);
+            if (MessageBox.IsMessageBoxVisible)
+            {
+                quiet = 0;
+                game.Click(new Vector2(Screen.Width / 2, Screen.Height * AnswerHeight));
+            }
+
             if (MissionManager.Instance.MissionDialogueActive)
             {
                 quiet = 0;
@@ -131,6 +154,20 @@ static class FrontPictures
         game.Run(150);
     }
 
+    static void Dock(PosedGame game)
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = LocalPlayer.Fleets[ShownFleet] });
+        game.Run(150);
+        game.Click(PlayedGame.PlaceOf("alone"));
+        game.Run(90);
+    }
+
+    static void Officers(PosedGame game)
+    {
+        game.GoHome(SectionID.OfficerInventory);
+        game.Run(90);
+    }
+
     static void Galaxy(PosedGame game)
     {
         game.Leave(BattleStar);
@@ -142,11 +179,11 @@ static class FrontPictures
     {
         Gather(game);
         game.Enter(BattleStar);
-        Look(new Vector3(122, 0, -218), 0.075f);
+        Look(new Vector3(119, 0, -207), 0.042f);
         game.Run(45);
         game.Control("armada begin 1");
         // Until shots and shields meet.
-        game.Run(194);
+        game.Run(244);
     }
 
     /// <param name="distance">As a share of the farthest.</param>
