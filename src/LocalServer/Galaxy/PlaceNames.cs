@@ -28,10 +28,11 @@ internal sealed class PlaceNames(LocalServerOptions options)
             : new Dictionary<string, string> { [TextEntry.English] = name };
         if (place == null)
             return names;
-        if (names.TryGetValue(Russian, out string? russian))
-            names[Russian] = InGenitive(russian);
-        return _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", names.GetValueOrDefault(text.Key, name)));
+        return _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", BehindAWord(names.GetValueOrDefault(text.Key, name), text.Key)));
     }
+
+    /// <summary>A star or planet as it stands behind what belongs to it or lies there.</summary>
+    internal static string BehindAWord(string name, string language) => language == Russian ? InGenitive(name) : name;
 
     /// <summary>A Russian star as it stands behind what belongs to it: "Олдермир II" has a "Карьер Олдермира II".</summary>
     internal static string InGenitive(string name)

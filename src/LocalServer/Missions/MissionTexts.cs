@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Texts;
@@ -47,9 +48,14 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             CultureInfo.InvariantCulture, CountedText.For(text.Key, step.TargetCounterValue, text.Value), [.. words.Select(word => word is string name ? InStep(names[name], inSteps, text.Key) : CountedText.Number(text.Key, Convert.ToInt64(word, CultureInfo.InvariantCulture)))])), form);
     }
 
-    /// <summary>Languages that decline names have them in a list, as they stand in these lines. Places stay as they are.</summary>
-    private static string InStep(TextEntry name, TaggedTexts inSteps, string language) =>
-        (name.Key.StartsWith("title_", StringComparison.Ordinal) ? null : inSteps[name.In(TextEntry.English)].ByLanguage.GetValueOrDefault(language)) ?? name.In(language);
+    /// <summary>Languages that decline names have them in a list, as they stand in these lines. Stars and planets needn't be there.</summary>
+    private static string InStep(TextEntry name, TaggedTexts inSteps, string language)
+    {
+        string english = name.In(TextEntry.English);
+        return name.Key.StartsWith("title_", StringComparison.Ordinal) && !inSteps.Has(english)
+            ? PlaceNames.BehindAWord(name.In(language), language)
+            : inSteps[english].ByLanguage.GetValueOrDefault(language) ?? name.In(language);
+    }
 
     /// <summary>A row of steps.csv, and what stands in it: numbers, and the keys of names.</summary>
     private (string Form, object[] Words) Describe(MissionObjective step)

@@ -116,6 +116,8 @@ public sealed class MissionTests : GameBench
     [InlineData("933801", "Promote an officer: Lieutenant")]
     [InlineData("531201", "Повысить Халварда Брока до мичмана", "ru")]
     [InlineData("500401", "Добыть 60 руды", "ru")]
+    [InlineData("530201", "Долететь до Фенвика", "ru")]
+    [InlineData("500804", "Долететь до почтового корабля Джорвейла", "ru")]
     public void AStepSaysWhatItAsksFor(string step, string words, string language = TextEntry.English) =>
         Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In(language));
 
