@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Runtime.CompilerServices;
 using Xunit;
 
@@ -22,6 +23,19 @@ public sealed class ReleaseTests
         var sources = build.StandardOutput.ReadToEnd().Replace(@"\\", "/");
         Assert.Contains("App/Main/MasterSceneController.cs", sources);
         Assert.Equal(hasTools, sources.Contains("Tools/Console/"));
+    }
+
+    /// <summary>A namespace that only these tools have, named for the whole project, ends the build of the players' game and no other.</summary>
+    [Fact]
+    public void WhatOnlyTheToolsHaveIsNamedBesideThem()
+    {
+        var source = Path.GetFullPath(Path.Combine(Here(), "../../../../src"));
+        var forPlayers = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.Replace('\\', '/').Contains("/Tools/Console/"))
+            .Select(static file => File.ReadLines(file).FirstOrDefault(static line => line.StartsWith("namespace "))?.TrimEnd(';')[10..]).ToHashSet();
+        var named = File.ReadLines(Path.Combine(source, "Client.Screens/GlobalNames.cs")).Where(static line => line.StartsWith("global using ")).Select(static line => line.TrimEnd(';')[13..]).ToList();
+        Assert.NotEmpty(named);
+        Assert.Empty(named.Except(forPlayers));
     }
 
     static string Here([CallerFilePath] string path = "") => path;
