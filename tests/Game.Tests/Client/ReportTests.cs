@@ -77,6 +77,7 @@ public sealed class ReportTests : IDisposable
         var first = _bench.TextOf("player/facts/ship");
         _bench.Click("player/heading/leaves/next");
         _bench.StepUntil(() => _bench.TextOf("player/facts/ship") != first);
+        Assert.Equal((false, true), (_bench.Shows("player/bars/cargo"), _bench.Shows("target/bars/cargo")));
     }
 
     [Fact]

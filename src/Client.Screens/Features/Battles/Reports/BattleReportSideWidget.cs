@@ -85,6 +85,8 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
         Compare(_cargo, StatType.CurrentCargo);
+        // A station has no hold.
+        _cargo.SetShown(fleet.GetStat(StatType.CurrentCargo).MaxValue > 0);
 
         void Compare(LegacyComparableProgressBar bar, StatType stat)
         {
