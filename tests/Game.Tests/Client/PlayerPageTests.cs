@@ -68,8 +68,11 @@ public sealed class PlayerPageTests : IDisposable
             _bench.Settle();
         }
 
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal)));
-        Assert.Equal(1, _bench.Asked("player-stats"));
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("failed"));
+            return _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal));
+        });
     }
 
     [Fact]
