@@ -108,7 +108,7 @@ public sealed class MissionTests : GameBench
         long Crates() => Host.Get<Chests>().Of(Host.Get<AccountBook>().People().Single()).Count();
     }
 
-    /// <summary>A rank is no level, a star isn't called like an offer with its number, and Russian declines what a line is about.</summary>
+    /// <summary>A rank is no level, a star isn't called like an offer with its number, and in Russian and French what a line is about has its ending or article.</summary>
     [Theory]
     [InlineData("530201", "Fly to Fenwick")]
     [InlineData("530301", "Train an officer to level 5")]
@@ -118,6 +118,7 @@ public sealed class MissionTests : GameBench
     [InlineData("500401", "Добыть 60 руды", "ru")]
     [InlineData("530201", "Долететь до Фенвика", "ru")]
     [InlineData("500804", "Долететь до почтового корабля Джорвейла", "ru")]
+    [InlineData("500401", "Extraire 60 unités de minerai", "fr")]
     public void AStepSaysWhatItAsksFor(string step, string words, string language = TextEntry.English) =>
         Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In(language));
 
