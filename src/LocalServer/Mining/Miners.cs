@@ -52,17 +52,11 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
         }
     }
 
-    /// <summary>The fight is over: whoever was at a mine works on, unless the other one has won the place.</summary>
+    /// <summary>The fight is over: whoever was at a mine and is still there works on, and who has won the other's place begins there.</summary>
     /// <param name="loser">Null when nothing is left of the fleet.</param>
     /// <param name="won">The place that the winner came for, or 0.</param>
     public void Settle(FleetInSpace winner, FleetInSpace? loser, long won, DateTime time)
     {
-        if (loser != null && won != 0)
-        {
-            Leave(loser, time);
-            fleets.Save(loser);
-        }
-
         foreach (var fleet in new[] { winner, loser }.OfType<FleetInSpace>().Where(static fleet => fleet.DockingPoint != 0))
         {
             Dock(fleet, places.Find(fleet.Instance, fleet.DockingPoint), time);
