@@ -4,6 +4,7 @@ using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using Flags = Vantro.OrvexServer.Models.Job.DirtyFlagsConsts;
@@ -19,8 +20,8 @@ public class JobTests
             [1] = new()
             {
                 FreeSkipThreshold = 300,
-                Rates = { new ResourceConversionRate { Threshold = 3600, Multiplier = 2 }, new ResourceConversionRate { Threshold = 36000, Multiplier = 1 },
-                    new ResourceConversionRate { Threshold = 86400, Multiplier = 0.5f } }
+                Rates = { new ResourceConversionRate { Threshold = 3600, Multiplier = 2 }, new ResourceConversionRate { Threshold = 36000, Multiplier = 0.5f },
+                    new ResourceConversionRate { Threshold = 86400, Multiplier = 0.25f } }
             }
         },
         SpeedupConversionSpec = new JobSpeedupResourceSpec
@@ -50,7 +51,8 @@ public class JobTests
     [Theory]
     [InlineData(300, 1, EntityType.Player, 15)]
     [InlineData(299.9, 1, EntityType.Player, 0)]
-    [InlineData(7200, 1, EntityType.Player, 324)]
+    [InlineData(7200, 1, EntityType.Player, 270)]
+    [InlineData(96000, 1, EntityType.Player, 600)]
     [InlineData(300, 1, EntityType.Alliance, 30)]
     [InlineData(300, 2, EntityType.Player, 0)]
     public void ATimeHasItsPrice(double seconds, int tier, EntityType payer, long price) => Assert.Equal(price, Price.EvaluateSpeedupCostAmount(seconds, 1, tier, payer));
@@ -84,5 +86,13 @@ public class JobTests
         Assert.True(job.Tick(1));
         Assert.True(job.IsDue);
         Assert.False(job.Tick(1));
+    }
+
+    /// <summary>The server had counted 40 an hour ago. Since then 60 have come, and there is room for as many again.</summary>
+    [Fact]
+    public void AModuleFillsUpAsAJobGoesOn()
+    {
+        var store = new ResourceProducerJob(1, new ResourceProducer { CurrentAmount = 40, LastSnapshot = DateTimeUtils.UtcNow.AddHours(-1) }, 60, 160, new ResourceSpec());
+        Assert.Equal((100, 2, 0.5), (store.Resource.Amount, Math.Round(store.TotalDuration.TotalHours, 3), Math.Round(store.NormalizedValue, 3)));
     }
 }

@@ -6,7 +6,6 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Officers;
-using Orvex.LocalServer.Resources;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
@@ -37,6 +36,7 @@ public sealed class OfficerTests : ClientBench
         StepUntil(Sync(SyncLevel.Full));
         var (officer, player) = (Service<OfficerService>().GetOfficerById(Osei)!, Host.Get<AccountBook>().People().Single());
         Assert.Equal((1, 1, OfficerState.Assigned), (officer.Level, officer.RankIndex, officer.State));
+        Assert.Equal((30, 20), (officer.Progress.CurrentValue, officer.Progress.MaxValue));
 
         for (var level = 2; level <= 5; level++)
         {
@@ -55,12 +55,17 @@ public sealed class OfficerTests : ClientBench
         Assert.Equal(RequirementsNotMet, Assert.Throws<Refusal>(() => Host.Get<Traits>().Improve(player, Osei)).Code);
         Order<Officer>(Service<OfficerService>().RequestEvolveOfficer);
         Assert.Equal((2, ActionStatus.Ready), (officer.RankIndex, officer.GetActionStatus(ActionType.Upgrade)));
+        Assert.Equal((10, 50), (officer.Progress.CurrentValue, officer.Progress.MaxValue));
         Assert.True(officer.GetStat(StatType.OfficerStrength).CurrentValue > before);
+        Assert.Equal(2 * new[] { StatType.Attack, StatType.Defense, StatType.Health }.Sum(type => officer.GetStat(type).CurrentValue), officer.GetStat(StatType.OfficerStrength).CurrentValue);
 
-        var wealth = Host.Get<ResourceStock>().Of(player);
-        Order<Officer>(Service<OfficerService>().LevelUpTrait);
-        Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
-        Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
+        for (var level = 1; level <= 2; level++)
+        {
+            var price = officer.GetActionCost(ActionType.UpgradeTrait)!.Single();
+            var left = price.Owned!.Amount - price.Cost.Amount;
+            Order<Officer>(Service<OfficerService>().LevelUpTrait);
+            Assert.Equal((level, left), (officer.ActiveOfficerTraits.Values.Single().Level, price.Owned.Amount));
+        }
 
         // In the end only the first talent can be improved: the second waits for a higher rank.
         while (officer.Level < officer.RankModel.MaxLevel)

@@ -67,7 +67,8 @@ public sealed class StationTests : ClientBench
                 Upgrade(module.ModuleID, module.NextLevel, instant: false);
                 Step(1, 2);
                 var job = module.Job;
-                Assert.Equal(job!.GetInstantCost()!.Cost.Amount, Paid(() => Speedup(job)));
+                Assert.InRange(job!.CurrentValue, 1, 10);
+                Assert.Equal(job.GetInstantCost()!.Cost.Amount, Paid(() => Speedup(job)));
                 Assert.Null(Jobs.GetJob(job.Uuid));
             }
         }
