@@ -1,9 +1,13 @@
 using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Storage;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using Ship = Vantro.OrvexServer.Models.Ship;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -86,10 +90,14 @@ public sealed class ShipyardTests : ClientBench
         Control("give research 9 3").Wait();
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 100000").Wait();
+        var (player, ships) = (Host.Get<AccountBook>().People().Single(), Host.Get<Ships>());
+        var fourth = ships.AllOf(player).Select(id => ships.Find(player, id)!).Single(static ship => ship.Level == 4);
+        Host.Get<Database>().InTransaction(() => ships.Store(fourth with { Experience = 300 }));
         StepUntil(Sync(SyncLevel.Full));
         var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4)!;
         var iron = ship.GetActionCost(ActionType.Promote)![0];
         var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned!.Amount);
+        Assert.Equal(700, lacking);
         Do<int>(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
         Assert.Equal((5, owned - lacking), (ship.Level, iron.Owned.Amount));
 
