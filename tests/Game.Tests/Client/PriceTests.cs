@@ -189,14 +189,17 @@ public class PriceTests : ClientBench
     }
 }
 
-/// <summary>Prices with buffs of every kind that the tables could hold: some add, some take, some count for a few resources only.</summary>
+/// <summary>
+/// Prices with buffs of every kind that the tables could hold: some add, some take, some count for a few resources only. And with a dearer way not to wait.
+/// </summary>
 public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables()))
 {
     private const string Research = "research_specs.xml";
+    private const string Speedup = "job_speedup_resource_specs.xml";
 
     private static Dictionary<string, string> Tables()
     {
-        var table = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", Research));
+        var table = Read(Research);
         foreach (var (effect, operation, resources) in new[] { (20001, "ADD", ""), (20003, "SUB", ""), (20004, "ADD", "3"), (20005, "MULTIPLY_SUB", ""),
             (20006, "MULTIPLY_SUB", "2 5"), (20008, "SUB", ""), (20025, "ADD", "5") })
         {
@@ -206,6 +209,8 @@ public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables())
             table = table[..start] + changed + table[end..];
         }
 
-        return new() { [Research] = table };
+        return new() { [Research] = table, [Speedup] = Read(Speedup).Replace("modifier=\"1\"", "modifier=\"1.5\"", StringComparison.Ordinal) };
+
+        static string Read(string name) => File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", name));
     }
 }
