@@ -23,9 +23,11 @@ public class MiningTests
         Assert.InRange(slot.SlotResourceData.Amount, 790, 800);
         Assert.InRange(slot.FleetCollectedAmount!.Amount, 200, 210);
         Assert.InRange(slot.TimeToDepletion(), 45, 50);
+        Assert.InRange(Slot(1, fleet: 7, secondsAgo: 100).AmountMined, 200, 210);
 
         mine.UpdateNodeData(new MiningNode([Slot(1, fleet: 7, secondsAgo: 100000)]), ref _gone, ref _new);
         Assert.Equal((700, 300), (slot.SlotResourceData.Amount, slot.FleetCollectedAmount.Amount));
+        Assert.Equal(300, Slot(1, fleet: 7, secondsAgo: 100000).AmountMined);
     }
 
     [Fact]

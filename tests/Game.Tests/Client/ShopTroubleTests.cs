@@ -71,11 +71,13 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<BundleDataWidget>(), static card => card.Context is Bundle { BundleId: Hour } && card.IsActiveAndEnabled);
     }
 
-    /// <summary>Elsewhere Escape takes the sign down.</summary>
+    /// <summary>It waits as long as it knows of no offer. Elsewhere Escape takes the sign down.</summary>
     [Fact]
     public void NobodyLeavesWhileTheShopWaitsForAnAnswer()
     {
         _bench.ArriveAtHome();
+        for (var shelf = 0; shelf < ShopCategory.Length; shelf++)
+            OrvexApp.Service<ShopService>().ClearCache((ShopCategory)shelf);
         _bench.Control("delay bundles/store 5");
         Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
         _bench.StepUntil(static () => ScreenManager.IsBlocked);
