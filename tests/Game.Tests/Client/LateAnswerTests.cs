@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -97,13 +98,7 @@ public sealed class LateAnswerTests : IDisposable
     public void ThatToLeavingAnAllianceLeadsNobodyBackThere()
     {
         _bench.ArriveAtHome();
-        _bench.LeaveFor(SectionID.Alliance_Join);
-        _bench.StepUntil(() => _bench.Texts.Contains("JOIN"));
-        _bench.ClickText("JOIN");
-        _bench.Await(SectionID.Alliance_Main);
-        _bench.Pass(1);
-        _bench.LeaveFor(SectionID.Alliance_Management);
-        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
+        JoinAndManage();
         _bench.ClickText("Leave the alliance");
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
         _bench.Control("delay leave_alliance 4");
@@ -111,6 +106,64 @@ public sealed class LateAnswerTests : IDisposable
         _bench.Go(SectionID.Inbox_Main);
         _bench.StepUntil(static () => !AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
         _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+    }
+
+    /// <summary>Also whoever has looked elsewhere meanwhile, and presses again.</summary>
+    [Fact]
+    public void ThatBeforeLeavingAnAllianceAsksOnce()
+    {
+        _bench.ArriveAtHome();
+        JoinAndManage();
+        _bench.Control("delay get_alliance 8");
+        _bench.ClickText("Leave the alliance");
+        _bench.LeaveFor(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        while (!SectionID.Alliance_Management.IsCurrent)
+        {
+            _bench.Press(Key.Escape);
+            _bench.Pass(1);
+        }
+
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
+        _bench.ClickText("CANCEL");
+        _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible);
+        _bench.PassWithout(static () => MessageBox.IsMessageBoxVisible, 10);
+    }
+
+    /// <summary>The button has a reason of its own for whoever hasn't chosen anybody.</summary>
+    [Fact]
+    public void WhoInvitesSomebodyTwiceIsNotAskedForAName()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Control("give level 10");
+        _bench.Pass(1);
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        _bench.Go(SectionID.Alliance_SendInvite);
+        var alliances = _bench.Server.Get<AllianceBook>();
+        _bench.Click("window/words");
+        _bench.Type(_bench.Server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && alliances.MemberAt(other.Id) is null).Name);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(static () => Scenes.FindAll<AllianceSendInviteListWidget>().Any(static row => row.Context is { IsSelected: true }) && !ScreenManager.IsBlocked);
+        _bench.Pass(1);
+        _bench.Control("delay invite 4");
+        _bench.ClickTwice("window/send");
+        _bench.PassWithout(() => Reads("Type a name"), 2);
+        _bench.StepUntil(() => _bench.Texts.Contains("Invitation sent"));
+    }
+
+    /// <summary>Joins an alliance, and opens the page on which one leaves it.</summary>
+    private void JoinAndManage()
+    {
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("JOIN"));
+        _bench.ClickText("JOIN");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Pass(1);
+        _bench.LeaveFor(SectionID.Alliance_Management);
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
     }
 
     private static bool Reads(string words) =>

@@ -27,9 +27,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     static AllianceManager Manager => AllianceManager.Instance;
 
-    /// <summary>An answer that comes later than the player has stayed says nothing.</summary>
-    static bool IsOpen => SectionID.Alliance_SendInvite.IsCurrent;
-
     protected override void AboutToShow()
     {
         base.AboutToShow();
@@ -117,14 +114,8 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         if (_data.Find(static player => player.IsSelected) is not { } player)
             return;
 
-        _sendInviteButton.OverrideInteractable(false);
-        Manager.SendInvite(player.Profile.UserId, new CallbackContainer<AllianceProfile>(_ =>
-        {
-            // A toast tells those who have gone on.
-            if (!IsOpen)
-                return;
-            ShowSelection();
-            Manager.ShowMessagePopup(_messageBoxTitleContext, new LocaleTextContext(_messageBoxDescriptionContext) { TextParameters = [player.Profile.Name] }, MessageBox.ButtonLayoutMode.Ok, null);
-        }, _ => ShowSelection(), CallbackErrorHandling.HandleError));
+        // A toast tells those who have gone on.
+        Manager.SendInvite(player.Profile.UserId, ScreenManager.Await().Then<AllianceProfile>(_ =>
+            Manager.ShowMessagePopup(_messageBoxTitleContext, new LocaleTextContext(_messageBoxDescriptionContext) { TextParameters = [player.Profile.Name] }, MessageBox.ButtonLayoutMode.Ok, null)));
     }
 }

@@ -8,10 +8,6 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Invite others, see the alliance as they see it, or leave. Whoever leads it has to hand it over first, and the last one ends it.</summary>
 public class AllianceManagementViewController : AllianceSectionViewController<AllianceSectionContext>
 {
-    const int LeaveCategory = (int)SectionID.Alliance_Management;
-    const long LeaveIdentifier = 1;
-    const int DefaultTimeout = -1;
-
     [Stored] BaseListContainer _scroller = null!;
 
     /// <summary>Contexts in the order of <see cref="ManagementOption"/>.</summary>
@@ -43,9 +39,6 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     {
         base.AboutToHide();
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
-
-        // Whoever is put out meanwhile leaves the question unanswered.
-        ReleaseLock();
         _scroller.ClearContents();
     }
 
@@ -71,19 +64,24 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     /// <summary>Asks anew whether the player leads the alliance, and how many are left: much may have happened since the screen opened.</summary>
     void OnLeaveButtonClicked()
     {
-        if (CanvasContext.Profile is not { } profile || SemaphoreManager.IsActive(LeaveCategory, LeaveIdentifier))
+        if (CanvasContext.Profile is not { } profile)
             return;
 
-        SemaphoreManager.RaiseSemaphore(LeaveCategory, LeaveIdentifier, DefaultTimeout);
-        Alliances.FetchAllianceProfile(profile.Id, new CallbackContainer<AllianceProfile>(_ => StartLeaveMessagesSequence(), _ => StartLeaveMessagesSequence()));
+        var waiting = ScreenManager.Await();
+        Alliances.FetchAllianceProfile(profile.Id, waiting.Then<AllianceProfile>(_ => StartLeaveMessagesSequence(), fail: _ =>
+        {
+            if (!waiting.IsTooLate)
+                StartLeaveMessagesSequence();
+        }));
     }
 
     void StartLeaveMessagesSequence()
     {
-        // The player may have been put out, or gone elsewhere, meanwhile.
+        // The player may have been put out meanwhile.
         if (CanvasContext?.Profile is null)
-            ReleaseLock();
-        else if ((ArmadaManager.Instance.GetPlayerArmada() ?? LocalPlayer.Fleets.Select(static fleet => fleet.ArmadaAttack).FirstOrDefault(static joined => joined != null)) is { } armada)
+            return;
+
+        if ((ArmadaManager.Instance.GetPlayerArmada() ?? LocalPlayer.Fleets.Select(static fleet => fleet.ArmadaAttack).FirstOrDefault(static joined => joined != null)) is { } armada)
             ShowLeaveMessageArmada(armada.Target?.Type == ArmadaTargetType.AllianceStation);
         else
             ShowLeaveMessage();
@@ -97,7 +95,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     {
         var profile = CanvasContext.Profile!;
         if (!LocalPlayer.IsAtHome)
-            Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, _ => ReleaseLock());
+            Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, null);
         else if (profile.Members.Count == 1)
             Ask(_disbandMessageBoxTitleContext, _disbandMessageBoxDescriptionContext, Leave);
         else if (profile.IsLeader)
@@ -108,33 +106,30 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     void ShowTransferMessage() => Show(_mustTransferMessageBoxTitleContext, _mustTransferMessageBoxDescriptionContext, ButtonLayoutMode.Custom, answer =>
     {
-        ReleaseLock();
         if (answer == ButtonResult.Right)
             SectionID.Alliance_Members.Enter();
     }, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
 
     void Leave()
     {
-        var here = Hub.SectionManager.CurrentSection;
+        var (here, waiting) = (Hub.SectionManager.CurrentSection, ScreenManager.Await());
         Alliances.LeaveAlliance(new CallbackContainer<AllianceProfile>(_ =>
         {
-            ReleaseLock();
+            waiting.End();
             ChatManager.Instance.ResetAllianceChannels();
+            // This page is about the alliance that was left. Whoever reads another one stays there.
             if (here.IsCurrent)
                 SectionID.Alliance_Join.Enter();
-        }, static _ => ReleaseLock()));
+        }, _ => waiting.End()));
     }
 
-    /// <summary>Whatever else closes the box means no.</summary>
     static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm) => Show(title, description, ButtonLayoutMode.OkCancel, answer =>
     {
         if (answer == ButtonResult.Confirm)
             onConfirm();
-        else
-            ReleaseLock();
     });
 
-    static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action<ButtonResult> onAnswer, GenericButtonContext? rightButton = null)
+    static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action<ButtonResult>? onAnswer, GenericButtonContext? rightButton = null)
     {
         var box = MessageBoxContext.Message(title, description);
         (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.NavyGreen);
@@ -142,6 +137,4 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
             (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (box.CancelContext, rightButton);
         MessageBox.Show(box, onAnswer);
     }
-
-    static void ReleaseLock() => SemaphoreManager.ClearSemaphore(LeaveCategory, LeaveIdentifier);
 }
