@@ -278,7 +278,7 @@ public sealed class CrateTests : IDisposable
         _bench.Pass(2);
         _bench.Control("heal");
         _bench.ClickText("CONNECT AGAIN");
-        _bench.StepUntil(() => _bench.Texts.Contains("Prizes and presents that were waiting for you."), 90);
+        _bench.StepUntil(() => _bench.Texts.Contains("This was waiting for you."), 90);
     }
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)

@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexServer.Models;
@@ -174,6 +175,23 @@ public sealed class LeaderboardScreenTests : IDisposable
         {
             Assert.False(_bench.Shows("body/none") || _bench.Shows("body/away"));
             return Row(1) != null;
+        });
+    }
+
+    [Fact]
+    public void NobodyHasLevelZeroWhileHisPageIsOnItsWay()
+    {
+        _bench.Control("delay user_profile/profiles 4");
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Leaderboard_General);
+        _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        _bench.ClickText("The Strongest");
+        _bench.StepUntil(static () => Row(2) != null);
+        _bench.StepUntil(static () =>
+        {
+            var words = Row(2)!.SceneObject.GetComponentsInChildren<Label>().ConvertAll(static label => label.Layout.Text);
+            Assert.DoesNotContain("0", words);
+            return words.Exists(static word => word.Contains(' '));
         });
     }
 

@@ -192,7 +192,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
         _bench.Pass(1);
-        Assert.Contains("Prizes and presents that were waiting for you.", _bench.Texts);
+        Assert.Contains("This was waiting for you.", _bench.Texts);
         _bench.GoHome();
         _bench.Pass(1);
 

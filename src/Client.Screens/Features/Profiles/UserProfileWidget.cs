@@ -202,12 +202,12 @@ public class UserProfileWidget : Widget<IUserProfile>
         });
     }
 
-    /// <summary>Shows the level, which only those have who fly on their own.</summary>
+    /// <summary>Shows the level, which only those have who fly on their own. It comes with the profile.</summary>
     void ShowLevel()
     {
         if (_level == null)
             return;
-        _level.SceneObject.SetActive(!m_context.HasHiddenInformation && m_context.ProfileType is not (UserProfileDataType.Npc or UserProfileDataType.ChallengeNpc));
+        _level.SceneObject.SetActive(m_context.Level > 0 && !m_context.HasHiddenInformation && m_context.ProfileType is not (UserProfileDataType.Npc or UserProfileDataType.ChallengeNpc));
         Show(_level, _localeSettings.Level, m_context.Level);
     }
 
