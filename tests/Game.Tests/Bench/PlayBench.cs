@@ -190,10 +190,11 @@ public sealed class PlayBench : IDisposable
     }
 
     /// <summary>What <see cref="AssertAgreed"/> names, and as it does.</summary>
-    public List<string> FindDifferences()
+    /// <param name="wait">Seconds for what is on its way. Meanwhile the neighbours gather points for their alliances.</param>
+    public List<string> FindDifferences(float wait = 4)
     {
         Control("heal");
-        Pass(4);
+        Pass(wait);
         // The server's time stands still meanwhile, and the new start comes to this moment by its own clock: nothing gets on in between.
         var (moment, frame) = (DateTimeUtils.UtcNow, Frame);
         var client = new Possessions();

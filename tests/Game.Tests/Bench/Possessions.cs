@@ -153,7 +153,7 @@ internal sealed partial class Possessions
         \w*stats\w*|supportedStat\w*|upgrade(DataContainer|Duration|Costs)|requiredXp\w*|Buildable\w*|HasReferences|Index|\w*Trees|(Next|Previous)Projects|Outgoing\w*|NextLevel\w*|Buffs|
         artStringId|locaStringId|conditions|actionRequirement|ForbiddenTechSlotsTierRequirement|default\w*|Owned|Stages|Locked|
         TournamentGroupEvents|CategoryShouldRespectPriority|EventIndex|Is(First|Last)EventInBucket|IsCurrentlyActive|ForbiddenTechSlotCosts|rawMissionSpecs|toldHarvest|ShipState|JustUnlocked|Version|
-        TargetLocationData|TargetUserProfile|officerSkillStrength|MatchingAlliances|search|(events|views)\[16|cached\w*|byRefId|itemTypeTo\w*|node\w*|Inventories\[Stacks|Members|Slogan|LeaderUserId|allianceMemberRanks|localRows|top(Ranks|Player)|\w*Shop(Items|Tier\w*)
+        TargetLocationData|TargetUserProfile|targetData|battleReports|formerAllianceId|officerSkillStrength|MatchingAlliances|search|(events|views)\[16|cached\w*|byRefId|itemTypeTo\w*|node\w*|Inventories\[Stacks|Members|Slogan|LeaderUserId|allianceMemberRanks|localRows|top(Ranks|Player)|\w*Shop(Items|Tier\w*)
         )\b
         """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex OwnWork();

@@ -76,6 +76,29 @@ public sealed class AwayTeamTests : IDisposable
         Assert.DoesNotContain(Teams.GetAllAssignments(), assignment => assignment.Id == first.Id);
     }
 
+    [Fact]
+    public void WhoHasGoneElsewhereStaysThereWhenATeamHasUnloaded()
+    {
+        GetReady();
+        OpenTasks();
+        var chosen = Choose();
+        Seat();
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => chosen.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
+        _bench.Control("foretell success");
+        _bench.Control($"clock {LongestTask}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => _bench.Shows("back/report"));
+        _bench.Control("delay away_assignment_service/collect 4");
+        _bench.Click("back/report");
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Inbox_Main);
+        _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+    }
+
     [Theory]
     [InlineData("success", "It worked", "COLLECT")]
     [InlineData("fail", "It didn’t work out", "CLOSE")]

@@ -317,6 +317,26 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("It is quiet here. Say hello."));
     }
 
+    /// <summary>Also when it is opened twice before they are there.</summary>
+    [Fact]
+    public void EachLineOfAnEarlierTalkStandsThereOnceAndASignTurnsUntilThen()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "Buy my ore!");
+        _bench.Control("delay /history/ 5");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Open(ChatChannelCategory.Global, null);
+        _bench.Pass(1);
+        _bench.Go(SectionID.Starbase_Exterior);
+        Open(ChatChannelCategory.Global, null);
+        Assert.True(_bench.Shows("older/wait"));
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        _bench.Pass(6);
+        Assert.False(_bench.Shows("older/wait"));
+        Assert.Single(Scenes.FindAll<ChatMessageWidget>(), static row => row.Context?.RawText == "Buy my ore!");
+    }
+
     [Fact]
     public void WhoHasLeftTheChatIsntLedBackByALateAnswer()
     {

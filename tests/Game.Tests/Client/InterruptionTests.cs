@@ -76,6 +76,24 @@ public sealed class InterruptionTests : IDisposable
         }
     }
 
+    /// <summary>There is nowhere else to go.</summary>
+    [Fact]
+    public void WhoWaitsForAnAnswerInALessonIsLedOnWhateverHePresses()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5002");
+        Read("There is a raider at our star.");
+        Shown("mission_go");
+        var isLed = false;
+        var answer = ScreenManager.Await().Then<int>(_ => isLed = true);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.True(ScreenManager.IsBlocked);
+        answer.OnSuccess!(0);
+        Assert.True(isLed);
+    }
+
     [Fact]
     public void WhatWasBuiltMeanwhileOnlyHasToBeCollected()
     {

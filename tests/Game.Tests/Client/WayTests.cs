@@ -82,8 +82,11 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The ship is being refitted."));
     }
 
-    [Fact]
-    public void ARefitThatIsDoneIsCollectedInThePanelOfTheShip()
+    /// <summary>It leads to the ship, unless the player has gone elsewhere by then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARefitThatIsDoneIsCollectedInThePanelOfTheShip(bool isGone)
     {
         Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }, 20);
         _bench.OpenMap(new NodeAddress(Home));
@@ -91,11 +94,17 @@ public sealed class WayTests : IDisposable
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
         _bench.Pass(1);
         var job = Fleet.Job!.Id;
+        _bench.Control("delay complete_job 4");
         _bench.ClickText("APPROVE");
         // Its buttons elsewhere are busy meanwhile.
         _bench.StepUntil(() => SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job));
+        if (isGone)
+            _bench.Go(SectionID.Inbox_Main);
         _bench.StepUntil(static () => Fleet.Ship!.Tier == 2);
-        _bench.Await(SectionID.ShipManagement_Upgrade);
+        if (isGone)
+            _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+        else
+            _bench.Await(SectionID.ShipManagement_Upgrade);
     }
 
     /// <summary>The nearest one to which the search finds such a way.</summary>
