@@ -232,6 +232,13 @@ public sealed class RequestTests : NetBench
         Send(GamePost("sync"), "reloaded");
         Pass(3);
         Assert.Equal("reloaded", _outcomes.Last());
+
+        Command("lose sync");
+        Send(GamePost("sync"), "lost");
+        Pass(1);
+        Command("heal");
+        Pass(8);
+        Assert.Equal("lost", _outcomes.Last());
     }
 
     [Fact]
