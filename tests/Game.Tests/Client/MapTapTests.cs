@@ -184,7 +184,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("answers/right"));
         _bench.Pass(1);
         Assert.Matches("[1-9]", string.Concat(Words("answers/left")));
-        Assert.Matches("[1-9]", string.Concat(Words("answers/right")));
+        var price = Words("answers/right").ToList();
 
         // Whoever hurries after it sees it go.
         var gas = ShopPlay.Owned(6);
@@ -192,7 +192,7 @@ public sealed class MapTapTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), OrvexApp.Service<StarbaseService>().GetStarbaseCoordinates(), false, false, null);
         _bench.StepUntil(static () => Scenes.FindAll<SystemViewSubAssetSpawner>().Any(static effects => effects.GetComponentsInChildren<DestroyAfter>().Count > 0));
         _bench.StepUntil(() => Fleet.Address.System == star);
-        Assert.True(ShopPlay.Owned(6) < gas);
+        Assert.Contains($"{gas - ShopPlay.Owned(6)}", price);
 
         IEnumerable<string> Words(string button) => _bench.Find(button).GetComponentsInChildren<Label>().Select(static label => label.Layout.Text);
     }

@@ -69,7 +69,12 @@ public sealed class RequestTests : NetBench
         var request = PlatformPost("accounts/create_account/android");
         request.OnRetry = (retry, _) => retries.Add((retry, Clock.Time));
         Send(request, "account");
-        Pass(12);
+        for (var second = 0; second < 12; second++)
+        {
+            Pass(1);
+            Assert.Same(request, ToPlatform.Dispatcher.FindTwin(request));
+        }
+
         Command("heal");
         Pass(8);
 
