@@ -59,7 +59,9 @@ public sealed class ShopTroubleTests : IDisposable
         var offers = _bench.Server.Get<Offers>();
         offers.Change(offers.Find(Hour)! with { Level = 99 });
         _bench.Click("prices/one");
-        _bench.StepUntil(() => _bench.Texts.Contains("This isn’t for sale any more."));
+
+        // What was refused isn't ordered again meanwhile.
+        _bench.StepUntil(() => _bench.Texts.Contains("This isn’t for sale any more."), 3);
         _bench.Pass(1);
         _bench.ClickText("OK");
         _bench.Pass(1);
