@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Notifications;
@@ -291,6 +292,26 @@ public sealed class ShopVisitTests : IDisposable
         _bench.GoBackTo(SectionID.Shop_Showcase);
         _bench.Pass(1);
         Assert.NotEmpty(_bench.PriceOf("one"));
+    }
+
+    /// <summary>The prices come anew a moment later.</summary>
+    [Fact]
+    public void WhoHasLookedAtAnOfferIsStillAtItInTheList()
+    {
+        BuildRefinery($"resource {Bench} 5");
+        _bench.Enter(SectionID.Shop_Refining_List);
+        var list = Scenes.FindAll<SmartScrollerGrid>().Single(static list => list.SceneObject.Name == "cards").GetComponent<ScrollView>()!;
+        list.VerticalPosition = 0.3f;
+        _bench.Pass(1);
+        var place = list.VerticalPosition;
+        _bench.Click(Scenes.FindAll<BundleDataWidget>().Where(static card => card.SceneObject.Name == "offer").SelectMany(static card => card.SceneObject.GetComponentsInChildren<GenericButtonWidget>())
+            .First(static button => button.SceneObject.Name == "buy" && PlayBench.TakesClicks(button.SceneObject)).SceneObject);
+        _bench.Await(SectionID.Shop_Refining_Showcase);
+        _bench.Pass(1);
+        Back(SectionID.Shop_Refining_List);
+        _bench.Pass(2);
+        list = Scenes.FindAll<SmartScrollerGrid>().Single(static list => list.SceneObject.Name == "cards").GetComponent<ScrollView>()!;
+        Assert.Equal(place, list.VerticalPosition, 0.02);
     }
 
     private void BuildRefinery(params string[] gifts)
