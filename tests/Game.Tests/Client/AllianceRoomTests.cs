@@ -144,6 +144,26 @@ public sealed class AllianceRoomTests : IDisposable
         Assert.Equal(isOffered, _bench.Texts.Contains("PROMOTE"));
     }
 
+    [Fact]
+    public void WhoeverGivesTheLeadAwayReadsItAndIsNotAskedWithoutIt()
+    {
+        Join();
+        _bench.Control("alliance lead");
+        _bench.StepUntil(() => Own!.LocalPlayer!.Rank == 0);
+        Open(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        _bench.StepUntil(static () => Second != null);
+        var name = Second!.Context.PlayerName;
+        _bench.Click(Second.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("MAKE LEADER"));
+        _bench.ClickText("MAKE LEADER");
+        _bench.StepUntil(() => _bench.Texts.Contains($"{name} will lead the alliance instead of you."));
+        _bench.Pass(1);
+        Assert.True(ScreenManager.IsDialogShowing);
+        _bench.Control("alliance rank 3");
+        _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+    }
+
     private static LeaderboardRankingWidget? Second => Find(static row => row is { Rank: 2, IsSelf: false });
 
     private static LeaderboardRankingWidget? Find(Func<LeaderboardRankingDataContext, bool> isWanted) =>

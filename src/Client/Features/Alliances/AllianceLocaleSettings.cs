@@ -64,6 +64,8 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext KickMemberDescriptionLocale = Text("kick_text");
     [Stored] public LocaleTextContext PromoteMemberTitleLocale = Text("promote_title");
     [Stored] public LocaleTextContext PromoteMemberDescriptionLocale = Text("promote_text");
+    [Stored] public LocaleTextContext TransferLeadershipTitleLocale = Text("lead_title");
+    [Stored] public LocaleTextContext TransferLeadershipDescriptionLocale = Text("lead_text");
     [Stored] public LocaleTextContext DemoteMemberTitleLocale = Text("demote_title");
     [Stored] public LocaleTextContext DemoteMemberDescriptionLocale = Text("demote_text");
 

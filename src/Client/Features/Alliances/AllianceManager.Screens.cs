@@ -71,10 +71,10 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public void AddInviteErrorHandler() => Hub.ErrorDialogMan.AddErrorMessageCreator(_inviteErrorMessageCreator);
     public void RemoveInviteErrorHandler() => Hub.ErrorDialogMan.RemoveErrorHandler(_inviteErrorMessageCreator);
 
-    public void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, MessageBox.ButtonLayoutMode buttonMode, Action<MessageBox.ButtonResult>? callback)
+    public void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, MessageBox.ButtonLayoutMode buttonMode, Action<MessageBox.ButtonResult>? callback, Func<bool>? isStillTrue = null)
     {
         var box = MessageBoxContext.Message(title, message);
-        (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode) = (buttonMode, false, MessageBox.ButtonColorMode.NavyGreen);
+        (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode, box.IsStillTrue) = (buttonMode, false, MessageBox.ButtonColorMode.NavyGreen, isStillTrue);
         MessageBox.Show(box, callback ?? (static _ => { }));
     }
 
@@ -125,26 +125,17 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         _ => editing ? Texts.EditErrorDescriptionLocaleContext : Texts.CreationErrorDescriptionLocaleContext
     }, MessageBox.ButtonLayoutMode.Ok, null);
 
-    public void ShowTransferLeadershipPopup(string userId, string name)
-    {
-        if (TryGetLocalProfileMember(userId, out _))
-            Ask(Texts.PromoteMemberTitleLocale, Texts.PromoteMemberDescriptionLocale, callbacks => Service?.TransferLeadership(userId, callbacks), name, NameOfRank(0));
-    }
+    public void ShowTransferLeadershipPopup(string userId, string name) =>
+        Ask(userId, AlliancePermission.TransferLeader, Texts.TransferLeadershipTitleLocale, Texts.TransferLeadershipDescriptionLocale, callbacks => Service?.TransferLeadership(userId, callbacks), _ => [name]);
 
-    public void ShowPromotePopup(string userId, long userCurrentRankId, string name)
-    {
-        if (TryGetLocalProfileMember(userId, out var member))
-            Ask(Texts.PromoteMemberTitleLocale, Texts.PromoteMemberDescriptionLocale, callbacks => Service?.PromoteMember(userId, userCurrentRankId, callbacks), name, NameOfRank(member.Rank - 1));
-    }
+    public void ShowPromotePopup(string userId, long userCurrentRankId, string name) =>
+        Ask(userId, AlliancePermission.Promote, Texts.PromoteMemberTitleLocale, Texts.PromoteMemberDescriptionLocale, callbacks => Service?.PromoteMember(userId, userCurrentRankId, callbacks), rank => [name, NameOfRank(rank - 1)]);
 
-    public void ShowDemotePopup(string userId, long userCurrentRankId, string name)
-    {
-        if (TryGetLocalProfileMember(userId, out var member))
-            Ask(Texts.DemoteMemberTitleLocale, Texts.DemoteMemberDescriptionLocale, callbacks => Service?.DemoteMember(userId, userCurrentRankId, callbacks), name, NameOfRank(member.Rank + 1));
-    }
+    public void ShowDemotePopup(string userId, long userCurrentRankId, string name) =>
+        Ask(userId, AlliancePermission.Demote, Texts.DemoteMemberTitleLocale, Texts.DemoteMemberDescriptionLocale, callbacks => Service?.DemoteMember(userId, userCurrentRankId, callbacks), rank => [name, NameOfRank(rank + 1)]);
 
     public void ShowKickPopup(string userId, string name) =>
-        Ask(Texts.KickMemberTitleLocale, Texts.KickMemberDescriptionLocale, callbacks => Service?.KickMember(userId, callbacks), name);
+        Ask(userId, AlliancePermission.RemoveUser, Texts.KickMemberTitleLocale, Texts.KickMemberDescriptionLocale, callbacks => Service?.KickMember(userId, callbacks), _ => [name]);
 
     public void ShowDiscardChangesPopup() => ShowMessagePopup(Texts.DiscardChangesTitleLocale, Texts.DiscardChangesDescriptionLocale, MessageBox.ButtonLayoutMode.OkCancel,
         YesNoCallback(static () => SectionManager.GoBack(), null));
@@ -177,12 +168,19 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
             FetchAllianceProfile(allianceId, ScreenManager.Await().Then(show));
     }
 
-    void Ask(LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, params object[] words) =>
-        ShowMessagePopup(title, new LocaleTextContext(text) { TextParameters = words }, MessageBox.ButtonLayoutMode.OkCancel, YesNoCallback(() =>
+    /// <summary>The question goes when that member does or has another rank, and when the player may no longer decide it.</summary>
+    void Ask(string userId, AlliancePermission permission, LocaleTextContext title, LocaleTextContext text, Action<CallbackContainer<AllianceProfile>> send, Func<long, object[]> words)
+    {
+        if (!TryGetLocalProfileMember(userId, out var member))
+            return;
+
+        var rank = member.Rank;
+        ShowMessagePopup(title, new LocaleTextContext(text) { TextParameters = words(rank) }, MessageBox.ButtonLayoutMode.OkCancel, YesNoCallback(() =>
         {
             var waiting = ScreenManager.Await();
             send(new CallbackContainer<AllianceProfile>(_ => waiting.End(), _ => waiting.End()));
-        }, null));
+        }, null), () => TryGetLocalProfileMember(userId, out var now) && now.Rank == rank && HasPermissionToPerformAction(permission, GetLocalAllianceProfile()));
+    }
 
     /// <summary>Serves buttons that need an alliance: they offer to find one.</summary>
     public class JoinAllianceActionData : IActionData
