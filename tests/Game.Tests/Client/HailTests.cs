@@ -71,6 +71,30 @@ public sealed class HailTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsChosenOnTheMapIsStillSoAfterAGreeting()
+    {
+        GoOut();
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Navigation_System);
+        var panel = NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController!;
+        var place = new Vector3(90, 0, 60);
+        NavigationManager.Current.Choose(new MapChoice(0, place, 1101));
+        _bench.StepUntil(() => IsChosen());
+        _bench.Pass(1);
+        ChooseFleet();
+        _bench.Click("orders/hail");
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
+        Assert.Null(panel.Choice);
+        _bench.Pass(1);
+        _bench.ClickText("Thank you!");
+        _bench.StepUntil(static () => Shown().Any());
+        Assert.Null(panel.Choice);
+        _bench.StepUntil(() => IsChosen(), 10);
+
+        bool IsChosen() => panel.Choice is { } choice && Vector3.Distance(choice.Place, place) < 1;
+    }
+
+    [Fact]
     public void WhoGreetsFromTheStationSeesWhoAnswers()
     {
         GoOut();

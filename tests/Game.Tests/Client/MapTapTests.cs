@@ -14,15 +14,18 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;
@@ -51,7 +54,7 @@ public sealed class MapTapTests : IDisposable
     }
 
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController!.CanvasContext.InputInteractionType;
-    private static MapChoice Chosen => Map.NavigationInteractionUIViewController!.Choice ?? new MapChoice(-1, default);
+    private static MapChoice Chosen => Map.NavigationInteractionUIViewController!.Choice ?? new MapChoice(-1, default, 0);
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
@@ -305,6 +308,28 @@ public sealed class MapTapTests : IDisposable
             _bench.Await(SectionID.Navigation_System);
             _bench.Pass(1);
         }
+    }
+
+    [Fact]
+    public void WhatIsChosenIsStillSoForWhomeverHasListened()
+    {
+        _bench.OpenMapAtHome();
+        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase);
+        var id = station.ID;
+        _bench.BringIntoView(station);
+        _bench.Tap(station);
+        _bench.StepUntil(() => Chosen.Poi == id && Offer != InputInteractionType.TapLocationPlanningPath);
+        MissionManager.Instance.TransitionToDialogue(new SpokenWords().Report);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+        Assert.Equal(-1, Chosen.Poi);
+        for (var lines = 0; lines < 5 && MissionManager.Instance.MissionDialogueActive; lines++)
+        {
+            _bench.Click("skip");
+            _bench.Pass(1);
+        }
+
+        _bench.StepUntil(() => Chosen.Poi == id, 5);
     }
 
     [Fact]

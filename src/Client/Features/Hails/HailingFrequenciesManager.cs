@@ -60,6 +60,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     /// <summary>Seconds; 0 or less for a popup that stays.</summary>
     public float PopupAutoHideTimeInSeconds => _popupAutoHideTimeInSeconds;
     public HailingFrequenciesPool HailingFrequenciesPool => _hailingFrequenciesPool;
+    public bool IsPopupOpen => _hailingFrequenciesPopup.InProgress || _hailingFrequenciesPopup.IsShownOrShowing;
     public bool IsTutorialViewed => _hailingFrequenciesInfoDialog.IsViewed();
 
     /// <summary>Nobody loses one again.</summary>

@@ -156,6 +156,15 @@ public partial class NavigationManager
     /// <summary>Whoever comes back finds chosen what they had chosen, once the map has led there.</summary>
     public void ChooseAgain(MapChoice? before) => _chosenBefore = before;
 
+    /// <summary>Nothing happens when it is gone.</summary>
+    public void Choose(MapChoice choice)
+    {
+        if (choice.Poi == 0)
+            InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(choice.Place));
+        else if (CanSelectPoi(choice.Poi))
+            SelectPoi(choice.Poi);
+    }
+
     public bool CanSelectPoi(long id) => POI.Get(id) != null;
 
     /// <summary>Chooses a point now, as if the player had tapped it.</summary>
@@ -359,10 +368,8 @@ public partial class NavigationManager
             SelectPoi(_viewData.MutablePoiId);
         else if (s_placeToMark is var (system, place) && _viewData.ViewingAddress.InSameSystem(system) && _interaction != null && _interaction.CanSelectPOI())
             InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(place));
-        else if (_chosenBefore is { Poi: 0 } free)
-            InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(free.Place));
-        else if (_chosenBefore is { } chosen && CanSelectPoi(chosen.Poi))
-            SelectPoi(chosen.Poi);
+        else if (_chosenBefore is { } chosen)
+            Choose(chosen);
         ClearPoiToSelect();
         (s_placeToMark, _chosenBefore) = (null, null);
 

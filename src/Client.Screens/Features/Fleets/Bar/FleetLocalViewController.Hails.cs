@@ -19,17 +19,32 @@ public partial class FleetLocalViewController
             return;
 
         // The player sees who answers.
+        var chosen = Chosen;
         Fleets.RequestViewFleet(fleet, false);
         var bar = localProvider as FleetBarViewController;
-        if (Hails.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
-            ClearMap();
+        if (!Hails.TryShowPopup(fleet, bar == null ? null : bar.GetHailingFrequenciesPopupAnchor(fleet.UiOrderIndex), false))
+            return;
+
+        ClearMap();
+        ChooseAfterGreeting(chosen, fleet);
     }
+
+    /// <summary>On the map.</summary>
+    internal static MapChoice? Chosen => MapPanel.OrNull()?.Choice;
+
+    static NavigationInteractionUIViewController? MapPanel => NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull()?.NavigationInteractionUIViewController;
+
+    /// <summary>Whoever has said nothing needn't wait for an answer.</summary>
+    internal static void ChooseAfterGreeting(MapChoice? chosen, FleetPlayerData fleet) =>
+        MapPanel.OrNull()?.ChooseAfter(chosen, () => HailingFrequenciesManager.Instance.IsPopupOpen || HailingFrequenciesManager.Instance.IsGreeting(fleet.ID));
 
     /// <summary>Closes what the map and the bar have open.</summary>
     internal static void ClearMap()
     {
         Collapse();
-        HideInteraction();
+        var panel = MapPanel;
+        if (panel != null)
+            panel.HideInteraction();
     }
 
     public HailingFrequenciesButtonState GetHailingFrequenciesButtonState()

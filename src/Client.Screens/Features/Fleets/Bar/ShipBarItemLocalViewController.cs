@@ -99,9 +99,11 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         if (hails.TryExplainDock(held) && !SectionSceneChangeController.IsOnMap)
             return;
 
+        var chosen = FleetLocalViewController.Chosen;
         FleetLocalViewController.ClearMap();
         fleets.RequestViewFleet(held, false);
-        hails.TryShowPopup(held, _hailingFrequenciesPopupAnchor, true);
+        if (hails.TryShowPopup(held, _hailingFrequenciesPopupAnchor, true))
+            FleetLocalViewController.ChooseAfterGreeting(chosen, held);
     }
 
     void RefreshAppearance()

@@ -38,6 +38,9 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     public static bool IsDialogueValid(DialogueData? dialogueData) => dialogueData?.DialogueChunks is { Count: > 0 };
 
+    /// <summary>Also while its screen is still being loaded.</summary>
+    public static bool IsBusy => Initialized && Instance._currentDialogueData != null;
+
     public static bool IsDialogueActive() => Initialized && Instance._dialogueActive;
 
     /// <summary>Counts the lines.</summary>

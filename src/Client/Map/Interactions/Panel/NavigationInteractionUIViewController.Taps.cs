@@ -77,6 +77,7 @@ public partial class NavigationInteractionUIViewController
 
     void CameraPannedEventHandler(float distance)
     {
+        _covered = null;
         ResetInteractionData(m_context.InputInteractionType != InputInteractionType.HideAll);
         LetGo();
     }
@@ -84,6 +85,12 @@ public partial class NavigationInteractionUIViewController
     void Hide(NodeDepth depth) => HideInteraction();
 
     void OtherUIOpened(HashedGameEvent what, object? data) => ClosedByOtherUI();
+
+    void MakeRoomForWords()
+    {
+        ChooseAfter(Choice, static () => DialogueSystem.IsBusy);
+        ClosedByOtherUI();
+    }
 
     void ClosedByOtherUI()
     {

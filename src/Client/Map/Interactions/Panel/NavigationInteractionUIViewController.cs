@@ -32,6 +32,10 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     InteractionHandler _interactionHandler = null!;
     bool _isListening;
 
+    /// <summary>What was chosen when something opened over the map.</summary>
+    MapChoice? _covered;
+    Func<bool>? _isCovered;
+
     public ParentObjectViewerLoadAndShow ObjectViewerLoadAndShow => _objectViewerLoadAndShow;
     public FleetNavigationHelper FleetNavHelper => _fleetNavHelper;
     public bool IsObjectViewerOpen => _objectViewerLoadAndShow.IsOpen();
@@ -56,7 +60,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
     /// <summary>Null for nothing.</summary>
     public MapChoice? Choice => CanvasContext is { InputInteractionType: not (InputInteractionType.HideAll or InputInteractionType.TapOutOfBoundsLocation) } chosen
-        ? new MapChoice(chosen.Poi == null ? 0 : chosen.Poi.ID, NavigationManager.ViewData.Camera.WorldSpaceToGameSpace(chosen.Position)) : null;
+        ? new MapChoice(chosen.Poi == null ? 0 : chosen.Poi.ID, NavigationManager.ViewData.Camera.WorldSpaceToGameSpace(chosen.Position), NavigationManager.ViewData.ViewingAddress.NodeID) : null;
 
     public bool IsPointOnObjectViewer(Vector2 screenPoint) => _objectViewerLoadAndShow.IsPointOnCanvas(screenPoint);
 
@@ -92,6 +96,13 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
         HideInteraction();
         return true;
+    }
+
+    /// <summary>The choice comes back once nothing covers the map any more, unless the player has gone on since.</summary>
+    public void ChooseAfter(MapChoice? before, Func<bool> isCovered)
+    {
+        if (before != null)
+            (_covered, _isCovered) = (before, isCovered);
     }
 
     public void HideSetCourseWidget() => _setCourseWidget.Hide();
@@ -154,6 +165,17 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         Action<bool, ActionBehaviour>? callback) =>
         CanvasContext.Owner.RequestAction(target, type, index, costs, behaviourMask, callback);
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_covered is not { } before || _isCovered!())
+            return;
+
+        _covered = null;
+        if (Choice == null && NavigationManager.ViewData.ViewingAddress.NodeID == before.View && !TutorialManager.IsLeading)
+            NavigationManager.Choose(before);
+    }
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
@@ -206,7 +228,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
             opened.Subscribe(OtherUIOpened);
         // The next section comes while the panel is hiding, and still has to let go of the choice.
         Sections.OnEnterSection += OnEnterSection;
-        Hear(ref DialogueSystem.OnDialogAboutToShow, ClosedByOtherUI);
+        Hear(ref DialogueSystem.OnDialogAboutToShow, MakeRoomForWords);
         Hear(ref InputEvents.OnPOISingleClick, OnPOIInteraction);
         Hear(ref InputEvents.OnMultiplePOISingleClick, OnMultiplePOIInteraction);
         Hear(ref InputEvents.OnEmptySpaceSingleClick, OnEmptySpaceInteraction);
