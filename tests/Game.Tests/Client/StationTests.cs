@@ -86,6 +86,11 @@ public sealed class StationTests : ClientBench
         Step(60, 30);
         Assert.Equal(ActionStatus.Ready, foundry.GetActionStatus(ActionType.Harvest));
 
+        // What is there stays there when the module grows.
+        Control($"give module {Operations} 5").Wait();
+        Control("give resource 1 1000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Upgrade(Foundry, foundry.NextLevel, instant: true);
         var waiting = Station.GetInterpolatedResourceCount(Foundry);
         Assert.InRange(waiting, 295, 310);
         Assert.Equal(waiting, foundry.ResourceProducerJob!.Resource.Amount, 1.0);
