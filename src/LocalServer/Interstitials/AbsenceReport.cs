@@ -27,9 +27,11 @@ internal sealed class AbsenceReport(
     /// <summary>More names don't fit.</summary>
     private const int MostNames = 3;
 
+    private static readonly TimeSpan s_longAbsence = TimeSpan.FromDays(3);
+
     private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
-    /// <returns>Null when the player wasn't away for so long, or has missed nothing.</returns>
+    /// <returns>Null when the player wasn't away for so long, or has missed nothing in a short time.</returns>
     public Bulletin? Write(Bulletin bulletin, Player player)
     {
         if (absences.EndedJustNow(player) is not (var since, var until) || until - since < bulletin.AfterAbsence)
@@ -54,8 +56,8 @@ internal sealed class AbsenceReport(
             lines.Add(language => string.Format(CultureInfo.InvariantCulture, line(language), alliance, victories));
         }
 
-        // Some module is full nearly every morning, which alone is no news; a ship that could have gone on mining is.
-        if (lines.Count == 0 && miners.Count == 0)
+        // Some module is full nearly every morning, which alone is no news; a ship that could have gone on mining is. After days everybody wants to hear something.
+        if (lines.Count == 0 && miners.Count == 0 && until - since < s_longAbsence)
         {
             return null;
         }

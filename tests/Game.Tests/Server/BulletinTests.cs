@@ -41,6 +41,20 @@ public sealed class BulletinTests : GameBench
         Assert.Equal(["Attacks by: Raider\nTo collect: Ironvar Foundry"], told);
     }
 
+    [Theory]
+    [InlineData(8, "")]
+    [InlineData(240, "Days away: 10\n.*To collect: Ironvar Foundry")]
+    public async Task AFullFoundryIsNoNewsInTheMorningButAfterDays(int hours, string expected)
+    {
+        await SignIn();
+        await Game("POST sync");
+        await Control($"clock {hours * 3600}");
+        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>()
+            .For(Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!, isAskedByPlayer: true)
+            .FirstOrDefault(static bulletin => bulletin.Texts == "106")?.Words?.Invoke("en") ?? "");
+        Assert.Matches($"(?s)^{expected}$", told);
+    }
+
     [Fact]
     public async Task NobodyElseHearsWhatHappenedToAPlayer()
     {
