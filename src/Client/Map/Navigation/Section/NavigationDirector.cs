@@ -115,7 +115,9 @@ public class NavigationDirector : SectionDirectorBase
         HailingFrequenciesManager.Instance.Preload();
         ManagerInstance.SetManagerActive(true);
         var args = GetNavigationSceneArgs(status, storage);
-        ManagerInstance.NavigationManager.ChooseAgain(status.isGoBackStep ? (args?[NavigationSectionManager.GotoNodeAction] as GotoNodeSceneData)?.Chosen : null);
+        // The comparison of both sides lies over the map, which knows whether an order was given there.
+        var isWayBack = status.isGoBackStep && status.CurrentSection != SectionID.Combat_Scan;
+        ManagerInstance.NavigationManager.ChooseAgain(isWayBack ? (args?[NavigationSectionManager.GotoNodeAction] as GotoNodeSceneData)?.Chosen : null);
         ManagerInstance.StartLoadScene(args);
         return Say(CheckFeedback.Ok, ref answer);
     }
