@@ -7,6 +7,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Long lanes as ribbons of even sections, all in one mesh. Their width follows the zoom without a new mesh.</summary>
 public class GalaxySuperHighwayMesh : Behaviour
 {
+    /// <summary>How far from its stars a lane is seen well, and how much of it between them: it crosses much that it has nothing to do with.</summary>
+    const float Reach = 150, Between = 0.14f;
+
     readonly Mesh _mesh = new() { Name = "SuperHighways(Generated)" };
     readonly List<(int Sections, float Length)> _paths = new();
 
@@ -50,7 +53,7 @@ public class GalaxySuperHighwayMesh : Behaviour
         _mesh.Apply();
     }
 
-    /// <summary>Adds a ribbon that fades at its ends.</summary>
+    /// <summary>Adds a ribbon that sets off brightly from both ends.</summary>
     /// <returns>How many sections it has, and how long each is.</returns>
     public static (int Sections, float Length) GenerateVerticesWithTriangles(Vector3 from, Vector3 to, float width, float maxSectionLength, float uvScale, Mesh helper)
     {
@@ -64,7 +67,8 @@ public class GalaxySuperHighwayMesh : Behaviour
         {
             var middle = from + along * (sectionLength * row);
             var s = sectionLength * row / uvScale;
-            var color = new Color(1, 1, 1, row == 0 || row == sections ? 0 : 1);
+            var left = Math.Min(row, sections - row) * sectionLength;
+            var color = new Color(1, 1, 1, left == 0 ? 0 : float.Lerp(1, Between, MathF.Min(left / Reach, 1)));
             helper.Positions.AddRange([middle + across, middle - across]);
             helper.Colors.AddRange([color, color]);
             helper.Uv[0].AddRange([new Vector4(s, 0, 0, 0), new Vector4(s, 1, 0, 0)]);
