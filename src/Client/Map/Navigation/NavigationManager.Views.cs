@@ -403,14 +403,14 @@ public partial class NavigationManager
         }
     }
 
-    /// <summary>The player's station in the system on view, or its star in the galaxy.</summary>
+    /// <summary>Between the star and the player's station, so that both are in view, or its star in the galaxy.</summary>
     Vector3 FindHome()
     {
         if (ViewingDepth == NodeDepth.Galaxy)
             return World.GetHomePosition();
 
         var home = OrvexApp.Service<StarbaseService>().GetStarbaseAddress();
-        return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
+        return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() / 2 : Vector3.Zero;
     }
 
     /// <summary>Plays the music of whoever rules the system on view; the galaxy has its own.</summary>

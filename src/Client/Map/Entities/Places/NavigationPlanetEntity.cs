@@ -9,7 +9,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     const long NoPlanet = -1;
 
     /// <summary>Of all bodies, below the plane of the fleets.</summary>
-    const float Depth = -20;
+    const float Depth = -36;
 
     [Stored] NavigationPlanetSettings _sharedSettings = null!;
     [Stored] SceneObject _meshLODGroup = null!;

@@ -58,7 +58,8 @@ public class NavigationSectionManager : Behaviour
         var system = systemId == NodeAddress.InvalidNodeIdValue ? home.System : systemId;
         if (section == SectionID.Navigation_System)
         {
-            var position = system == home.System ? Starbase.GetStarbaseCoordinates() : Vector3.Zero;
+            // Between the star and the player's station much is in view.
+            var position = system == home.System ? Starbase.GetStarbaseCoordinates() / 2 : Vector3.Zero;
             ChangeNavigationSection(new NodeAddress(system), position, zoomUsingRatio: false, showSystemInfo: true, null);
             return;
         }

@@ -22,6 +22,9 @@ public static class NavigationUtils
     public static float PlanetScale(TreeNode? node) =>
         Math.Clamp(node?.ParsedAttributes.Scale ?? _defaultPlanetScaleInUCT, _minPlanetScaleSystemView, _maxPlanetScaleSystemView) / _defaultPlanetScaleInUCT;
 
+    /// <summary>Rocks are too small for a way of their own around the star.</summary>
+    public static bool HasOrbit(TreeNode? node) => node?.ParsedAttributes.Scale is not < _minPlanetScaleSystemView;
+
     /// <summary>How large something is from where the camera is. False when that is as large as it was.</summary>
     public static bool CalcZoomScale(float currentScale, float minScale, float maxScale, out float newscale)
     {

@@ -8,10 +8,11 @@ namespace Vantro.Orvex.Navigation;
 public class OrbitLines : Behaviour
 {
     const int Corners = 128;
-    const float HalfWidth = 0.25f;
+    const float HalfWidth = 0.5f;
+    const float WidestInPixels = 1.5f;
 
-    static readonly Color Dim = new(0.10f, 0.15f, 0.21f);
-    static readonly Color Bright = new(0.34f, 0.52f, 0.68f);
+    static readonly Color Dim = new(0.14f, 0.21f, 0.29f);
+    static readonly Color Bright = new(0.55f, 0.82f, 1);
 
     static Material? _material;
 
@@ -24,7 +25,11 @@ public class OrbitLines : Behaviour
             return;
 
         if (_material == null)
+        {
             _material = new Material(Shader.Find("lane")!);
+            _material.Values.SetFloat("_Most", WidestInPixels);
+        }
+
         var lines = new SceneObject("orbits") { Layer = Layers.IndexOf(BuildingBlock.UniverseBodyLayer) };
         lines.Transform.SetParent(parent, false);
         var renderer = lines.AddComponent<MeshRenderer>();
@@ -50,7 +55,7 @@ public class OrbitLines : Behaviour
             var behind = i / (float)Corners;
             var (sin, cos) = MathF.SinCos(turn - behind * MathF.Tau);
             var outwards = new Vector3(cos, 0, sin);
-            var color = Color.Lerp(Dim, Bright, MathF.Pow(1 - behind, 4));
+            var color = Color.Lerp(Dim, Bright, MathF.Pow(1 - behind, 3));
             for (var side = -1; side <= 1; side += 2)
             {
                 mesh.Positions.Add(outwards * (radius + side * HalfWidth));

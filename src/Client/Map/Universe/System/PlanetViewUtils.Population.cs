@@ -23,7 +23,7 @@ public partial class PlanetViewUtils
             Load(node, backdropId ?? BuildingBlockHelper.AssetIdOf(node, VisualKey), backdropId == null ? VisualKey : BackdropKey, BuildingBlock.FallbackBackdropID, CreateBackdrop);
             if (system.WaveDefenseCentralEntity.Count == 0)
                 Load(node, BuildingBlock.FallbackStarID, CreateStar);
-            OrbitLines.Create(Root, system.Planets.Values.Select(static planet => BuildingBlockHelper.PlaceOf(planet.NodeData)));
+            OrbitLines.Create(Root, system.Planets.Values.Select(static planet => planet.NodeData).Where(NavigationUtils.HasOrbit).Select(BuildingBlockHelper.PlaceOf));
             LoadAll(system.Planets, CreateCelestialBody);
             LoadAll(system.CelestialObjects, CreateCelestialBody);
             LoadAll(system.MultiTargetArmadaCentralPieces, (node, asset, usingDefault) => CreateCentralPiece(node, asset, usingDefault, 1));

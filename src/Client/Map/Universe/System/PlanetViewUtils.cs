@@ -15,7 +15,7 @@ public partial class PlanetViewUtils : Behaviour
 
     [Stored(Optional = true)] NavigationPlanetSettings? _sharedSettings;
     [Stored] SystemVariationSystem _systemVariationSystem = null!;
-    [Stored] Vector3 _systemOffset = new(0, -20, 0);
+    [Stored] Vector3 _systemOffset = new(0, -36, 0);
 
     GameEvents _moodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
     GameObjectCache _solarSystemCache = null!;
