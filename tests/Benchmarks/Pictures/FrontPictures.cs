@@ -171,7 +171,7 @@ static class FrontPictures
     static void Galaxy(PosedGame game)
     {
         game.Leave(BattleStar);
-        Look(new Vector3(-60, 0, 560), 1);
+        Look(new Vector3(160, 0, 700), 1);
         game.Run(180);
     }
 
@@ -179,11 +179,11 @@ static class FrontPictures
     {
         Gather(game);
         game.Enter(BattleStar);
-        Look(new Vector3(119, 0, -207), 0.042f);
+        Look(new Vector3(127, 0, -222), 0.0335f);
         game.Run(45);
         game.Control("armada begin 1");
         // Until shots and shields meet.
-        game.Run(244);
+        game.Run(320);
     }
 
     /// <param name="distance">As a share of the farthest.</param>
