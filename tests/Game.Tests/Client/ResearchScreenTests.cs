@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -107,6 +108,23 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
         Assert.Equal((SectionID.Research_TreeView, false), (Hub.SectionManager.CurrentSection, _bench.Shows("box/next/orders")));
+    }
+
+    [Fact]
+    public void AProjectThatWasClosedStaysClosed()
+    {
+        OpenIndustry();
+        _bench.Pass(1);
+        _bench.ClickText("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("box/next/orders"));
+        _bench.Pass(1);
+        _bench.Click(new Vector2(20, 400));
+        _bench.StepUntil(() => !_bench.Shows("box/next/orders"));
+        _bench.Go(SectionID.InventoryList);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Research_TreeView);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("box/next/orders"));
     }
 
     [Fact]

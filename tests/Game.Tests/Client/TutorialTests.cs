@@ -361,6 +361,18 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.Research_LandingPage);
         _bench.Pass(1);
         Assert.False(TutorialManager.IsBlockingInput);
+
+        // The way back is closed while a lesson points at the button of the project, which stays as it is.
+        _bench.ClickText("Industry");
+        _bench.StepUntil(() => _bench.Texts.Contains("Prefabrication"));
+        _bench.Pass(1);
+        _bench.ClickText("Prefabrication");
+        Shown("research_begin");
+        _bench.Press(Key.Escape);
+        Hub.ResearchManager.ResearchContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        _bench.Pass(1);
+        Tap("research_begin");
+        _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)!.GetActionJob(ActionType.Upgrade) != null);
     }
 
     [Fact]

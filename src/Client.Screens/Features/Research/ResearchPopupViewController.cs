@@ -17,7 +17,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget = null!;
     [Stored] DynamicListContainer _allLevelStatsContainer = null!;
     [Stored] Animator _stateAnimator = null!;
-    [Stored] SemaphoreButtonListener _closeButton = null!;
     [Stored] GenericButtonWidget _skillUnlockButton = null!;
     [Stored(Optional = true)] GenericButtonWidget? _skillUpgradeButton;
     [Stored] GenericButtonWidget _skillSelectButton = null!;
@@ -54,8 +53,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Keyboard.WentDown(Key.Escape))
-            OnPopupClosed();
         if (_cooldownTimerContext is not { } timer)
             return;
         timer.Tick(Clock.Delta);
@@ -73,7 +70,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         if (Project is { HasReferences: false } unresolved)
             ResolveReferences(unresolved);
         base.OnDidBindCanvasContext();
-        _closeButton.SubscribeToEvent(OnPopupClosed);
         ShowKind();
         if (Project is not { } project)
             return;
@@ -106,8 +102,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         if (_allLevelStatsContainer != null)
             _allLevelStatsContainer.ClearContents();
 
-        if (_closeButton != null)
-            _closeButton.UnsubscribeFromEvent(OnPopupClosed);
         _cooldownTimerContext?.DirtyFlagsObservable.Unsubscribe(OnReactiveTimerEventHandler);
         _cooldownTimerContext = null;
         _cooldownTimer.Drop();
