@@ -169,6 +169,26 @@ public sealed class CrateTests : IDisposable
         Assert.Equal((false, false, 10), (part.IsInstanceUnlocked, part.WasJustUnlocked, part.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue));
     }
 
+    [Fact]
+    public void PresentsWaitUntilThePlayerHasReadWhatHappenedMeanwhile()
+    {
+        _bench.ArriveAtHome();
+        _bench.RestartAll("MasterScene", away: 4 * 86400);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("You were away. I kept notes."));
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People().Single();
+            server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryResource, Ironvar, 10).ToItem()]), stays: true);
+            server.Get<GamePush>().AskToSync(player.Id);
+        });
+        _bench.Pass(10);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_Summary);
+    }
+
     /// <summary>However it comes: a card counts from what there was to what there is, and tells who joins.</summary>
     [Theory, InlineData("prize"), InlineData("bought"), InlineData("opened"), InlineData("present")]
     public void WhatACrateBringsIsAddedToWhatThereWas(string way)

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Halvane.Canvas;
 using Utils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Shop;
@@ -62,11 +63,12 @@ public partial class ShopSceneManager
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
-    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk or a question, nor while the player writes.</summary>
+    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk, a message or a question, nor while the player writes.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Sections;
-        if (!_isGameSessionStarted || TextInput.IsActive || MessageBox.IsMessageBoxVisible || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
+        if (!_isGameSessionStarted || TextInput.IsActive || MessageBox.IsMessageBoxVisible || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
+            || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
             return false;
 
         return sections.CurrentSection switch
