@@ -59,7 +59,7 @@ internal sealed class ShortForm(bool isWhole = false) : Extent
             _bench.Control($"halve / 2 {oneIn * 2}");
         }
 
-        public override List<string> FindDifferences() => _bench.FindDifferences(wait: 0);
+        public override List<string> FindDifferences() => _bench.FindDifferences(wait: 0.5f);
 
         public override void Silence(bool isSilent)
         {

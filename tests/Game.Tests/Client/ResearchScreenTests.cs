@@ -5,9 +5,12 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -48,6 +51,20 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.Pass(1);
         Assert.DoesNotContain("Laboratory is free", _bench.Texts);
+    }
+
+    /// <summary>The places of the workers come after the list.</summary>
+    [Fact]
+    public void WhatIsUnderWayStandsOnceInTheShortListOfWork()
+    {
+        OpenIndustry();
+        OrvexApp.Service<ResearchService>().StartResearch(Hub.ResearchManager.GetResearchProject(1)!, false, new CallbackContainer<long>(null, null));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Shows("panel/short/job"));
+        _bench.Pass(1);
+        SlotEvents.TriggerSlotsOfTypeUpdatedEvent(SlotType.Worker);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("panel/long/job"));
     }
 
     /// <summary>As long as the module that it requires isn't known.</summary>

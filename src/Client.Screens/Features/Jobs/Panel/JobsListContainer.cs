@@ -18,6 +18,8 @@ public class JobsListContainer : BaseListContainer
     [Stored] int _startingPoolSize = 2;
 
     readonly List<JobListItemWidget> _spawnedObjects = [];
+
+    /// <summary>Whoever fills the list, until it is cleared.</summary>
     IDataContextProvider? _provider;
     int _lastSpawnedObjectIndex = -1;
 
@@ -65,6 +67,12 @@ public class JobsListContainer : BaseListContainer
 
     public override void ClearContents()
     {
+        _provider = null;
+        ReleaseRows();
+    }
+
+    void ReleaseRows()
+    {
         foreach (var row in _spawnedObjects)
         {
             row.ReleaseDataContext();
@@ -76,7 +84,10 @@ public class JobsListContainer : BaseListContainer
 
     public void RefreshJobs()
     {
-        ClearContents();
+        if (_provider == null)
+            return;
+
+        ReleaseRows();
         var jobs = new Dictionary<JobType, IJob>();
         foreach (var job in _data?.OfType<IJob>() ?? [])
             jobs[job.Type] = job;
