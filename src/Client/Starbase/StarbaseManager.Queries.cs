@@ -18,6 +18,7 @@ public partial class StarbaseManager
 
     public ModuleData GetModuleData(int moduleID) => _starbaseServiceCache.Service?.GetModuleData(moduleID)!;
     public ModuleData GetRefineryModuleData() => GetModuleData(ModuleIDConsts.RefineryModuleId);
+    public bool HasRefinery => GetRefineryModuleData() is { CurrentLevel: > 0 };
     public ModuleData GetCommandModuleData() => GetModuleData(ModuleIDConsts.DrevanersBuildingId);
     public ModuleData GetArmadaBuildingModuleData() => GetModuleData(ModuleIDConsts.ArmadaBuilding);
     public ModuleData GetShipyardModuleData() => GetModuleData(ModuleIDConsts.ShipyardModuleId);

@@ -62,6 +62,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.ArriveAtHome();
         var (first, firstName) = (PlayerId, PlayerName);
         _bench.Control("give level 3");
+        _bench.Control("give module 31 1");
         LinkNewIdentity();
 
         // Another device has its own account until the player signs in there.
@@ -87,7 +88,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);
-        Assert.Equal(["50", "0", "0", "0"], LookAtPossessions());
+        Assert.Equal(["50", "0", "0", "1"], LookAtPossessions());
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);

@@ -259,6 +259,16 @@ public sealed class ShopVisitTests : IDisposable
             .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
     }
 
+    /// <summary>Things in the inventory lead there, too.</summary>
+    [Fact]
+    public void NobodyRefinesBeforeThereIsARefinery()
+    {
+        _bench.ArriveAtHome();
+        SectionID.Shop_Refining_List.Enter();
+        _bench.StepUntil(() => _bench.Texts.Contains("Build a refinery on your station first."));
+        Assert.Equal((SectionID.Starbase_Exterior, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
+    }
+
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {

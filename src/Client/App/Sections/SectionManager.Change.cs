@@ -50,6 +50,12 @@ public partial class SectionManager
             return false;
         }
 
+        if (!forcedSectionChange && nextSectionID == SectionID.Shop_Refining_List && !StarbaseManager.Instance.HasRefinery)
+        {
+            UIManager.Instance.ShowTransientBox("refinery_missing", "shop");
+            return false;
+        }
+
         _change = new SectionChange(nextSectionID, args, forcedSectionChange, isGoBackStep);
         _control = _pressed;
         if (!_isStepping)

@@ -5,7 +5,7 @@ public class RefineryShopFallbackDeepLink : BaseDeepLink
 {
     [Stored] MessageBoxContext _context = null!;
 
-    public override ValidationResult Validate(object? parameter) => RefineryShopDeepLink.HasRefinery ? ValidationResult.NoFallbacks : ValidationResult.Ok;
+    public override ValidationResult Validate(object? parameter) => StarbaseManager.Instance.HasRefinery ? ValidationResult.NoFallbacks : ValidationResult.Ok;
 
     public override bool Trigger(object? parameter)
     {
