@@ -68,6 +68,9 @@ internal sealed record Offer(long Id, string Category)
     /// <summary>The level of the refinery from which on players see it.</summary>
     public int Refinery { get; init; }
 
+    /// <summary>Players see it before they have a refinery, but there it is made.</summary>
+    public bool IsRefined => Category.StartsWith("refining_", StringComparison.Ordinal);
+
     /// <summary>The offer that players no longer see as soon as they see this one; 0 for none.</summary>
     public long InsteadOf { get; init; }
 

@@ -164,7 +164,9 @@ internal sealed class Till
             throw ShopRefused.SoldOut();
         }
 
-        if ((offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier) || (offer.Loyalty > 0 && _loyalty.Of(player) < offer.Loyalty))
+        if ((offer.Standing is { } standing && _standings.TierOf(player, standing.Faction) < standing.Tier)
+            || (offer.Loyalty > 0 && _loyalty.Of(player) < offer.Loyalty)
+            || (offer.IsRefined && _modules.LevelOf(player, Refinery) == 0))
         {
             throw ShopRefused.Locked();
         }

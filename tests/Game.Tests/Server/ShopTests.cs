@@ -325,6 +325,8 @@ public sealed class ShopTests : GameBench
     {
         await SignIn();
         await Control("give resource 2 5000");
+        Assert.Equal(Locked, await Order(Recipe));
+        await Control($"give module {RefineryModule} 1");
         Assert.Equal(Fine, await Order(Recipe));
         await Control($"give module {RefineryModule} 2");
         Assert.DoesNotContain(await Offers("refining_resources"), static offer => offer.BundleId == Recipe);
