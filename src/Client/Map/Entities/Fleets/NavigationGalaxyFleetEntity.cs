@@ -1,3 +1,4 @@
+using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Numerics;
@@ -8,6 +9,8 @@ namespace Vantro.Orvex.Navigation;
 public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerData>
 {
     const long NoFleet = -1;
+    const float Apart = 24;
+    const float AboveStar = 23;
 
     [Stored] NavigationFleetSettings _sharedSettings = null!;
 
@@ -38,7 +41,7 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     {
         var (position, rotation, scale) = (Transform.LocalPosition, _fleetRotationTransform.LocalRotation, _fleetWarpScaleTransform.LocalScale);
         FleetsManager.Instance.UpdateVisibleGalaxyFleetEntity(Data, ref position, ref rotation, ref scale);
-        Transform.LocalPosition = position;
+        Transform.LocalPosition = position + FindRoom(position);
         _fleetRotationTransform.LocalRotation = rotation;
         _fleetWarpScaleTransform.LocalScale = scale;
         if (FollowsScale)
@@ -52,6 +55,18 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
         // Without an anchor of its own the label stands on the fleet itself.
         if (UiAnchor != Transform)
             UiAnchor.LocalPosition = _uiOffset;
+    }
+
+    /// <summary>How far it keeps from its place, to hide neither the fleets that fly with it nor the stars that it passes.</summary>
+    Vector3 FindRoom(Vector3 position)
+    {
+        var scale = GetZoomScale();
+        var aside = new Vector3((Data.Index + 1) / 2 * (Data.Index % 2 == 0 ? -Apart : Apart) * scale, 0, 0);
+        if (_deployedFleet?.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } lane)
+            return aside;
+
+        var star = MathF.Min(Vector3.Distance(position + aside, lane.StartNode.GetRelativePosition(NodeDepth.Galaxy)), Vector3.Distance(position + aside, lane.EndNode.GetRelativePosition(NodeDepth.Galaxy)));
+        return aside + new Vector3(0, 0, Math.Clamp(2 * AboveStar * scale - star, 0, AboveStar * scale));
     }
 
     public FleetMeshSelector.PipOverridePair GetPipOverridePair(long artId) => FleetMeshSelector.PipOverridePair.Find(_pipOverrides, artId);
