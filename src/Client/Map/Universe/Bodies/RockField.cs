@@ -21,17 +21,16 @@ public class RockField : Behaviour
     [Stored] FloatRange _size = new(0.05f, 0.26f);
     [Stored] Color _color = new(0.46f, 0.42f, 0.38f);
 
+    /// <summary>How far rocks are stretched, and whether they are crystals (1), lumps (0) or blocks (-1).</summary>
+    [Stored] Vector4 _form = new(1, 1, 1, 0);
+
     Mesh[] _meshes = [];
 
-    public Color Color
+    /// <summary>Has these rocks be of the same matter as others.</summary>
+    public void TakeAfter(RockField other)
     {
-        get => _color;
-        set
-        {
-            _color = value;
-            if (GetComponent<DetailRenderer>() is { } renderer)
-                renderer.Values.SetColor("_Color", value);
-        }
+        (_color, _form) = (other._color, other._form);
+        ShowMatter();
     }
 
     protected override void OnStarted()
@@ -45,7 +44,16 @@ public class RockField : Behaviour
         renderer.Meshes = _meshes;
         renderer.Grain = MathF.Min(Grain * _size.At(1) / _radius, 1);
         renderer.SharedMaterial = new Material(shader);
+        ShowMatter();
+    }
+
+    void ShowMatter()
+    {
+        if (GetComponent<DetailRenderer>() is not { } renderer)
+            return;
+
         renderer.Values.SetColor("_Color", _color);
+        renderer.Values.SetVector("_Form", _form);
     }
 
     protected override void OnDestroyed() => Array.ForEach(_meshes, DestroyNow);

@@ -134,6 +134,8 @@ public class MineRoot : BuildingBlock
         Destroy(mineObjectInstance);
         mineObjectInstance = mine;
         mine.Transform.SetParent(Transform, false);
+        if (mine.GetComponentInChildren<RockField>() is { } rocks)
+            Transform.Parent!.GetComponentsInChildren<RockField>().ForEach(field => field.TakeAfter(rocks));
         miningInstance = mine.GetComponent<Mining>();
         if (miningInstance != null)
             miningInstance.ImportParameters(null, BuildingBlockState.SystemView);
