@@ -19,6 +19,9 @@ public partial class NavigationFleetEntity
     /// <summary>How many times as high its name stands in a battle: above the shield, which flares under each hit.</summary>
     const float LabelRise = 2.4f;
 
+    /// <summary>From the middle of a hull to its shield, with the bow ahead.</summary>
+    static readonly Vector3 ShieldSize = new(2.3f, 1.6f, 3.3f);
+
     public enum SteeringState
     {
         /// <summary>The movement system moves the fleet.</summary>
@@ -130,6 +133,14 @@ public partial class NavigationFleetEntity
 
     /// <summary>Where on its hull a shot strikes the ship.</summary>
     public Vector3 FindHit(int shot) => PlaceOf(LocatorsDefinition.OrNull()?.GetHitSlots, shot);
+
+    /// <summary>Where its shield, which lies close around the hull, stops what comes from there.</summary>
+    public Vector3 FindShield(Vector3 from)
+    {
+        var hull = _meshSelector.FleetRotationTransform;
+        var way = hull.InversePoint(from);
+        return way == Vector3.Zero ? from : hull.Point(way / (way / ShieldSize).Length());
+    }
 
     public Vector3 PredictFuturePosition(float predictionTime) =>
         NavigationBattleVehicle != null ? NavigationBattleVehicle.PredictFuturePosition(predictionTime) : Position;

@@ -14,12 +14,12 @@ public class ShieldFlash : MadeRenderer
 
     [Stored] float _lifetime = 0.6f;
 
-    /// <summary>The radius of the whole shield.</summary>
-    [Stored] float _radius = 16;
+    /// <summary>How round the shield is.</summary>
+    [Stored] float _radius = 8;
 
     /// <summary>How far from the hit it lights up, in degrees.</summary>
-    [Stored] float _reach = 62;
-    [Stored] float _cellSize = 3;
+    [Stored] float _reach = 50;
+    [Stored] float _cellSize = 1.6f;
     [Stored] Color _color = Color.White;
 
     double _start;

@@ -10,7 +10,7 @@ public class CombatBulletTrackerRuntimeSystem : CombatTrackersRuntimeSystem
 
     /// <summary>How far it has come after a share of its way.</summary>
     [Stored] Curve _curve = Curve.Line(0, 0, 1, 1);
-    [Stored] float _shieldDistanceDelta = 16;
+    [Stored] float _shieldDistanceDelta = 9;
 
     protected override void UpdateEntry(CombatVisualEntity entity)
     {

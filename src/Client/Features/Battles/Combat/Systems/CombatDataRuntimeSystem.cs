@@ -135,8 +135,12 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
         entity.CollisionPosition = position;
         entity.CollisionOffset = Vectors.Unit(position - target) * ShieldDistance;
         // What no shield holds back bursts on the hull.
-        if (entity is { ShieldByPassed: true, Target: NavigationFleetEntity ship })
-            (entity.CollisionPosition, entity.CollisionOffset) = (ship.FindHit(id), ship.FindHit(id) - target);
+        if (entity.Target is NavigationFleetEntity ship)
+        {
+            entity.CollisionPosition = entity.ShieldByPassed ? ship.FindHit(id) : ship.FindShield(position);
+            entity.CollisionOffset = entity.CollisionPosition - target;
+        }
+
         entity.CollisionRotation = Turns.Look(-entity.CollisionOffset);
         entity.ExplosionTime = Clock.Time;
         entity.ExplosionRequired = true;
