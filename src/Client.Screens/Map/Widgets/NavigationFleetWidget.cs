@@ -45,7 +45,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     readonly LocaleTextContext _npcNameContext = new("navigation_fleet_npc", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     readonly LocaleTextContext _factionNameContext = new("faction_tag_{0}", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _allianceNameContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _levelContext = new("single_value", "numbers") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _levelContext = new("map_level", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerNameAndDiplomacyStatusTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true };
 

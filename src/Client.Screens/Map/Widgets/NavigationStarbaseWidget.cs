@@ -21,7 +21,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     readonly LocaleTextContext homeLabelContext = new("navigation_starbase_home_tag", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext otherPlayerLabelAndDiplomacyStatusContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerNameTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _playerLevelOnlyTextContext = new("single_value", "numbers") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _playerLevelOnlyTextContext = new("map_level", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _playerLevelAndDiplomacyStatusTextContext = new("shared_x_then_y", "shared_common") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
@@ -86,15 +86,15 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     {
         _starbaseLevel.SceneObject.SetActive(owner.Level > 0);
         var status = StatusOf(owner);
+        _playerLevelOnlyTextContext.TextParameters = [owner.Level];
         if (zoom == ZoomLevels.Near || status == AllianceDiplomacyStatus.Neutral)
         {
-            _playerLevelOnlyTextContext.TextParameters = [owner.Level];
             _starbaseLevel.SetContext(_playerLevelOnlyTextContext);
             return;
         }
 
         _diplomacySymbolTextContext.IdentifierParameters = [(int)status];
-        _playerLevelAndDiplomacyStatusTextContext.TextParameters = [$"{owner.Level} ", _diplomacySymbolTextContext];
+        _playerLevelAndDiplomacyStatusTextContext.TextParameters = [$"{LocaleUtilities.Localize(_playerLevelOnlyTextContext, false, false)} ", _diplomacySymbolTextContext];
         _starbaseLevel.SetContext(_playerLevelAndDiplomacyStatusTextContext);
     }
 
