@@ -19,6 +19,9 @@ public class GotoNodeSceneData : SceneData
 
     public bool ForceShowSystemInfo { get; set; }
 
+    /// <summary>The player wanted the map, and no place on it.</summary>
+    public bool IsMapItself { get; set; }
+
     /// <summary>0 or less when nothing is to be chosen.</summary>
     public long PoiToSelect { get; set; }
 

@@ -38,6 +38,9 @@ public class NavigationDirector : SectionDirectorBase
     /// <summary>The server tells of its fight for as long as the player looks at one of its systems. 0 elsewhere.</summary>
     long _viewingTerritoryId;
 
+    /// <summary>The page whose link has led here. Escape leads back to it, until the player gives an order or goes on.</summary>
+    SectionID? _cameFrom;
+
     /// <summary>What the galaxy marks.</summary>
     public static GalaxyViewToggle GalaxyViewMode { get; set; }
     public static BattleViewMode CurrentBattleViewMode { get; set; }
@@ -73,6 +76,12 @@ public class NavigationDirector : SectionDirectorBase
         base.ResetState();
         if (ManagerInstanceGO != null)
             DropManager();
+    }
+
+    public override bool OnBackButtonPressed()
+    {
+        base.OnBackButtonPressed();
+        return _cameFrom != Sections.History.Last || !SectionManager.GoBack();
     }
 
     protected override void GetPossibleNextSections(HashSet<SectionID> sections)
@@ -138,6 +147,13 @@ public class NavigationDirector : SectionDirectorBase
             // The screen also announces the waves of hostiles, whenever they come.
             _systemWelcomeWidget.PreInstantiate();
         FollowTerritory(MySectionId == SectionID.Navigation_System ? ManagerInstance.NavigationManager.ViewData.ViewingAddress : null);
+        _cameFrom = !status.isGoBackStep && place is { IsMapItself: false } && IsPage(status.PreviousSection) ? status.PreviousSection : null;
+        if (_cameFrom != null)
+        {
+            Hear(ref Sections.OnDefineGoBackTarget, GoBackBehaviour);
+            Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnOrder);
+        }
+
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
@@ -192,6 +208,16 @@ public class NavigationDirector : SectionDirectorBase
     }
 
     static bool IsMap(SectionID section) => section is SectionID.Navigation_Galaxy or SectionID.Navigation_System;
+
+    void OnOrder(long fleet, bool isTaken, bool isRecall)
+    {
+        if (isTaken)
+            _cameFrom = null;
+    }
+
+    /// <summary>Prizes that were taken are no page to come back to.</summary>
+    static bool IsPage(SectionID section) =>
+        !Vantro.Client.Sections.Utils.IsCoreSection(section) && !Vantro.Client.Sections.Utils.IsAppInitSection(section) && section != SectionID.WaveDefense_Rewards;
 
     /// <summary>The scan lies over the map.</summary>
     static bool StaysOnMap(SectionID next) => next == SectionID.Combat_Scan || IsMap(next);

@@ -60,12 +60,20 @@ public class NavigationSectionManager : Behaviour
         {
             // Between the star and the player's station much is in view.
             var position = system == home.System ? Starbase.GetStarbaseCoordinates() / 2 : Vector3.Zero;
-            ChangeNavigationSection(new NodeAddress(system), position, zoomUsingRatio: false, showSystemInfo: true, null);
+            Show(new NodeAddress(system), position);
             return;
         }
 
         World.TryGetGalaxyNode(system, out var node);
-        ChangeNavigationSection(NodeAddress.GalaxyAddress, node.Index < 0 ? Vector3.Zero : node.GalaxyPosition, zoomUsingRatio: false, showSystemInfo: true, null);
+        Show(NodeAddress.GalaxyAddress, node.Index < 0 ? Vector3.Zero : node.GalaxyPosition);
+
+        void Show(NodeAddress address, Vector3 position) => ChangeNavigationSection(new GotoNodeSceneData
+        {
+            NodeAddress = address,
+            WorldSpacePosition = position,
+            ForceShowSystemInfo = true,
+            IsMapItself = systemId == NodeAddress.InvalidNodeIdValue
+        });
     }
 
     /// <param name="worldPosition">What to look at, in the coordinates of the address's depth.</param>
