@@ -213,6 +213,20 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         Assert.Equal(Fleet[..Math.Min(count, 36)], Seen(list));
     }
 
+    [Theory]
+    [InlineData(4, 200, 600, 200, 300)]
+    [InlineData(5, 300, 200, 300, 200)]
+    public void The_first_is_larger_where_the_others_have_room_in_two_lines_beside_it(int count, float width, float height, float otherWidth, float otherHeight)
+    {
+        var list = Open("SmartScrollerGrid", inside: "<_growth _largest=\"300,300\" _stretches=\"true\" _lead=\"1\" />");
+        list.ClearAndGenerateContents(this, Fleet[..count]);
+        Step(2);
+        var rows = Rows(list).Where(static row => row.IsActiveAndEnabled).OrderBy(static row => Fleet.IndexOf((Ship)row.Context!)).Select(static row => ((RectTransform)row.Transform).ScreenRect).ToList();
+        Assert.Equal([new Vector2(width, height), .. Enumerable.Repeat(new Vector2(otherWidth, otherHeight), count - 1)], rows.Select(static row => row.Size));
+        Assert.Equal(count, rows.Select(static row => row.Min).Distinct().Count());
+        Assert.All(rows, row => Assert.DoesNotContain(rows, other => other != row && other.Min.X < row.Max.X && other.Max.X > row.Min.X && other.Min.Y < row.Max.Y && other.Max.Y > row.Min.Y));
+    }
+
     [Fact]
     public void A_dock_shows_an_entry_while_it_is_out_of_sight()
     {

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Shop;
 public sealed class ShopKeeperViewController : ViewController<ShopSectionContext>
 {
     /// <summary>More take all the room.</summary>
-    const int MostOffers = 6;
+    const int MostOffers = 5;
 
     [Stored] PlaceKeeper _keeper = null!;
 

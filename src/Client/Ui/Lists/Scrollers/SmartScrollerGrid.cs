@@ -17,6 +17,9 @@ public class SmartScrollerGrid : SmartScrollerBase
     /// <summary>Columns that no group fills would push the others to the edge.</summary>
     int _mostPerLine = int.MaxValue;
 
+    /// <summary>How wide the items beside a large first one are; 0 while all are equal.</summary>
+    float _besideLead;
+
     public int ElementsPerItem => _elementsPerLine;
 
     /// <summary>Views are reached by the index of what they show instead.</summary>
@@ -69,6 +72,7 @@ public class SmartScrollerGrid : SmartScrollerBase
         foreach (var view in _views)
             view.Rect.SetSize(size);
         _paddingTop = top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+        _besideLead = groups.Count == 0 && LinesWith(CountElementsPerLine()) == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
 
         int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
 
@@ -109,7 +113,25 @@ public class SmartScrollerGrid : SmartScrollerBase
             : -(OffsetAcross + ItemSize.Y * column + size.Y * (1 - view.Pivot.Y));
     }
 
-    protected override void PlaceView(ScrollerView view, Vector2 position, int dataIndex) => _revealer.TweenItem(position, view.Rect, dataIndex);
+    protected override void PlaceView(ScrollerView view, Vector2 position, int dataIndex) =>
+        _revealer.TweenItem(_besideLead > 0 ? PlaceAroundLead(view.Rect, dataIndex) : position, view.Rect, dataIndex);
+
+    Vector2 PlaceAroundLead(RectTransform view, int index)
+    {
+        var (others, columns, spacing) = (_data!.Count - 1, _data.Count / 2, new Vector2(_spacingHorizontal, _spacingVertical));
+        var other = _prefab.Size with { X = _besideLead };
+        var lead = new Vector2(MathF.Floor(other.X * _growth.Lead), other.Y * 2 + spacing.Y);
+        var (size, place) = (lead, new Vector2((_viewport.Size.X - lead.X - columns * (other.X + spacing.X)) / 2, _paddingTop));
+        if (index > 0)
+        {
+            var (line, column) = Math.DivRem(index - 1, columns);
+            var free = line * (columns * 2 - others) / 2f;
+            (size, place) = (other, place + new Vector2(lead.X + spacing.X, 0) + new Vector2(column + free, line) * (other + spacing));
+        }
+
+        view.SetSize(size);
+        return new Vector2(place.X + size.X * view.Pivot.X, -(place.Y + size.Y * (1 - view.Pivot.Y)));
+    }
 
     protected override SceneObject? SpawnView()
     {
