@@ -111,7 +111,7 @@ public sealed class ArmadaPlayTests : IDisposable
 
         var (gathered, other) = (Fleet, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HasShip && fleet != Fleet));
         FleetsManager.Instance.SelectPlayerFleet(other);
-        _bench.StepUntil(() => _bench.Texts.Contains("Your fleet waits for the attack."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your fleet is ready to attack."));
 
         // A hunt is for somebody else.
         _bench.Control($"give mission {Hunt}");
