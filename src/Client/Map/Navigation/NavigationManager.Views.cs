@@ -403,15 +403,8 @@ public partial class NavigationManager
         }
     }
 
-    /// <summary>Between the star and the player's station, so that both are in view, or its star in the galaxy.</summary>
-    Vector3 FindHome()
-    {
-        if (ViewingDepth == NodeDepth.Galaxy)
-            return World.GetHomePosition();
-
-        var home = OrvexApp.Service<StarbaseService>().GetStarbaseAddress();
-        return World.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() / 2 : Vector3.Zero;
-    }
+    /// <summary>The star of the player's station: in its system all is in view around it.</summary>
+    Vector3 FindHome() => ViewingDepth == NodeDepth.Galaxy ? World.GetHomePosition() : Vector3.Zero;
 
     /// <summary>Plays the music of whoever rules the system on view; the galaxy has its own.</summary>
     void PlayFactionMusic()

@@ -58,9 +58,8 @@ public class NavigationSectionManager : Behaviour
         var system = systemId == NodeAddress.InvalidNodeIdValue ? home.System : systemId;
         if (section == SectionID.Navigation_System)
         {
-            // Between the star and the player's station much is in view.
-            var position = system == home.System ? Starbase.GetStarbaseCoordinates() / 2 : Vector3.Zero;
-            Show(new NodeAddress(system), position);
+            // Around the star most is in view.
+            Show(new NodeAddress(system), Vector3.Zero);
             return;
         }
 
