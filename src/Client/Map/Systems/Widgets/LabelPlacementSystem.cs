@@ -24,9 +24,6 @@ public class LabelPlacementSystem : RuntimeSystem
     readonly Declutter _declutter = new();
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
     readonly List<Candidate> _candidates = new();
-
-    /// <summary>Of the stations around each planet the one that matters most to the player.</summary>
-    readonly Dictionary<long, Candidate> _neighbours = new();
     double _nextTime;
 
     /// <summary>What the label under a finger stands for; null where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
@@ -121,14 +118,8 @@ public class LabelPlacementSystem : RuntimeSystem
         var screen = new Rect(Vector2.Zero, Screen.Size);
         _declutter.Begin(screen.Size);
         var candidates = CollectionsMarshal.AsSpan(_candidates);
-        _neighbours.Clear();
         foreach (ref var candidate in candidates)
-        {
             Renew(ref candidate);
-            if (candidate.Record is StarbaseData station && (!_neighbours.TryGetValue(station.PlanetId, out var first) || candidate.Importance > first.Importance))
-                _neighbours[station.PlanetId] = candidate;
-        }
-
         foreach (ref readonly var candidate in candidates)
             _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
@@ -143,10 +134,9 @@ public class LabelPlacementSystem : RuntimeSystem
 
     /// <summary>
     /// Small stars have a name from near only, unless it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
-    /// others the station itself does. Of stations that lie close together one has a name until the player comes near.
+    /// others the station itself does.
     /// </summary>
-    bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
-        candidate.Record is StarbaseData station ? MapView.ZoomLevel != ZoomLevels.Near && _neighbours[station.PlanetId].Entity != candidate.Entity :
+    static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
     /// <returns>False for what lies behind the camera.</returns>
