@@ -85,6 +85,15 @@ public sealed class MissionScreenTests : IDisposable
         MissionManager.Instance.ArchiveMission(last.Id, fireEvent: true);
         _bench.Pass(1);
         Assert.Equal(read, shown.SelectedMission);
+
+        // A favourite stands at the top, and is put away from there.
+        MissionManager.Instance.UnarchiveMission(last.Id, fireEvent: true);
+        MissionManager.Instance.FavouriteMission(last.Id, fireEvent: true);
+        Assert.Equal((3, 0, last), (shown.ListCount, shown.CurrentIndex, shown.SelectedMission));
+        var next = shown.Missions[1];
+        MissionManager.Instance.ArchiveMission(last.Id, fireEvent: true);
+        _bench.Pass(1);
+        Assert.Equal(next, shown.SelectedMission);
     }
 
     [Fact]

@@ -10,6 +10,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -237,6 +238,38 @@ public sealed class WavePlayTests : IDisposable
         Assert.True(_bench.Shows("rewards/close"));
         _bench.Click("rewards/close");
         _bench.StepUntil(() => _bench.Shows("more/seeRewards"));
+    }
+
+    [Fact]
+    public void EscapeClosesTheOpenListBeforeThePanelThatItStandsIn()
+    {
+        GetReady();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).GalaxyPosition);
+        _bench.Pass(2);
+        _bench.Tap(POI.Get(Star)!);
+        OpenAndClose("more/seeHulls", "hulls/close");
+        OpenAndClose("more/seeRewards", "rewards/close");
+
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity) != null);
+        _bench.Pass(1);
+        MapPlay.Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity)!);
+        OpenAndClose("more/see", "defenders/close");
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("more/see"));
+
+        void OpenAndClose(string open, string close)
+        {
+            _bench.StepUntil(() => _bench.Shows(open));
+            _bench.Pass(1);
+            _bench.Click(open);
+            _bench.StepUntil(() => _bench.Shows(close));
+            _bench.Press(Key.Escape);
+            _bench.Pass(1);
+            Assert.Equal((true, false), (_bench.Shows(open), _bench.Shows(close)));
+        }
     }
 
     [Fact]

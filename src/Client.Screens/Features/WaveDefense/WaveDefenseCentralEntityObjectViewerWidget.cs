@@ -145,8 +145,15 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
 
     void ShowPlayerList()
     {
-        SetStateWithReference(true, _showPlayerListParameter, ref _displayingPlayerList);
+        ShowList(_showPlayerListParameter, ref _displayingPlayerList);
         PopulatePlayerFleetsList();
+    }
+
+    protected override bool CloseListOnBack()
+    {
+        var wasOpen = _displayingPlayerList;
+        HidePlayerList();
+        return base.CloseListOnBack() || wasOpen;
     }
 
     void HidePlayerList()

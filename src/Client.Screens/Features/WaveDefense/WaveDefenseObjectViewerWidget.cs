@@ -183,11 +183,26 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         _membersCountText.SetTextParameters(playerCount, maxPlayers);
     }
 
-    void ShowCombatTriangle() => SetStateWithReference(true, _showCombatTriangleParameter, ref _displayingCombatTriangle);
+    protected void ShowList(AnimatorParameterInfo list, ref bool isShown)
+    {
+        SetStateWithReference(true, list, ref isShown);
+        Hear(ref ScreenManager.ClosingOnBack, CloseListOnBack);
+    }
+
+    /// <summary>There is never more than one open.</summary>
+    protected virtual bool CloseListOnBack()
+    {
+        var wasOpen = _displayingCombatTriangle || _displayingRewards;
+        HideCombatTriangle();
+        HideRewards();
+        return wasOpen;
+    }
+
+    void ShowCombatTriangle() => ShowList(_showCombatTriangleParameter, ref _displayingCombatTriangle);
 
     void HideCombatTriangle() => SetStateWithReference(false, _showCombatTriangleParameter, ref _displayingCombatTriangle);
 
-    void ShowRewards() => SetStateWithReference(true, _showRewardsParameter, ref _displayingRewards);
+    void ShowRewards() => ShowList(_showRewardsParameter, ref _displayingRewards);
 
     void HideRewards() => SetStateWithReference(false, _showRewardsParameter, ref _displayingRewards);
 

@@ -67,9 +67,10 @@ public partial class MissionManager
 
         _archivedMissions.ArchiveMission(mission.Id);
         mission.IsArchived = true;
+        // It leaves the list from where the player sees it: without its star it would stand elsewhere.
+        ShowArchiveChange();
         if (mission.IsFavourite)
             UnfavouriteMission(mission, true);
-        ShowArchiveChange();
         RemoveAllNotificationsInPriorityMask(Everything, mission.Id, AnyObjective, true);
         RemoveMissionNotification(mission.Id);
         if (fireEvent)

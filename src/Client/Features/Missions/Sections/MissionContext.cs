@@ -212,7 +212,8 @@ public partial class MissionContext : IReactiveObservable, IIndexed, IMutableTit
         if (!DirtyFlagsObservable.EnableImmediateMode)
             return;
         RefreshMissionList();
-        SelectMissionById(mission.Id);
+        if (!mission.IsArchived)
+            SelectMissionById(mission.Id);
     }
 
     void OnArchived(IMission mission)
