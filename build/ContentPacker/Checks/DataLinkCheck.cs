@@ -42,7 +42,7 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
-    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Events",
+    private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Consumables", "resources/Events",
         "resources/Interstitials", "resources/Inventory", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
@@ -155,6 +155,8 @@ internal sealed class DataLinkCheck : IContentCheck
         ("/news/article/@id", "news", "message_{0}"),
         ("/news/article/@id", "news", "long_description_{0}"),
         ("/news/article/@id", "news", "seen_on_{0}"),
+        ("//ConsumableCategoryConfig/@locaId", "consumables", "inventory_group_header_caps_{0}"),
+        ("//ConsumableCategoryConfig[@id!='99']/@locaId", "inventory", "inventory_group_header_{0}"),
         (Artifact, "artifact_hall", "artifact_name_{0}"),
         (Artifact, "artifact_hall", "artifact_description_{0}"),
         (Artifact, "artifact_hall", "artifact_lore_{0}"),
