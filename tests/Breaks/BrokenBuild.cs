@@ -40,7 +40,7 @@ internal static class BrokenBuild
         var references = arguments.MetadataReferences.Select(static reference => MetadataReference.CreateFromFile(reference.Reference, reference.Properties));
         var compilation = Generate(arguments, CSharpCompilation.Create(arguments.CompilationName, [.. files, Parse(Switch, "")], references, arguments.CompilationOptions));
 
-        var whole = files.FindAll(file => places.Exists(place => file.FilePath.StartsWith(place, StringComparison.Ordinal)));
+        var whole = files.FindAll(file => places.Exists(place => file.FilePath == place || file.FilePath.StartsWith($"{place.TrimEnd('/')}/", StringComparison.Ordinal)));
         var (broken, breaks, refused) = (whole, new List<Break>(), new HashSet<int>());
         int known;
         do

@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using Orvex.Breaks;
 
-// dotnet run --project tests/Breaks FILE-OR-FOLDER... PART-OF-A-TEST'S-NAME...
 if (args is [TestProcess.Argument, var assembly])
 {
     TestProcess.Answer(assembly);
@@ -15,7 +14,7 @@ var places = args.Where(Path.Exists).ToList();
 var names = args.Except(places).ToList();
 if (places.Count == 0)
 {
-    Console.WriteLine("Which file or folder of the game shall be broken? Parts of names after it choose the tests.");
+    Console.WriteLine("usage: dotnet run --project tests/Breaks FILE-OR-FOLDER... [PART-OF-A-TEST'S-NAME...]");
     return 1;
 }
 

@@ -137,7 +137,7 @@ internal sealed class AccountBook
     {
         foreach (var feature in _features ??= _components.All<INewPlayer>())
         {
-            // A wrong letter on the disk may have changed nothing but the mark of somebody who has it all. The tables refuse a second station, and the others can play.
+            // Only the mark may be damaged on the disk. The tables refuse a second station, and nobody is locked out.
             if (_database.Run($"insert or ignore into welcome (player, feature) values ({player.Id}, {feature.GetType().Name})") == 1
                 && _database.Try(() => feature.Welcome(player)) is { } fault && (isNew || fault is not SqliteException))
             {

@@ -3,6 +3,7 @@ using System.IO;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Xunit;
 
 namespace Vantro.Client.Tests.Core;
@@ -22,6 +23,8 @@ public abstract class EngineTest : IDisposable
         SharedDice.Seed(1);
         Screen.SetSize(1920, 1080);
         Loop.Begin(new SteppedTime());
+        // It remembers the time of a frame by its number.
+        DateTimeUtils.ResetDelta();
         log = new RecordedLog();
     }
 

@@ -298,7 +298,7 @@ public sealed class CrateTests : IDisposable
         _bench.Pass(2);
         _bench.Control("heal");
         _bench.ClickText("CONNECT AGAIN");
-        _bench.StepUntil(() => _bench.Texts.Contains("This was waiting for you."), 90);
+        _bench.StepUntil(() => _bench.Texts.Contains("Won, given or bought: it was waiting for you."), 90);
     }
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)

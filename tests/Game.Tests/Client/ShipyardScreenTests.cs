@@ -84,19 +84,19 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.ClickText("Gleaner");
-        Open(SectionID.ShipConstruction_Details, "FINISH NOW");
+        Open(SectionID.ShipConstruction_Details, "FINISH");
         Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.StepUntil(static () => IsAtHand("SectionSpecific", "Order") && IsAtHand("Common", "Gain"));
 
         var starts = 0;
         Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.VFX_SHIP_REVEAL_ENGINES, (_, _) => starts++);
         _bench.Control("delay fleet/build 4");
-        _bench.ClickText("FINISH NOW");
-        _bench.ClickText("FINISH NOW");
+        _bench.ClickText("FINISH");
+        _bench.ClickText("FINISH");
         _bench.AgreeToSpend();
         // The answer takes its time, and the button is seen again meanwhile.
         _bench.Pass(1);
-        _bench.ClickText("FINISH NOW");
+        _bench.ClickText("FINISH");
         _bench.Pass(1);
         Assert.DoesNotContain("Spend Lumerac?", _bench.Texts);
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
@@ -261,7 +261,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Pass(0.5f);
         var card = List().GetComponentsInChildren<ShipConstructionBlueprintWidget>()[^1];
         _bench.Click(card);
-        Open(SectionID.ShipConstruction_Details, "FINISH NOW");
+        Open(SectionID.ShipConstruction_Details, "FINISH");
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.ShipConstruction_HullSelection);
         Assert.InRange(List().VerticalPosition, 0, 0.4f);

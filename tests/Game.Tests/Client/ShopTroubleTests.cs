@@ -194,7 +194,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
         _bench.Pass(1);
-        Assert.Contains("This was waiting for you.", _bench.Texts);
+        Assert.Contains("Won, given or bought: it was waiting for you.", _bench.Texts);
         _bench.GoHome();
         _bench.Pass(1);
 

@@ -183,7 +183,7 @@ public sealed class ThingScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(5);
         Assert.Equal(isShown, Hub.SectionManager.CurrentSection == SectionID.Shop_Summary);
-        Assert.Equal(isShown, _bench.Texts.Contains("This was waiting for you."));
+        Assert.Equal(isShown, _bench.Texts.Contains("Won, given or bought: it was waiting for you."));
     }
 
     /// <summary>Whoever comes out of a crate has a card, and the one who joins is introduced.</summary>

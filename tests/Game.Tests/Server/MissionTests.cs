@@ -111,6 +111,7 @@ public sealed class MissionTests : GameBench
     /// <summary>A rank is no level, a star isn't called like an offer with its number, and in Russian and French what a line is about has its ending or article.</summary>
     [Theory]
     [InlineData("530201", "Fly to Fenwick")]
+    [InlineData("500401", "Mine 60 Ore")]
     [InlineData("530301", "Train an officer to level 5")]
     [InlineData("531201", "Promote Halvard Brock: Ensign")]
     [InlineData("933801", "Promote an officer: Lieutenant")]

@@ -29,7 +29,7 @@ public partial class FleetLocalViewController
         ChooseAfterGreeting(chosen, fleet);
     }
 
-    /// <summary>On the map.</summary>
+    /// <summary>What is chosen on the map.</summary>
     internal static MapChoice? Chosen => MapPanel.OrNull()?.Choice;
 
     static NavigationInteractionUIViewController? MapPanel => NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull()?.NavigationInteractionUIViewController;

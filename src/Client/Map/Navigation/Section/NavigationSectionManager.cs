@@ -58,7 +58,6 @@ public class NavigationSectionManager : Behaviour
         var system = systemId == NodeAddress.InvalidNodeIdValue ? home.System : systemId;
         if (section == SectionID.Navigation_System)
         {
-            // Around the star most is in view.
             Show(new NodeAddress(system), Vector3.Zero);
             return;
         }
