@@ -96,6 +96,7 @@ public sealed class FactionStoreTests : IDisposable
         MeetKarsk();
         _bench.Tolerate("bundles");
         _bench.StepUntil(static () => Badge() > 0);
+        OrvexApp.Service<ShopService>().ClearCache(ShopCategory.Factions);
         _bench.Control("refuse bundles/store 60 shop");
         _bench.LeaveFor(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
         _bench.StepUntil(() => _bench.Texts.Contains("RETRY"), 120);

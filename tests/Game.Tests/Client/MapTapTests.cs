@@ -289,7 +289,7 @@ public sealed class MapTapTests : IDisposable
             Assert.Equal(chosen.Place.Z, Chosen.Place.Z, 0.5);
         }
 
-        foreach (var thing in new[] { Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase),
+        foreach (var thing in new[] { StationInTheOpen(),
             Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Fleet && poi.ID != Fleet.ID) })
         {
             var id = thing.ID;
@@ -310,13 +310,19 @@ public sealed class MapTapTests : IDisposable
         }
     }
 
+    /// <summary>Ships that pass by take the taps on a station, and so do names that lie over it.</summary>
+    private POI StationInTheOpen() => Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Starbase).First(poi =>
+    {
+        _bench.BringIntoView(poi);
+        return Map.PoiUnder(MapPlay.OnScreen(poi)) == poi;
+    });
+
     [Fact]
     public void WhatIsChosenIsStillSoForWhomeverHasListened()
     {
         _bench.OpenMapAtHome();
-        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase);
+        var station = StationInTheOpen();
         var id = station.ID;
-        _bench.BringIntoView(station);
         _bench.Tap(station);
         _bench.StepUntil(() => Chosen.Poi == id && Offer != InputInteractionType.TapLocationPlanningPath);
         MissionManager.Instance.TransitionToDialogue(new SpokenWords().Report);

@@ -41,10 +41,11 @@ public abstract class HideablePips : PipTypeManager
             Prefs.SetString(prefsName, Now.ToString(DateTimeFormat, CultureInfo.InvariantCulture), true);
     }
 
-    /// <returns>How many seconds ago; 0 for never. It may lie ahead when the clock was put back.</returns>
+    /// <returns>How many seconds ago, at least one; 0 for never. It may lie ahead when the clock was put back.</returns>
     protected static int ParseHideTime(string prefsName) =>
         Prefs.IsLoaded && Prefs.GetString(prefsName, "", false) is { Length: > 0 } text
-        && DateTime.TryParseExact(text, DateTimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var since) ? (int)(Now - since).TotalSeconds : 0;
+        && DateTime.TryParseExact(text, DateTimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var since)
+            ? (int)(Now - since).TotalSeconds is var ago and not 0 ? ago : 1 : 0;
 
     protected static void CountdownForCategory(PipType pipType, int delay)
     {
