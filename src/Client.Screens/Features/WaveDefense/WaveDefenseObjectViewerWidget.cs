@@ -177,8 +177,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected void UpdateMembersCount(int playerCount, int maxPlayers)
     {
-        if (_membersCountText == null)
-            return;
         _membersCountText.SceneObject.SetActive(true);
         _membersCountText.SetTextParameters(playerCount, maxPlayers);
     }

@@ -7,13 +7,9 @@ public class AnalyticsPosterButton : AnalyticsPoster
 
     protected override void OnStarted()
     {
-        if (_button != null)
-        {
-            _button.Clicked.Add(HandleButtonClick);
-            if (string.IsNullOrEmpty(_buttonName))
-                _buttonName = _button.Name;
-        }
-
+        _button.Clicked.Add(HandleButtonClick);
+        if (string.IsNullOrEmpty(_buttonName))
+            _buttonName = _button.Name;
         InitFormattedParams();
     }
 

@@ -114,10 +114,8 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         mission.DirtyFlagsObservable.Subscribe(OnMissionChanged, IMissionDirtyFlags.State | IMissionDirtyFlags.ActiveObjective);
         _missionInfo.BindDataContext(this, mission);
         _missionInfo.RefreshAppearance();
-        if (_missionDialogueWidget != null)
-            _missionDialogueWidget.BindDataContext(this, mission);
-        if (_rewards != null)
-            _rewards.BindDataContext(this, mission);
+        _missionDialogueWidget.BindDataContext(this, mission);
+        _rewards.BindDataContext(this, mission);
 
         // The button judges the conditions, which the list then shows.
         _missionActionHelper.BindDataContext(mission);

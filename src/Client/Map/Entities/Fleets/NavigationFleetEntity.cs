@@ -62,8 +62,6 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     public override void UpdateShowingEntity()
     {
         ApplyShipScale();
-        if (_steeringSettings == null)
-            Debug.LogError("NavigationFleetEntity.UpdateShowingEntity setup error: settings field is null but must have asset to assign. Check the prefab");
     }
 
     /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is.</summary>
