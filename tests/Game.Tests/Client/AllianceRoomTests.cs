@@ -164,6 +164,39 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
     }
 
+    [Theory]
+    [InlineData(SectionID.Alliance_EditProfile)]
+    [InlineData(SectionID.Alliance_Choose_Emblem)]
+    [InlineData(SectionID.Alliance_SendInvite)]
+    [InlineData(SectionID.Alliance_Main)]
+    public void AFormClosesWithTheRightToIt(SectionID place)
+    {
+        Join();
+        _bench.Control("alliance lead");
+        _bench.StepUntil(() => Own!.LocalPlayer!.Rank == 0);
+        if (place == SectionID.Alliance_Main)
+        {
+            _bench.Click("news/edit");
+            _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        }
+        else if (place == SectionID.Alliance_Choose_Emblem)
+        {
+            _bench.Click("who/edit");
+            _bench.Await(SectionID.Alliance_EditProfile);
+        }
+
+        if (place != SectionID.Alliance_Main)
+        {
+            place.Enter(place == SectionID.Alliance_EditProfile ? Own : null);
+            _bench.Await(place);
+        }
+
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your rank doesn’t allow this."));
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+    }
+
     private static LeaderboardRankingWidget? Second => Find(static row => row is { Rank: 2, IsSelf: false });
 
     private static LeaderboardRankingWidget? Find(Func<LeaderboardRankingDataContext, bool> isWanted) =>

@@ -129,6 +129,16 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance"));
         _bench.ClickText("Leave the alliance");
         _bench.StepUntil(() => _bench.Texts.Contains("Your fleet is expected"));
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.Pass(1);
+
+        // Whoever can't leave isn't asked first.
+        _bench.Control("alliance lead");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()!.IsLeader);
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Somebody has to lead it"));
+        Assert.DoesNotContain("Your fleet is expected", _bench.Texts);
     }
 
     /// <summary>The player has waited for it, perhaps for ten minutes.</summary>

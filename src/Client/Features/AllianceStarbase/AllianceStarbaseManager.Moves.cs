@@ -41,7 +41,8 @@ public partial class AllianceStarbaseManager
         }
 
         var box = MessageBoxContext.Message(_allianceLocaleSettings.RecallTitleContext, _allianceLocaleSettings.RecallMessageContext);
-        (box.ButtonMode, box.ButtonColorMode) = (MessageBox.ButtonLayoutMode.Custom, MessageBox.ButtonColorMode.NavyGreen);
+        (box.ButtonMode, box.ButtonColorMode, box.IsStillTrue) =
+            (MessageBox.ButtonLayoutMode.Custom, MessageBox.ButtonColorMode.NavyGreen, static () => LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
         (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (_allianceLocaleSettings.RecallCancelButtonContext, _allianceLocaleSettings.RecallOkButtonContext);
         MessageBox.Show(box, answer =>
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -241,20 +242,36 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void OnSectionChanged(SectionStatus status) => LeadOut();
 
-    /// <summary>Nobody stays in rooms of a former alliance. Whoever is on the way there, or reads what they are for, arrives first.</summary>
+    /// <summary>Nobody stays in rooms of a former alliance, nor before a form that is no longer for them. Whoever is on the way there, or reads what they are for, arrives first.</summary>
     void LeadOut()
     {
-        if (!_wasPutOut || Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
+        if (Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
             return;
+        if (_wasPutOut)
+            LeadOutOf(static section => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section));
+        else if (GetLocalAllianceProfile() is { LocalPlayer: not null } own)
+            CloseForbidden(own);
         _wasPutOut = false;
-        Sections.History.Forget(IsRoom);
-        if (!IsRoom(Sections.CurrentSection))
+    }
+
+    void CloseForbidden(AllianceProfile own)
+    {
+        var forbidden = Scenes.FindAll<AllianceRight>().FindAll(right => !HasPermissionToPerformAction(right.Permission, own));
+        var open = forbidden.FindAll(static right => right.Screen.IsShownOrShowing);
+        open.ForEach(static right => right.Screen.Hide());
+        LeadOutOf(section => forbidden.Exists(right => right.Section == section));
+        if (open.Count > 0)
+            UIManager.Instance.ShowTransientBox("alliance_error_6", "shared_common");
+    }
+
+    static void LeadOutOf(Predicate<SectionID> isClosed)
+    {
+        Sections.History.Forget(isClosed);
+        if (!isClosed(Sections.CurrentSection))
             return;
         ScreenManager.HideDialogs();
         if (!SectionManager.GoBack(force: true))
             SectionID.Starbase_Interior.Enter();
-
-        static bool IsRoom(SectionID section) => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section);
     }
 
     void OnInvitesUpdated()
@@ -274,8 +291,10 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void OnMemberRankChanged(AllianceRank member)
     {
-        if (member.UserId == GetLocalAllianceProfile()?.LocalPlayer?.UserId)
-            _mainContext?.UpdateRights();
+        if (member.UserId != GetLocalAllianceProfile()?.LocalPlayer?.UserId)
+            return;
+        _mainContext?.UpdateRights();
+        MainThread.Post(LeadOut);
     }
 
     void OnInventoryUpdated()

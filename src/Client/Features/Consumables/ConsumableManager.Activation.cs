@@ -48,6 +48,12 @@ public partial class ConsumableManager
             return;
         }
 
+        if (IsConsumableSlotActive(slot, out _) && !MayReplace(consumable))
+        {
+            MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
+            return;
+        }
+
         var isWarned = _localeSettings != null && FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
         if (isWarned)
             Ask(_localeSettings!.ConsumableRedeployWarningMessageBoxContext, () => ActivateConsumableInSlotInternal(consumable, slot));
@@ -72,11 +78,14 @@ public partial class ConsumableManager
     {
         if (!IsConsumableSlotActive(slot, out var held))
             Send(consumable, slot);
-        else if (consumable.TargetType == EntityType.Alliance && !LocalPlayer.May(AlliancePermission.ClearAllianceBuff))
-            MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
+        {
+            question.IsStillTrue = () => MayReplace(consumable);
             Ask(question, () => Send(consumable, slot));
+        }
     }
+
+    static bool MayReplace(ConsumableSpec consumable) => consumable.TargetType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
 
     void Send(ConsumableSpec consumable, EntitySlot slot)
     {

@@ -75,13 +75,18 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         }));
     }
 
+    /// <summary>Whoever can't leave reads so at once. The others are asked.</summary>
     void StartLeaveMessagesSequence()
     {
         // The player may have been put out meanwhile.
-        if (CanvasContext?.Profile is null)
+        if (CanvasContext?.Profile is not { } profile)
             return;
 
-        if ((ArmadaManager.Instance.GetPlayerArmada() ?? LocalPlayer.Fleets.Select(static fleet => fleet.ArmadaAttack).FirstOrDefault(static joined => joined != null)) is { } armada)
+        if (!LocalPlayer.IsAtHome)
+            Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, null);
+        else if (profile is { IsLeader: true, Members.Count: > 1 })
+            ShowTransferMessage();
+        else if ((ArmadaManager.Instance.GetPlayerArmada() ?? LocalPlayer.Fleets.Select(static fleet => fleet.ArmadaAttack).FirstOrDefault(static joined => joined != null)) is { } armada)
             ShowLeaveMessageArmada(armada.Target?.Type == ArmadaTargetType.AllianceStation);
         else
             ShowLeaveMessage();
@@ -93,13 +98,8 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     void ShowLeaveMessage()
     {
-        var profile = CanvasContext.Profile!;
-        if (!LocalPlayer.IsAtHome)
-            Show(_cannotLeaveAllianceNotAtHomeMessageBoxTitleContext, _cannotLeaveAllianceNotAtHomeMessageBoxDescriptionContext, ButtonLayoutMode.Ok, null);
-        else if (profile.Members.Count == 1)
+        if (CanvasContext.Profile!.Members.Count == 1)
             Ask(_disbandMessageBoxTitleContext, _disbandMessageBoxDescriptionContext, Leave);
-        else if (profile.IsLeader)
-            ShowTransferMessage();
         else
             Ask(_leaveMessageBoxTitleContext, _leaveMessageBoxDescriptionContext, Leave);
     }

@@ -123,7 +123,7 @@ public partial class TerritoryCaptureEmbassyViewController
 
         var texts = Territories.Texts;
         var question = MessageBoxContext.Message(texts.AbandonTerritoryPopupTitleContext, texts.AbandonTerritoryPopupBodyContext);
-        question.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.Custom, static () => MayAbandon);
         question.CustomButtonLeftKey = Answer(texts.CancelButtonCapsContext, ButtonAppearanceType.Secondary);
         question.CustomButtonRightKey = Answer(texts.AbandonButtonCapsContext, ButtonAppearanceType.Red);
         MessageBox.Show(question, answer =>
