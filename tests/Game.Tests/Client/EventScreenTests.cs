@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Tournaments;
@@ -132,6 +133,32 @@ public sealed class EventScreenTests : IDisposable
 
         static List<string> Cards() => [.. Scenes.FindAll<TournamentSelectionCarouselWidget>().Where(static card => card.IsActiveAndEnabled && card.Context != null)
             .OrderByDescending(static card => card.CachedRect.ScreenRect.Min.Y).ThenBy(static card => card.CachedRect.ScreenRect.Min.X).Select(static card => card.Context.GetEventNameId())];
+    }
+
+    [Fact]
+    public void TheKeysGoOnAtTheEventThatWasLookedAtWhereverItStandsNow()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.Control("event kolms_wager begin 0 90000");
+        _bench.Control("event hunt begin -90000 80000");
+        Open(SectionID.Tournament_Group_Selection, "Kolm’s Wager");
+        _bench.Pass(1);
+        _bench.Press(Key.Tab);
+        var card = Card("kolms_wager")!;
+        var place = card.CachedRect.ScreenRect.Center;
+        EventSystem.Current!.Select(card.GetComponentsInChildren<Button>().Single(static button => button.Name == "go").SceneObject);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Enter);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.Control("event hunt begin 0 90000");
+        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Any(static shown => shown.ConfigId == "hunt"), 600);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Group_Selection);
+        _bench.Pass(2);
+        Assert.True(place != Card("kolms_wager")!.CachedRect.ScreenRect.Center, string.Join(' ', Scenes.FindAll<TournamentSelectionCarouselWidget>().Select(static card => $"{card.Context?.GetEventNameId()} {card.CachedRect.ScreenRect.Center}")));
+        Assert.Equal(Card("kolms_wager"), EventSystem.Current.Selected!.GetComponentInParent<TournamentSelectionCarouselWidget>());
+
+        static TournamentSelectionCarouselWidget? Card(string key) => Scenes.FindAll<TournamentSelectionCarouselWidget>().Find(card => card.IsActiveAndEnabled && card.Context?.GetEventNameId() == key);
     }
 
     /// <summary>Only an answer says that nobody has points yet.</summary>

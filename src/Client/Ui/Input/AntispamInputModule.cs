@@ -34,6 +34,15 @@ public class AntispamInputModule : StandardInputModule
         : IsLookingAround ? null
         : 0;
 
+    /// <summary>Of lists in lists the outermost counts.</summary>
+    public override (Transform Row, object About)? RowOf(Selectable control)
+    {
+        (Transform, object)? row = null;
+        for (var above = control.Transform.Parent; above != null; above = above.Parent)
+            row = above.GetComponent<BaseListContainer>()?.RowOf(control.Transform) ?? row;
+        return row;
+    }
+
     bool IsWayOut(Selectable control) => control.GetComponent<StateSound>()?.Pressed == _backSound || control.UiTransform!.ScreenRect.Center.Y > Screen.Height * BelowHeader;
 
     /// <summary>Whoever reads along taps slowly, and may not have seen that the talk is over.</summary>

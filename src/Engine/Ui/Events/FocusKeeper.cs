@@ -7,7 +7,7 @@ namespace Vantro.Engine.Ui;
 
 /// <summary>
 /// Lets whoever plays by keys always go on: when the control that has the focus goes, is covered by a page or stays off, another one gets it. That is what has
-/// taken its place, else the one from which the player came, else where the keys begin.
+/// taken its place, else the one from which the player came, else where the keys begin. In a list it stays with what its row is about, wherever that stands now.
 /// </summary>
 internal sealed class FocusKeeper(EventSystem events)
 {
@@ -70,6 +70,12 @@ internal sealed class FocusKeeper(EventSystem events)
         }
 
         isLost = false;
+        if (!hasMoved && before.LastOrDefault() is { } last && ReferenceEquals(last.Control, control) && last.HasOtherRow && last.Follower(Open()) is { } follower && !ReferenceEquals(follower, control))
+        {
+            Give(follower);
+            return;
+        }
+
         Remember(control);
         secondsOff = control.IsInteractable() ? 0 : secondsOff + Pause;
         if (secondsOff > Patience)
@@ -148,20 +154,39 @@ internal sealed class FocusKeeper(EventSystem events)
         var page = Canvas.Above(control.Transform);
         guess = ReferenceEquals(control, guess) ? guess : null;
         before.RemoveAll(last => ReferenceEquals(last.Page, page));
-        before.Add(new Mark(page, control, control.UiTransform!.ScreenRect, guess is not null));
+        before.Add(new Mark(events, page, control, control.UiTransform!.ScreenRect, guess is not null));
     }
 
-    private sealed record Mark(Canvas? Page, Selectable Control, Rect Place, bool IsGuess)
+    private sealed record Mark(EventSystem Events, Canvas? Page, Selectable Control, Rect Place, bool IsGuess)
     {
-        /// <summary>What lies there now and is about as large, or else the same control elsewhere.</summary>
-        public Selectable? Successor(List<Selectable> open) =>
-            open.Where(IsInPlace).MinBy(control => Vector2.DistanceSquared(control.UiTransform!.ScreenRect.Center, Place.Center)) ?? open.Find(control => ReferenceEquals(control, Control));
+        private readonly object? about = AboutOf(Events, Control);
+        private readonly Vector2 row = RowOf(Events, Control)?.Center ?? Place.Center;
 
-        private bool IsInPlace(Selectable control)
+        /// <summary>The control is now about something else.</summary>
+        public bool HasOtherRow => about is not null && !Equals(about, AboutOf(Events, Control));
+
+        /// <summary>What lies there now and is about as large, or else the same control elsewhere.</summary>
+        public Selectable? Successor(List<Selectable> open) => Follower(open) ?? InPlace(open, Vector2.Zero) ?? open.Find(control => ReferenceEquals(control, Control));
+
+        /// <summary>The same control of the row that is about the same, wherever that stands now.</summary>
+        public Selectable? Follower(List<Selectable> open)
+        {
+            var same = about is null ? [] : open.FindAll(control => Equals(about, AboutOf(Events, control)) && ReferenceEquals(Canvas.Above(control.Transform), Page));
+            return same.Count == 0 ? null : InPlace(same, RowOf(Events, same[0])!.Value.Center - row) ?? same[0];
+        }
+
+        private Selectable? InPlace(List<Selectable> open, Vector2 moved) =>
+            open.Where(control => IsInPlace(control, moved)).MinBy(control => Vector2.DistanceSquared(control.UiTransform!.ScreenRect.Center, Place.Center + moved));
+
+        private bool IsInPlace(Selectable control, Vector2 moved)
         {
             var area = control.UiTransform!.ScreenRect;
-            var shared = Vector2.Min(area.Max, Place.Max) - Vector2.Max(area.Min, Place.Min);
+            var shared = Vector2.Min(area.Max, Place.Max + moved) - Vector2.Max(area.Min, Place.Min + moved);
             return ReferenceEquals(Canvas.Above(control.Transform), Page) && shared.X > 0 && shared.Y > 0 && shared.X * shared.Y > Place.Size.X * Place.Size.Y / 4;
         }
+
+        private static object? AboutOf(EventSystem events, Selectable control) => events.Module?.RowOf(control)?.About;
+
+        private static Rect? RowOf(EventSystem events, Selectable control) => (events.Module?.RowOf(control)?.Row as RectTransform)?.ScreenRect;
     }
 }

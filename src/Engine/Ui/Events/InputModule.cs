@@ -34,4 +34,7 @@ public abstract class InputModule : Behaviour
     /// <summary>How well the keys begin at a control, for somebody who has chosen none: at the highest, or the first of these in reading order. Null for not at all.</summary>
     /// <param name="isAsked">The player has pressed a key that needs one.</param>
     public virtual int? Invites(Selectable control, bool isAsked) => 0;
+
+    /// <summary>The row of a list in which a control stands, and what that row is about. The focus goes with it. Null for a control that is in none.</summary>
+    public virtual (Transform Row, object About)? RowOf(Selectable control) => null;
 }

@@ -76,6 +76,10 @@ public abstract class BaseListContainer : Behaviour
     public abstract void RemoveContent(object context);
     public abstract void PrepareForInitialization();
 
+    /// <summary>The view in which a part stands, and what it shows.</summary>
+    public virtual (Transform Row, object About)? RowOf(Transform part) =>
+        m_instances.Find(view => Alive.IsAlive(view) && part.IsChildOf(view.Transform)) is { Context: { } about } row ? (row.Transform, about) : null;
+
     public virtual bool TryGetIndex(object? o, ref int index)
     {
         index = o == null || _data == null ? -1 : _data.IndexOf(o);

@@ -172,6 +172,9 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         return instance != null;
     }
 
+    public override (Transform Row, object About)? RowOf(Transform part) =>
+        _views.Find(view => view.DataIndex != ScrollerView.Unbound && part.IsChildOf(view.Rect)) is { Item: { } about } row ? (row.Rect, about) : null;
+
     /// <summary>Puts another item in the place of one.</summary>
     public void UpdateAndRebindDataAtIndex(int dataIndex, object obj)
     {
