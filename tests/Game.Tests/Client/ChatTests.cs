@@ -362,7 +362,7 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
         Open(ChatChannelCategory.Global, null);
         _bench.StepUntil(() => Row("Buy my ore!") != null);
-        ClickRow("Buy my ore!");
+        ClickRow("Buy my ore!", "face");
         ClickWords("BLOCK");
         ClickWords("CONFIRM");
         _bench.Await(SectionID.Chat_Block);
@@ -404,10 +404,10 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
     }
 
-    private void ClickRow(string words)
+    private void ClickRow(string words, string part = "words")
     {
         _bench.Pass(0.5f);
-        _bench.Click(Row(words)!.GetComponentInChildren<PositionButton>()!);
+        _bench.Click(Row(words)!.GetComponentsInChildren<RectTransform>().Single(inside => inside.Name == part).SceneObject);
     }
 
     private void ClickWords(string words)
