@@ -313,6 +313,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Pass(5);
         _bench.Tap(Bell!);
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
+        _bench.StepUntil(static () => Chosen == null);
         _bench.StepUntil(() => _bench.Shows("talk/name") && _bench.TextOf("talk/name") == "Larkin", 5);
     }
 
@@ -465,6 +466,7 @@ public sealed class MissionWayTests : IDisposable
 
         EndHostilesAtHome();
         _bench.StepUntil(static () => DeploymentManager.Instance.GetMarauder(-1, -1) == null);
+        _bench.StepUntil(static () => Chosen == null);
         for (var press = 0; press < 2; press++)
         {
             _bench.Click(Go);

@@ -102,22 +102,10 @@ public partial class NavigationInteractionUIViewController
         ResetInteractionData(true);
     }
 
-    void OnFleetExit(List<FleetDeployedData> fleets)
+    void OnPointGone(POI point)
     {
-        foreach (var fleet in fleets)
-        {
-            if (m_context.Poi != null && m_context.Poi.ID == fleet.ID)
-                ResetInteractionData(true);
-        }
-    }
-
-    void AllianceStarbaseRemovedEventHandler(long allianceId)
-    {
-        if (m_context.Poi == null || m_context.Poi.ID != allianceId)
-            return;
-
-        ResetInteractionData(true);
-        StopTracking();
+        if (m_context.Poi == point)
+            HideInteraction();
     }
 
     void OnFleetSelected(FleetPlayerData fleet)

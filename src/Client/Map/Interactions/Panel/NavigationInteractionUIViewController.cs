@@ -237,8 +237,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         Hear(ref NavigationCameraEvents.CameraPannedEvent, CameraPannedEventHandler);
         Hear(ref TransitionAnimatorEvents.OnMoveDownBegin, Hide);
         Hear(ref TransitionAnimatorEvents.OnMoveUpBegin, Hide);
-        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetExit);
-        Hear(ref AllianceStarbaseEvents.AllianceStarbaseRemovedEvent, AllianceStarbaseRemovedEventHandler);
+        Hear(ref POI.GoneEvent, OnPointGone);
         Hear(ref SemaphoreManager.SemaphoreReleasedWithReasonEvent, SemaphoreManagerOnSemaphoreReleasedWithReasonEvent);
         Hear(ref FleetsManager.DidSelectPlayerFleetEvent, OnFleetSelected);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, PlayerFleetsChangedEventHandler);

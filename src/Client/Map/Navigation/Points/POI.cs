@@ -9,6 +9,9 @@ public partial class POI : Behaviour
 
     static readonly List<POI> _poiList = new(ListDefaultCapacity);
 
+    /// <summary>Tells which point stands for nothing any more: a fleet has left, the step of a mission is done.</summary>
+    public static HubEvent<POI> GoneEvent;
+
     [Stored] InteractableType _interactableType;
 
     NodeAddress _address = NodeAddress.InvalidAddress;
@@ -42,6 +45,7 @@ public partial class POI : Behaviour
         // Pooled points come back as something else.
         _address = NodeAddress.InvalidAddress;
         _poiList.TakeOut(this);
+        GoneEvent.Raise(this);
     }
 
     NodeAddress FindAddress()
