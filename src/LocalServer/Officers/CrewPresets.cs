@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -20,11 +21,12 @@ internal sealed class CrewPresets : ISlots
 
     private readonly Database _database;
     private readonly Roster _roster;
+    private readonly SlotNews _news;
     private readonly List<SlotSpec> _specs;
 
-    public CrewPresets(Database database, Roster roster, StaticTables tables)
+    public CrewPresets(Database database, Roster roster, SlotNews news, StaticTables tables)
     {
-        (_database, _roster) = (database, roster);
+        (_database, _roster, _news) = (database, roster, news);
         _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SlotType == SlotType.OfficerPreset)];
         _database.Table("crew_preset (player text, id int, name text, crew text, place int, primary key (player, id)) without rowid");
     }
@@ -59,5 +61,6 @@ internal sealed class CrewPresets : ISlots
         }
 
         _database.Run($"insert or replace into crew_preset (player, id, name, crew, place) values ({player.Id}, {slot}, {name}, {JsonSerializer.Serialize(crew)}, {place})");
+        _news.Tell(player, "slot:update", slots.Find(known => known.Id == slot)!, null, new JsonObject { ["name"] = name, ["officer_ids"] = new JsonArray([.. crew]), ["order"] = place });
     }
 }

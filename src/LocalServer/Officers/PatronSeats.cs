@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
@@ -18,14 +19,15 @@ internal sealed class PatronSeats : ISlots
     private readonly ServerClock _clock;
     private readonly Roster _roster;
     private readonly ActiveBuffs _buffs;
+    private readonly SlotNews _news;
     private readonly Dictionary<long, SlotSpec> _specs;
 
     /// <summary>Players who have patrons. All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _hosts;
 
-    public PatronSeats(Database database, ServerClock clock, Roster roster, ActiveBuffs buffs, StaticTables tables)
+    public PatronSeats(Database database, ServerClock clock, Roster roster, ActiveBuffs buffs, SlotNews news, StaticTables tables)
     {
-        (_database, _clock, _roster, _buffs) = (database, clock, roster, buffs);
+        (_database, _clock, _roster, _buffs, _news) = (database, clock, roster, buffs, news);
         _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SlotType == SlotType.Drevaner).ToDictionary(spec => spec.Id);
         _database.Table("patron_seat (player text, id int, patron int, free_at text, primary key (player, id)) without rowid");
         _hosts = [.. _database.All($"select distinct player from patron_seat", row => row.GetString(0))];
@@ -70,6 +72,7 @@ internal sealed class PatronSeats : ISlots
         var freeAt = WireTime.Write(_clock.Now.AddSeconds(stay));
         _hosts.Add(player.Id);
         _buffs.Change(player, () => _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {freeAt})"));
+        _news.Tell(player, "slot:update", place, patron, new JsonObject { ["cooldown_expiration"] = freeAt });
     }
 
     /// <returns>Whether there is such a seat.</returns>
@@ -82,6 +85,7 @@ internal sealed class PatronSeats : ISlots
 
         CheckFree(place);
         _buffs.Change(player, () => _database.Run($"delete from patron_seat where player = {player.Id} and id = {id}"));
+        _news.Tell(player, "slot:clear", place, null, []);
         return true;
     }
 

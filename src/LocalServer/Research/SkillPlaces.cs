@@ -7,7 +7,6 @@ using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Slots;
 using Orvex.LocalServer.Storage;
 
@@ -19,15 +18,15 @@ internal sealed class SkillPlaces : ISlots
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly ResearchLevels _levels;
-    private readonly GamePush _push;
+    private readonly SlotNews _news;
     private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, SlotSpec> _specs;
     private readonly Dictionary<long, CommanderSkillSpec> _skills;
     private readonly Dictionary<long, ResearchTreeSpec> _trees;
 
-    public SkillPlaces(Database database, ServerClock clock, ResearchLevels levels, GamePush push, ActiveBuffs buffs, StaticTables tables)
+    public SkillPlaces(Database database, ServerClock clock, ResearchLevels levels, SlotNews news, ActiveBuffs buffs, StaticTables tables)
     {
-        (_database, _clock, _levels, _push, _buffs) = (database, clock, levels, push, buffs);
+        (_database, _clock, _levels, _news, _buffs) = (database, clock, levels, news, buffs);
         _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SelectableSkillSlotSpecParams != null).ToDictionary(spec => spec.Id);
         _skills = tables.Get<StaticSyncCommanderSkillSpecsResponse>().Spec.Values.ToDictionary(skill => skill.ResearchId);
         _trees = tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.ToDictionary(tree => tree.Id);
@@ -71,11 +70,7 @@ internal sealed class SkillPlaces : ISlots
 
         var freeAt = WireTime.Write(_clock.Now.AddSeconds(_specs[place.SlotSpecId].SelectableSkillSlotSpecParams.Cooldown));
         _buffs.Change(player, () => _database.Run($"insert or replace into skill_place (player, id, skill, free_at) values ({player.Id}, {id}, {skill}, {freeAt})"));
-        _push.Send(player.Id, "slot:update", new JsonObject
-        {
-            ["slot_id"] = id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = skill, ["slot_type"] = (int)place.SlotType,
-            ["selectable_skill_slot_params"] = new JsonObject { ["cooldown_expiration"] = freeAt },
-        });
+        _news.Tell(player, "slot:update", place, skill, new JsonObject { ["cooldown_expiration"] = freeAt });
     }
 
     /// <summary>The skill has to be of the place's group and commander.</summary>

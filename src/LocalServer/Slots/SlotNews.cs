@@ -21,6 +21,9 @@ internal sealed class SlotNews(GamePush push)
 
     private static JsonObject Describe(EntitySlot place, long? item, JsonObject terms) => new()
     {
-        ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = item, ["slot_type"] = (int)place.SlotType, ["consumable_slot_params"] = terms,
+        ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = item, ["slot_type"] = (int)place.SlotType, [NameOfTerms(place)] = terms,
     };
+
+    /// <summary>A place that is still empty may have none.</summary>
+    private static string NameOfTerms(EntitySlot place) => EntitySlot.Descriptor.FindFieldByNumber((int)place.ParamsCase)?.Name ?? "consumable_slot_params";
 }

@@ -1,6 +1,9 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -11,6 +14,7 @@ using Vantro.Orvex.OfficerAssignment;
 using Vantro.Orvex.OfficerPresets;
 using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -69,6 +73,30 @@ public sealed class PresetTests : IDisposable
         _bench.Await(SectionID.Officer_Assignment);
         _bench.Pass(1);
         Assert.Equal((Osei, Pike), (Scenes.FindAny<OfficerAssignmentViewController>()!.CurrentCaptain!.Id, Fleet.Captain!.Id));
+    }
+
+    /// <summary>Or an empty seat would refuse everybody there, and one crew would be saved over the other.</summary>
+    [Fact]
+    public void WhatOneWindowSavesOrSeatsTheOtherOneShows()
+    {
+        const long Kolm = 1139027607, Crew = 2101, Seat = 2201;
+        _bench.ArriveAtHome();
+        _bench.Control("give officer kolm");
+        var server = _bench.Server;
+        var player = server.Get<AccountBook>().People().Single();
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<CrewPresets>().Save(player, Crew, "Night Watch", [Osei], 0);
+            server.Get<PatronSeats>().Seat(player, Seat, Kolm);
+        });
+        _bench.StepUntil(static () => Shown(Crew, SlotType.OfficerPreset).OfficerPresetSlotParams is { Name: "Night Watch", OfficerIds: [Osei], Order: 0 });
+        _bench.StepUntil(static () => Shown(Seat, SlotType.Drevaner) is { SlotItemId: Kolm, DrevanerSlotParams.CooldownExpiration: not null });
+
+        _bench.Control("clock 14500");
+        server.Get<Database>().InTransaction(() => server.Get<PatronSeats>().TryClear(player, Seat));
+        _bench.StepUntil(static () => Shown(Seat, SlotType.Drevaner).SlotItemId == null);
+
+        static EntitySlot Shown(long id, SlotType type) => OrvexApp.Service<SlotService>().GetEntitySlotOfTypeById(id, type, EntityType.Player)!;
     }
 
     private void OpenCrew()
