@@ -20,6 +20,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Automation;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Http;
@@ -187,6 +188,22 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.Equal(400, await Mute(player));
 
         async Task<int> Mute(string other) => (int)(await Post($"/chat/v1/private-group/{player}/muted/{other}", session: session))["code"]!;
+    }
+
+    /// <summary>They are kept in memory, and any program can announce them without a key.</summary>
+    [Fact]
+    public void OfTestersWhoNeverComeTheNewestStay()
+    {
+        var testers = Host.Get<Testers>();
+        for (var i = 0; i <= 100; i++)
+        {
+            testers.Announce($"{i}");
+            Time.Advance(0.01);
+        }
+
+        Assert.False(testers.LetIn("0"));
+        Assert.True(testers.LetIn("1") && testers.LetIn("100"));
+        Assert.Throws<Refusal>(() => testers.Announce(new string('1', 100_000)));
     }
 
     /// <summary>Any program can open them without a key. A player's line, which rests between two questions, stays.</summary>
