@@ -43,9 +43,6 @@ static class FrontPictures
     const long Foundry = 1, Prefabrication = 1, Gleaner = 4;
     const long BattleStar = 1173;
 
-    /// <summary>Of the button below a warning, as a share of the window.</summary>
-    const float AnswerHeight = 0.44f;
-
     /// <summary>The one in the dock.</summary>
     const int ShownFleet = 2;
 
@@ -135,13 +132,13 @@ static class FrontPictures
             if (MessageBox.IsMessageBoxVisible)
             {
                 quiet = 0;
-                game.Click(new Vector2(Screen.Width / 2, Screen.Height * AnswerHeight));
+                game.Click(PlayedGame.PlaceOf("box/answers"));
             }
 
             if (MissionManager.Instance.MissionDialogueActive)
             {
                 quiet = 0;
-                game.Click(new Vector2(Screen.Width / 2, Screen.Height / 8));
+                game.Click(PlayedGame.PlaceOf("skip"));
             }
         }
     }

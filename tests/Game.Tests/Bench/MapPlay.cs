@@ -47,7 +47,7 @@ internal static class MapPlay
 
     public static Vector2 OnScreen(POI poi)
     {
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Middle);
         return new Vector2(place.X, place.Y);
     }
 }

@@ -289,7 +289,7 @@ public sealed class MapTapTests : IDisposable
             Assert.Equal(chosen.Place.Z, Chosen.Place.Z, 0.5);
         }
 
-        foreach (var thing in new[] { StationInTheOpen(),
+        foreach (var thing in new[] { Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase),
             Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Fleet && poi.ID != Fleet.ID) })
         {
             var id = thing.ID;
@@ -310,19 +310,13 @@ public sealed class MapTapTests : IDisposable
         }
     }
 
-    /// <summary>Ships that pass by take the taps on a station, and so do names that lie over it.</summary>
-    private POI StationInTheOpen() => Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Starbase).First(poi =>
-    {
-        _bench.BringIntoView(poi);
-        return Map.PoiUnder(MapPlay.OnScreen(poi)) == poi;
-    });
-
     [Fact]
     public void WhatIsChosenIsStillSoForWhomeverHasListened()
     {
         _bench.OpenMapAtHome();
-        var station = StationInTheOpen();
+        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase);
         var id = station.ID;
+        _bench.BringIntoView(station);
         _bench.Tap(station);
         _bench.StepUntil(() => Chosen.Poi == id && Offer != InputInteractionType.TapLocationPlanningPath);
         MissionManager.Instance.TransitionToDialogue(new SpokenWords().Report);
@@ -381,6 +375,48 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);
         Assert.InRange(DeploymentManager.Instance.GetDeployedFleet(Fleet.ID)!.SystemPosition.Length(), 60, 80);
+    }
+
+    /// <summary>Ships that passed by took the taps on a station, and so did names that lay over it.</summary>
+    [Fact]
+    public void ATapChoosesWhatIsSeenThere()
+    {
+        var (server, station) = (_bench.Server, OrvexApp.Service<StarbaseService>().GetStarbaseCoordinates());
+        var bodies = server.Get<StarMap>().Find(Home)!.Bodies;
+        var mine = bodies.First(static body => body.IsMine);
+        var world = bodies.First(static body => body.Kind == Body.PlayerContainer);
+        Spot[] ships =
+        [
+            new(station.X + 12, station.Z), // over the player's station
+            new(station.X, station.Z - 44), // its name over the station
+            new(mine.X, mine.Y), // over a mine
+            new(world.X, world.Y - 90), // its name over a world
+        ];
+        var strangers = server.Get<AccountBook>().All().Where(static other => other.IsPlayedByServer).Take(ships.Length).ToList();
+        var fleets = strangers.ConvertAll(owner => server.Get<Ships>().FleetsOf(owner).First());
+        server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var (i, owner) in strangers.Index())
+                server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleets[i], Owner = owner.Id, Instance = owner.Instance, System = Home, Position = ships[i] });
+        });
+
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => fleets.TrueForAll(static fleet => POI.GetOfType(fleet, InteractableType.Fleet) != null));
+        Map.NavigationCamera.SetFocusPosition(Vector3.Zero);
+        foreach (var distance in new[] { 800, 1100, 1500 })
+        {
+            MapView.Zoom!.Distance = distance;
+            _bench.Pass(2);
+            Assert.Empty(Scenes.FindAll<POI>().Where(poi => IsInTheOpen(poi) && Map.PoiUnder(OnScreen(poi)) != poi)
+                .Select(poi => $"From {distance} a tap on {poi.InteractableType} {poi.ID} chooses {Map.PoiUnder(OnScreen(poi))?.InteractableType}"));
+        }
+
+        static bool IsInTheOpen(POI poi)
+        {
+            var only = new List<POI> { poi };
+            NavigationManager.RemoveUnselectablePois(only);
+            return only.Count > 0 && RaycastTouchValidator.RayCastBlockersNotValid(OnScreen(poi)) && new Rect(Vector2.Zero, Screen.Size).Contains(OnScreen(poi));
+        }
     }
 
     /// <summary>Whatever was chosen before.</summary>

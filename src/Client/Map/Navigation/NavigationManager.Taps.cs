@@ -18,6 +18,9 @@ public partial class NavigationManager
     /// <summary>Units of the canvas that a finger reaches around its point.</summary>
     const float FingerReach = 28;
 
+    /// <summary>Of two things that are hardly farther apart the one that matters more is meant.</summary>
+    const float SameSpot = 2;
+
     [Stored] float _singleTapDuration = 0.5f;
 
     /// <summary>Centimetres that a finger may slip: on a narrow screen, and on a wide one.</summary>
@@ -173,12 +176,32 @@ public partial class NavigationManager
     }
 
     /// <summary>Most stars are smaller than a finger from far: only those that stand out can be chosen. Two taps lead nearer.</summary>
-    /// <param name="touched">What has its label there, or from far itself, or null.</param>
+    /// <param name="touched">What is seen there, or else has its label there, or from far is near by, or null.</param>
     bool IsTooFar(Vector2 touchLocation, out POI? touched)
     {
         var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
-        touched = LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
+        touched = SeenAt(touchLocation) ?? LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
         return isFar && touched == null;
+    }
+
+    /// <summary>The mark of a mission, or else that of which the finger is nearest to the middle.</summary>
+    POI? SeenAt(Vector2 touchLocation)
+    {
+        var finger = Under(touchLocation).Ray;
+        _selectionPoiList.Clear();
+        POI.FindSeen(finger, _selectionPoiList);
+        RemoveUnselectablePois(_selectionPoiList);
+        POI? meant = null;
+        var least = float.MaxValue;
+        foreach (var poi in _selectionPoiList)
+        {
+            var isMission = poi.InteractableType is InteractableType.MissionDelivery or InteractableType.MissionLocation;
+            var distance = (isMission ? 0 : SameSpot + poi.DistanceTo(finger)) - SameSpot * GetPriority(poi);
+            if (distance < least)
+                (meant, least) = (poi, distance);
+        }
+
+        return meant;
     }
 
     void WakeInput()

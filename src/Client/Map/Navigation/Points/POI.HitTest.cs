@@ -29,6 +29,14 @@ public partial class POI
         }
     }
 
+    /// <summary>Adds all whose pictures lie under the finger.</summary>
+    public static void FindSeen(Ray finger, List<POI> found)
+    {
+        foreach (var poi in _poiList)
+            if (poi._size > 0 && poi.Picture.SceneObject.ActiveInHierarchy && poi.DistanceTo(finger) <= poi._size * poi.Picture.WorldScale.X)
+                found.Add(poi);
+    }
+
     /// <summary>Adds the nearest point under the finger and, outside of the tutorial, those that it covers.</summary>
     /// <param name="worldMouseCoord">Where the ray meets the map.</param>
     /// <param name="marginScale">How much of the kinds' margins counts.</param>
@@ -70,6 +78,9 @@ public partial class POI
 
         return nearest != null;
     }
+
+    /// <summary>From the middle of its picture to the finger's nearest point.</summary>
+    public float DistanceTo(Ray finger) => Vector3.Cross(Vector3.Normalize(finger.Direction), Middle - finger.Origin).Length();
 
     /// <summary>One of a kind that is at most so far away; null for none.</summary>
     public static POI? GetAround(Vector3 worldPosition, InteractableType type, float radius)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -14,6 +15,10 @@ public partial class POI : Behaviour
 
     [Stored] InteractableType _interactableType;
 
+    /// <summary>What is seen of it, if that isn't where it is itself; and how far that reaches, in its own measure. Zero for what has no picture to tap.</summary>
+    [Stored(Optional = true)] Transform? _picture;
+    [Stored] float _size;
+
     NodeAddress _address = NodeAddress.InvalidAddress;
 
     public InteractableType InteractableType
@@ -27,6 +32,11 @@ public partial class POI : Behaviour
 
     /// <summary>The owner's id, if it is a station.</summary>
     public string? StringID { get; set; }
+
+    /// <summary>Of its picture: planets lie below the plane in which fleets fly.</summary>
+    public Vector3 Middle => Picture.Position;
+
+    Transform Picture => _picture != null ? _picture : Transform;
 
     /// <summary>Where it is, as far as its kind tells; otherwise the invalid address.</summary>
     public NodeAddress Address => _address != NodeAddress.InvalidAddress ? _address : _address = FindAddress();
