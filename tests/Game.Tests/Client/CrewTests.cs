@@ -91,6 +91,24 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    /// <summary>His card went on counting the friends beside whom he had only been tried.</summary>
+    [Fact]
+    public void WhoIsNotMadeCaptainAfterAllIsWorthWhatHeWas()
+    {
+        Hire(Ferrow, Sand);
+        var officer = OrvexApp.Service<InventoryService>().GetAvailableOfficers().Single(static officer => officer.Id == Ferrow);
+        var alone = officer.CaptainsManeuver!.Value;
+        OpenFromDock();
+        Seat(Sand, "crew/left");
+        Seat(Ferrow, "crew/captain");
+        Assert.True(officer.CaptainsManeuver.Value > alone);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.ClickText("DISCARD");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Equal(alone, officer.CaptainsManeuver.Value);
+    }
+
     [Fact]
     public void WhoIsChosenGetsTheFreeSeatFromTheButtonThatThenConfirmsTheCrew()
     {

@@ -124,7 +124,12 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
     }
 
     /// <summary>The next showing begins with the crew as it is.</summary>
-    public void Discard() => (ModifiedFleet, SyntheticOfficersFleet, SortComparer) = (null, null, null);
+    public void Discard()
+    {
+        // Whoever was only tried as a captain no longer counts those at his side.
+        ModifiedFleet?.UpdateOfficers(null);
+        (ModifiedFleet, SyntheticOfficersFleet, SortComparer) = (null, null, null);
+    }
 
     Predicate<object>[] GetSelectedFiltersPredicates() => [.. _filtersPredicates.Where(static filter => IsOn(filter.Key)).Select(static filter => filter.IsPassed)];
 
