@@ -52,8 +52,8 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         var film = Film.Read(XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!);
         // A film is as old as the newest of what it shows.
         byte[] source = [.. file, .. film.Shots.Select(shot => shot.Picture).Distinct().SelectMany(PaintingOf), .. film.Shots.SelectMany(shot => shot.Ships)
-            .Select(ship => ship.Model).Distinct().SelectMany(PaintModel)];
-        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintModel, FlamesOf, tree.Faces.PaintFigure).Paint(), nameof(Filming));
+            .DistinctBy(ship => (ship.Model, ship.Light != null)).SelectMany(PicturesOf)];
+        return pictures.Take(source, 1, () => new FilmPainter(film, id => Pictures.Paint(PaintingOf(id), 1), PaintModel, PaintNight, FlamesOf, tree.Faces.PaintFigure).Paint(), nameof(Filming));
     }
 
     /// <exception cref="InvalidDataException">The file doesn't describe a poster.</exception>
@@ -63,16 +63,22 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         var poster = Film.ReadPoster(root, divisor);
         var drawings = Film.DrawingsOf(root);
         byte[] ground = drawings.Count > 0 ? Encoding.UTF8.GetBytes(drawings[0].ToString()) : PaintingOf(poster.Shots[0].Picture);
-        byte[] source = [.. file, .. ground, .. poster.Shots[0].Ships.SelectMany(ship => PaintModel(ship.Model)),
+        byte[] source = [.. file, .. ground, .. poster.Shots[0].Ships.SelectMany(PicturesOf),
             .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
-        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, FlamesOf, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, PaintNight, FlamesOf, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
     }
 
     /// <summary>Several pictures show the same one.</summary>
-    private byte[] PaintModel(string model) => pictures.Take(models.SourceOf(model), 1, painter: nameof(Hulls), extension: ".large.png", paint: () =>
+    private byte[] PicturesOf(Ship ship) => [.. PaintModel(ship.Model), .. ship.Light == null ? [] : PaintNight(ship.Model)];
+
+    private byte[] PaintModel(string model) => PaintModel(model, ".large.png", isNight: false);
+
+    private byte[] PaintNight(string model) => PaintModel(model, ".night.png", isNight: true);
+
+    private byte[] PaintModel(string model, string extension, bool isNight) => pictures.Take(models.SourceOf(model), 1, painter: nameof(Hulls), extension: extension, paint: () =>
     {
         int width = ModelSource.IsStation(model) ? StationWidth : ShipWidth;
-        return models.Paint(model, width, width * 5 / 8);
+        return models.Paint(model, width, width * 5 / 8, isNight);
     });
 
     private IReadOnlyList<Flame> FlamesOf(string model) => models.FlamesOf(model, ShipWidth, ShipWidth * 5 / 8);

@@ -30,9 +30,10 @@ internal sealed class ModelSource(ContentTree tree)
     /// <summary>Whether pictures change with a file of the tree.</summary>
     public bool IsShown(ContentFile file) => file.Kind != AssetKind.Authored || file.Id.StartsWith(Models, StringComparison.Ordinal) || tree.Open(file.Id)?.Root.Descendants("hull").Any() == true;
 
-    public byte[] Paint(string model, int width, int height)
+    /// <param name="isNight">A station shows its lights alone.</param>
+    public byte[] Paint(string model, int width, int height, bool isNight = false)
     {
-        using var painted = IsStation(model) ? StationPicture.Paint(MeshOf(model), width, height) : HullPicture.Paint(MeshOf(model), width, height);
+        using var painted = IsStation(model) ? StationPicture.Paint(MeshOf(model), width, height, isNight) : HullPicture.Paint(MeshOf(model), width, height);
         return Pictures.Encode(painted);
     }
 

@@ -52,7 +52,7 @@ internal sealed class Film
         shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList();
 
     private static List<Ship> ShipsOf(XElement shot) =>
-        shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"), Filming.Course.Parse((string?)ship.Attribute("light") ?? "1"))).ToList();
+        shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"), (string?)ship.Attribute("light") is { } light ? Filming.Course.Parse(light) : null)).ToList();
 
     private static string Text(XElement element, string name) =>
         (string?)element.Attribute(name) ?? throw new InvalidDataException($"<{element.Name}> lacks \"{name}\".");
@@ -79,8 +79,8 @@ internal sealed record Glow(Course At, Course Size, string Colour, Course Streng
 /// <param name="Size">Its length, in pixels of the painting.</param>
 /// <param name="Turn">Degrees, against the clock.</param>
 /// <param name="Jets">The colour of its engines; empty for what doesn't fly.</param>
-/// <param name="Light">0 for a black one.</param>
-internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets, Course Light);
+/// <param name="Light">For what doesn't fly: 0 at night, when only its own lights shine, to 1 by day. Without it, it is day.</param>
+internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets, Course? Light);
 
 /// <summary>Somebody of content/faces.xml.</summary>
 /// <param name="At">The middle of the figure's lower edge.</param>

@@ -11,14 +11,15 @@ namespace Orvex.ContentPacker.Filming;
 /// <summary>Paints the pictures of a film.</summary>
 /// <param name="pictureOf">The painting of an id.</param>
 /// <param name="shipOf">The picture of a ship's model, its bow to the right.</param>
+/// <param name="nightOf">The same of what stands there, with its own lights alone.</param>
 /// <param name="flamesOf">Those of its engines in that picture.</param>
 /// <param name="personOf">Somebody's figure, with nothing behind it.</param>
-internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, IReadOnlyList<Flame>> flamesOf, Func<string, byte[]> personOf)
+internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf, Func<string, byte[]> nightOf, Func<string, IReadOnlyList<Flame>> flamesOf, Func<string, byte[]> personOf)
 {
     private const int Quality = 78;
 
     /// <summary>Players wait for a film, and see each of its pictures for a moment.</summary>
-    private const int QualityInMotion = 62;
+    private const int QualityInMotion = 54;
 
     /// <summary>Degrees by which ships climb in their pictures.</summary>
     private const float Climb = 17;
@@ -29,6 +30,7 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
     private static readonly SKSamplingOptions s_calm = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly Dictionary<string, SKImage> _images = [];
+    private readonly Dictionary<string, SKImage> _nights = [];
     private readonly Dictionary<string, IReadOnlyList<Flame>> _flames = [];
 
     /// <returns>An animated WebP file.</returns>
@@ -55,28 +57,30 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
     {
         foreach (var shot in film.Shots)
         {
-            Take(shot.Picture, pictureOf);
+            Take(_images, shot.Picture, pictureOf);
             if (shot.Front != "")
-                Take(shot.Front, pictureOf);
+                Take(_images, shot.Front, pictureOf);
             foreach (var ship in shot.Ships)
             {
-                Take(ship.Model, shipOf);
+                Take(_images, ship.Model, shipOf);
+                if (ship.Light != null)
+                    Take(_nights, ship.Model, nightOf);
                 _flames.TryAdd(ship.Model, flamesOf(ship.Model));
             }
             foreach (var person in shot.People)
-                Take(person.Key, personOf);
+                Take(_images, person.Key, personOf);
         }
 
-        void Take(string id, Func<string, byte[]> paint)
+        static void Take(Dictionary<string, SKImage> images, string id, Func<string, byte[]> paint)
         {
-            if (!_images.ContainsKey(id))
-                _images.Add(id, SKImage.FromEncodedData(paint(id)));
+            if (!images.ContainsKey(id))
+                images.Add(id, SKImage.FromEncodedData(paint(id)));
         }
     }
 
     private void DropImages()
     {
-        foreach (var image in _images.Values)
+        foreach (var image in _images.Values.Concat(_nights.Values))
             image.Dispose();
     }
 
@@ -136,10 +140,16 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         canvas.Translate(at[0], at[1]);
         canvas.RotateDegrees(-ship.Turn.At(time)[0]);
         float height = length * image.Height / image.Width;
-        byte light = (byte)(Math.Clamp(ship.Light.At(time)[0], 0, 1) * 255);
-        using var dimmed = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate) };
         canvas.RotateDegrees(Climb);
-        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), ship.Jets == "" ? s_calm : s_smooth, dimmed);
+        var place = new SKRect(-length / 2, -height / 2, length / 2, height / 2);
+        using var day = new SKPaint();
+        if (ship.Light != null)
+        {
+            canvas.DrawImage(_nights[ship.Model], place, s_calm);
+            day.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(ship.Light.At(time)[0], 0, 1) * 255));
+        }
+
+        canvas.DrawImage(image, place, ship.Jets == "" ? s_calm : s_smooth, day);
         if (ship.Jets != "")
         {
             // They flicker a little.

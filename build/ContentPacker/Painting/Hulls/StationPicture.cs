@@ -19,27 +19,34 @@ internal sealed class StationPicture
     private static readonly Vector3 s_sunlight = new(1.50f, 1.40f, 1.24f);
     private static readonly Vector3 s_sky = new(0.20f, 0.24f, 0.32f);
     private static readonly Vector3 s_silver = new(0.34f, 0.39f, 0.48f);
-    private static readonly Vector3 s_window = new(1.9f, 1.25f, 0.62f);
+    private static readonly Vector3 s_window = new(2.6f, 1.75f, 0.8f);
 
     /// <summary>How far lamps shine into the picture around them, in widths of it.</summary>
     private static readonly float[] s_halos = [0.004f, 0.016f];
 
+    /// <summary>Light from behind, which parts it from space.</summary>
+    private static readonly SKColor s_rim = new(0xFF, 0xE2, 0xB8);
+    private static readonly SKColor s_air = new(0x5A, 0x94, 0xD0, 0x58);
+
     private readonly Mesh _mesh;
+    private readonly float _day;
     private readonly Raster _raster;
     private readonly Raster _shadows;
     private readonly Vector3[] _places;
     private readonly Vector3[] _inSun;
     private readonly Vector3[] _normals;
 
-    private StationPicture(Mesh mesh, int width, int height)
+    private StationPicture(Mesh mesh, int width, int height, bool isNight)
     {
+        _day = isNight ? 0 : 1;
         (_mesh, _raster, _shadows) = (mesh, new Raster(width, height), new Raster(width, height));
         _places = _raster.Fit(mesh.Positions, mesh.Triangles, s_view);
         _inSun = _shadows.Fit(mesh.Positions, mesh.Triangles, s_toSun * s_view);
         _normals = mesh.Normals.Select(static normal => Vector3.Transform(normal, s_view)).ToArray();
     }
 
-    public static SKBitmap Paint(Mesh mesh, int width, int height) => new StationPicture(mesh, width, height).Paint();
+    /// <param name="isNight">Only its own lamps and windows shine.</param>
+    public static SKBitmap Paint(Mesh mesh, int width, int height, bool isNight) => new StationPicture(mesh, width, height, isNight).Paint();
 
     private SKBitmap Paint()
     {
@@ -57,7 +64,20 @@ internal sealed class StationPicture
         using var bright = _raster.Shrink(static point => new Vector4(point.AsVector3() / Dazzle(point), point.W) * MathF.Min(2 - 2 / Dazzle(point), 1));
         var picture = new SKBitmap(plain.Width, plain.Height);
         using var canvas = new SKCanvas(picture);
+        float reachOfRim = plain.Width * 0.002f;
+        using (var air = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(plain.Width * 0.045f, plain.Width * 0.045f, SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(s_air, SKBlendMode.SrcIn))) })
+            canvas.DrawBitmap(plain, 0, 0, SKSamplingOptions.Default, air);
+        canvas.SaveLayer();
         canvas.DrawBitmap(plain, 0, 0, SKSamplingOptions.Default);
+        using (var rim = new SKPaint { BlendMode = SKBlendMode.SrcATop })
+        using (var within = new SKPaint { BlendMode = SKBlendMode.DstOut })
+        {
+            canvas.SaveLayer(rim);
+            canvas.DrawColor(s_rim);
+            canvas.DrawBitmap(plain, -reachOfRim, reachOfRim, SKSamplingOptions.Default, within);
+            canvas.Restore();
+        }
+        canvas.Restore();
         foreach (float reach in s_halos)
         {
             using var halo = new SKPaint { Color = SKColors.White.WithAlpha(0xA0), BlendMode = SKBlendMode.Plus, ImageFilter = SKImageFilter.CreateBlur(plain.Width * reach, plain.Width * reach) };
@@ -83,6 +103,7 @@ internal sealed class StationPicture
         var (plate, window) = length > 0 ? Plate(at, _mesh.Uv[0][a], _mesh.Uv[1][a]) : (1, 0);
         if (length < 0)
             own = Vector3.Lerp(own, s_silver, LineOfCells(at, -length));
+        lit *= _day;
         var light = own * plate * (s_sunlight * lit + s_sky * (1 - 0.5f * normal.Y + edge) * open) + s_sunlight * shine * lit + s_sky * gloss * gloss * (0.06f + edge) * plate * open;
         // Only lamps dazzle.
         return Vector3.Lerp(Vector3.Min(light, Vector3.One), s_window, window);
@@ -110,7 +131,7 @@ internal sealed class StationPicture
         var pane = new Vector2(at.X / 0.12f, around / 0.19f);
         var off = Vector2.Abs(pane - Floor(pane) - new Vector2(0.5f)) * new Vector2(0.12f, 0.19f * scale);
         bool isHome = Hash(Floor(pane) + new Vector2(first.W)) > 0.42f && Hash(Floor(pane / new Vector2(7, 1)) + new Vector2(40 + first.W)) > 0.5f;
-        return (plate, isHome ? Cover(off.X, 0.036f) * Cover(off.Y, 0.024f) : 0);
+        return (plate, isHome ? Cover(off.X, 0.042f) * Cover(off.Y, 0.05f) : 0);
     }
 
     /// <summary>How much one sees of the thin lines between solar cells.</summary>
