@@ -6,6 +6,13 @@ namespace Vantro.Orvex.Shop;
 /// <summary>The screen around a list of offers.</summary>
 public class ShopListViewController : ViewController<ShopSectionContext>
 {
+    /// <summary>Of what lies behind more of them only strips are seen, so it grows dark.</summary>
+    const int MostOffersBeforePlace = 3;
+
+    static readonly int s_isFull = NameHash.Of("IsFull");
+
+    [Stored] Animator _animator = null!;
+
     /// <summary>What the player owns. Left out where the context names what the offers cost.</summary>
     [Stored(Optional = true)] DynamicListContainer? _resourcesHud;
     [Stored] BackButtonViewController _backButton = null!;
@@ -18,6 +25,19 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     {
         base.OnEnabled();
         Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(ShowPlace, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
+        ShowPlace(ShopSectionContext.Elements.Everything);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(ShowPlace);
     }
 
     protected override void AboutToShow()
@@ -54,6 +74,8 @@ public class ShopListViewController : ViewController<ShopSectionContext>
         BackButtonClick();
         return true;
     }
+
+    void ShowPlace(int flags) => _animator.SetBoolSafe(s_isFull, ShopSceneManager.GetSortedBundleContexts(m_context).Count > MostOffersBeforePlace);
 
     void ResourcesChangedEventHandler(PlayerResources resources) => RefreshResources();
 
