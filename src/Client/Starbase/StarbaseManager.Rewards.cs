@@ -62,7 +62,7 @@ public partial class StarbaseManager : IClaimableOwner
             ? () => SectionID.SlideShowDialog.Enter(info.Dialog)
             : module.CurrentLevel != 1 ? null
             : module.ModuleID == ModuleIDConsts.ArtifactHallModuleId ? static () => ArtifactHallManager.Instance.ShowTutorial(false)
-            : module.ModuleID == ModuleIDConsts.ChallengesBuildingId && ForbiddenTechManager.Instance.HasTutorialInfoDialogContext ? ForbiddenTechManager.Instance.ShowTutorial
+            : module.ModuleID == ModuleIDConsts.ChallengesBuildingId ? ForbiddenTechManager.Instance.ShowTutorial
             : null;
         if (!ShowRewards(module, explain) && explain != null)
             UIManager.Instance.ShowInTurn(explain);

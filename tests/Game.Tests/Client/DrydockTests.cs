@@ -22,6 +22,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -101,7 +102,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(order.Reverse(), Scenes.FindAll<Vantro.Orvex.ShipManagement.AssignShipsWidget>().Single().Context.SortedFleets!);
         var free = FleetsManager.Instance.GetIdleShips().First();
-        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
+        _bench.Click(Scenes.FindAll<ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
         _bench.Pass(1);
         _bench.ClickTwice("choice/assign");
         _bench.Await(SectionID.ShipManagement_Details);
@@ -127,7 +128,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Click("orders/change");
         _bench.Await(SectionID.ShipManagement_Selection);
         _bench.Pass(1);
-        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
+        _bench.Click(Scenes.FindAll<ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
         _bench.Pass(1);
         _bench.Control("delay modify_fleet 4");
         _bench.Click("choice/assign");
@@ -323,7 +324,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("orders/change");
         _bench.Await(SectionID.ShipManagement_Selection);
-        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(static row => row.Context?.Ship?.Hull!.Id == 2));
+        _bench.Click(Scenes.FindAll<ShipRowWidget>().First(static row => row.Context?.Ship?.Hull!.Id == 2));
         _bench.Pass(1);
         _bench.Click("choice/assign");
         _bench.Await(SectionID.ShipManagement_Details);

@@ -8,9 +8,5 @@ public class IdentifierRandomizer : Behaviour
     /// <summary>How many there are.</summary>
     [Stored] int _maxIdentifier;
 
-    protected override void OnEnabled()
-    {
-        if (_target != null)
-            _target.SetIdentifierParams(Chance.Source.Next(_maxIdentifier));
-    }
+    protected override void OnEnabled() => _target.SetIdentifierParams(Chance.Source.Next(_maxIdentifier));
 }

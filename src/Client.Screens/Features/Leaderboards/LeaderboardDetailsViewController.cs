@@ -75,12 +75,9 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         if (m_context.SelectedLeaderboard is not { } leaderboard || m_context.ActiveRankList == ParticipantList.None)
             return;
 
-        if (_icon != null)
-            _icon.SetIdentifierParams(leaderboard.GroupName);
-        if (_leaderboardTitle != null)
-            _leaderboardTitle.SetIdentifierParams(leaderboard.ConfigId);
-        if (_description != null)
-            _description.SetIdentifierParams(leaderboard.ConfigId);
+        _icon.SetIdentifierParams(leaderboard.GroupName);
+        _leaderboardTitle.SetIdentifierParams(leaderboard.ConfigId);
+        _description.SetIdentifierParams(leaderboard.ConfigId);
 
         // Whoever has scrolled on stays there when there is news of the same list.
         var rows = m_context.Participants?.ToList() ?? [];

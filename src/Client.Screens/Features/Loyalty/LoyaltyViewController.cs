@@ -194,7 +194,7 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
             case (DailyBundleState.ReadyToCollect, _):
                 Show(null, DailyBundleLook.BundleAvailable);
                 break;
-            case (DailyBundleState.CooldownTimerActive, { } cooldown) when _timerWidget != null:
+            case (DailyBundleState.CooldownTimerActive, { } cooldown):
                 Show(new TimerDataContext(cooldown), DailyBundleLook.BundleCoolDown);
                 break;
             case (DailyBundleState.NotAvailable, _):

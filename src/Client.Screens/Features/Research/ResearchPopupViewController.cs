@@ -230,8 +230,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     {
         if (_cooldownTimerContext is not { TimerState: TimerStates.Complete })
             return;
-        if (_skillSelectButton != null)
-            _skillSelectButton.OverrideInteractable(true);
+        _skillSelectButton.OverrideInteractable(true);
         Refresh();
     }
 }

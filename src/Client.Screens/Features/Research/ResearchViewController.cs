@@ -84,7 +84,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
 
     void HandleReactiveEvent(int dirtyFlags)
     {
-        if ((dirtyFlags & ResearchContext.ProjectChanged) != 0 && CanvasContext.SelectedProject is { } project && _smartScroller != null)
+        if ((dirtyFlags & ResearchContext.ProjectChanged) != 0 && CanvasContext.SelectedProject is { } project)
             _smartScroller.SetStartingPositionIndex(PlaceOf(project, Research.GetOrCreateVisibleResearchTreeProjects(Tree)?.Count ?? 0));
     }
 

@@ -146,11 +146,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
         claimButton.SubscribeToOnClick(claim);
     }
 
-    void OnCloseButtonClick()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    }
+    void OnCloseButtonClick() => _visibilityController.Hide();
 
     void OnClaimButtonPressed() => Claim(localContext?.Chest);
 

@@ -223,8 +223,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateSystemName()
     {
-        if (_locationNameText != null)
-            _locationNameText.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.EntityTitleContext) { IdentifierParameters = [_galaxyNode.TranslationId ?? 0] }, false, false), _galaxyNode.Level);
+        _locationNameText.SetTextParameters(LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.EntityTitleContext) { IdentifierParameters = [_galaxyNode.TranslationId ?? 0] }, false, false), _galaxyNode.Level);
         if (_factionImg != null && FactionsManager.Instance.TryGetFaction(FactionIDConsts.WaveDefenseFactionId, out var faction) && faction.RefId != null)
             _factionImg.SetIdentifierParams(faction.RefId.ArtId);
     }
@@ -240,7 +239,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateWaveData(WaveDefenseData data)
     {
-        if (_numberOfWavesTextLocalizer != null && data.ChallengeSpec != null)
+        if (data.ChallengeSpec != null)
             _numberOfWavesTextLocalizer.SetTextParameters(data.WavesSpec?.Waves.Count ?? 0);
         Hear(ref data.StatusUpdatedEvent, OnChallengeChanged);
     }
@@ -248,16 +247,13 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>Lists the rewards in the order of the waves.</summary>
     void UpdateRewardsData(WaveDefenseData data)
     {
-        if (_smartScroller != null && data.WaveRewardSpec != null)
+        if (data.WaveRewardSpec != null)
             _smartScroller.ClearAndGenerateContents(DataProvider, data.WaveRewardSpec.WaveRewardMap.OrderBy(static entry => entry.Key)
                 .Select(static (entry, place) => new WaveRewardContext(place + 1, entry.Value.RewardList)).ToList());
     }
 
     void UpdateCountdownTimer()
     {
-        if (_timerWidget == null)
-            return;
-
         _timerWidget.ReleaseDataContext();
         var timer = Data is not { ChallengeSpec: { } spec } data ? null
             : data.Status == WaveDefenseStatus.Idle ? new TimerDataContext(spec.CountdownDuration)
@@ -271,7 +267,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (Data?.ChallengeSpec is { } spec)
             UpdateMembersCount(Data.OngoingChallenge?.PlayerFleetsMap.Count ?? 0, spec.MaxPlayers);
-        else if (_membersCountText != null)
+        else
             _membersCountText.SceneObject.SetActive(false);
     }
 

@@ -144,10 +144,8 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             var (title, details, value) = state == LockState.LowLevel
                 ? (_localeSettings.LowLevelLockedTitleContext, _localeSettings.LowLevelLockedDetailsContext, (object)result.PlayerMinLevel)
                 : (_localeSettings.RelocateTimerLockedTitleContext, _localeSettings.RelocateTimerLockedDetailsContext, LocaleUtilities.LocalizeTimeToTwoDegrees((long)Cooldown.TotalMilliseconds));
-            if (_lockTitleText != null)
-                _lockTitleText.SetContext(title);
-            if (_lockDetailText != null)
-                _lockDetailText.SetContext(new LocaleTextContext(details) { TextParameters = [value] });
+            _lockTitleText.SetContext(title);
+            _lockDetailText.SetContext(new LocaleTextContext(details) { TextParameters = [value] });
         }
 
         _animator.SetIntegerSafe(Locked, (int)state);

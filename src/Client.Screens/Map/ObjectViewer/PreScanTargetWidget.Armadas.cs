@@ -137,7 +137,7 @@ public partial class PreScanTargetWidget
             case ArmadaRequirementState.AllianceStarbaseNotDeployed:
                 SectionID.Alliance_Starbase_Management.Enter();
                 break;
-            case ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault when _armadaLocaleSettings != null:
+            case ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault:
                 MessageBox.Show(MessageBoxContext.Message(_armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageTitle,
                     _armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageDescription));
                 HideArmada();

@@ -158,12 +158,6 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateLockStateAndText(GalaxyNode node, FleetWay way, int totalWarpDistance)
     {
-        if (_localeSettings == null)
-        {
-            Debug.LogErrorFormat("{0}::Locale settings unassigned.", typeof(StarNodeObjectViewerWidget).FullName);
-            return;
-        }
-
         var state = way switch
         {
             { FleetObstacle: WayObstacle.Warping or WayObstacle.WarpCharging } => LockState.InWarp,

@@ -17,7 +17,6 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
     [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
     [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget = null!;
-    [Stored] SceneObject _waveDefenseNotificationBanner = null!;
     [Stored] bool _hideHud;
 
     /// <summary>Seconds until the panel hides.</summary>
@@ -145,7 +144,7 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
         if (!WaveDefenseManager.Instance.IsActiveSystemWaveDefense())
             return;
 
-        _hasWavePhaseUpdate = EvaluateWavePhase(WaveDefenseManager.Instance.GetCurrentWaveDefense()) && _waveDefenseNotificationBanner != null;
+        _hasWavePhaseUpdate = EvaluateWavePhase(WaveDefenseManager.Instance.GetCurrentWaveDefense());
         if (!_hasWavePhaseUpdate)
             return;
 

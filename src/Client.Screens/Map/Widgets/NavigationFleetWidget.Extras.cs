@@ -134,7 +134,7 @@ public partial class NavigationFleetWidget
     /// <summary>Shows one greeting at a time.</summary>
     void OnHailingFrequencySent(Cosmetic cosmetic)
     {
-        if (_hailingFrequencyShipWidget != null || _hailingFrequencyShipWidgetParent == null)
+        if (_hailingFrequencyShipWidget != null)
             return;
 
         _hailingFrequencyShipWidget = Hails.HailingFrequenciesPool.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);

@@ -16,7 +16,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     [Stored] TextLocalizer _levelLabel = null!;
     [Stored] Animator _animator = null!;
     [Stored] SemaphoreButtonListener _button = null!;
-    [Stored(Optional = true)] Hint? _name;
+    [Stored] Hint _name = null!;
     [Stored] TutorialUIComponent _tutorialUiComponent = null!;
 
     // One box for ever: a label that is drawn often allocates nothing.

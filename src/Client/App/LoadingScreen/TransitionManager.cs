@@ -245,9 +245,6 @@ public class TransitionManager : Behaviour
     /// <summary>The picture has the shape of a wide screen; a tall one shows its middle.</summary>
     void FitBlurToScreen()
     {
-        if (_material == null)
-            return;
-
         var (scale, width, height) = (1f, (float)Screen.Width, (float)Screen.Height);
         if (width < height)
             scale = width / height * (width / height);

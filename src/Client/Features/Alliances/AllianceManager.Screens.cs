@@ -36,7 +36,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     /// <summary>Shows an alliance over what the player looks at, who stays there. The player's own alliance has its page.</summary>
     public void ShowAllianceCard(long allianceId)
     {
-        if (_allianceCardLoadAndShow == null || allianceId == GetLocalAllianceProfileId())
+        if (allianceId == GetLocalAllianceProfileId())
             ShowAllianceProfile(allianceId);
         else
             FetchAndShow(allianceId, _allianceCardLoadAndShow.LoadAndShowWithContext);
@@ -55,8 +55,6 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     /// <summary>Lets the player choose how the player's alliance stands to this one.</summary>
     public void ShowDiplomacyStatusPopup(AllianceProfile profile)
     {
-        if (_diplomacyStatusPopupLoadAndShow == null)
-            return;
         _diplomacyStatusPopupLoadAndShow.SetContext(profile);
         _diplomacyStatusPopupLoadAndShow.LoadAndShow();
     }

@@ -15,11 +15,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 {
     static readonly AllianceSettings NoRules = new();
 
-    [Stored(Optional = true)] AllianceLocaleSettings? _allianceLocaleSettings;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
 
     /// <summary>Where the player chooses how the player's alliance stands to another.</summary>
-    [Stored(Optional = true)] GenericLoadAndShowUI? _diplomacyStatusPopupLoadAndShow;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _allianceCardLoadAndShow;
+    [Stored] GenericLoadAndShowUI _diplomacyStatusPopupLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _allianceCardLoadAndShow = null!;
 
     readonly List<Bundle> _contributionBundles = [];
     readonly AllianceInviteErrorMessageCreator _inviteErrorMessageCreator = new();
@@ -43,7 +43,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     /// <summary>The ranks, levels and rights of alliances.</summary>
     public AllianceSettings AllianceSettings => _allianceSettingService.Service?.Settings ?? NoRules;
-    public AllianceLocaleSettings Texts => _allianceLocaleSettings != null ? _allianceLocaleSettings : _allianceLocaleSettings = SettingsAsset.Create<AllianceLocaleSettings>();
+    public AllianceLocaleSettings Texts => _allianceLocaleSettings;
 
     /// <summary>What the last search has found.</summary>
     public List<AllianceProfile> MatchingAlliances => _alliancePlatformServiceCache.Service?.MatchingAlliances ?? [];

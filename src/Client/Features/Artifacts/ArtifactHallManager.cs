@@ -15,7 +15,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     const int NewSlides = 2;
     const float RefineryDelay = 2;
 
-    [Stored(Optional = true)] SlideShowDialogContext? _artifactHallInfoDialog;
+    [Stored] SlideShowDialogContext _artifactHallInfoDialog = null!;
 
     readonly List<Artifact> _artifacts = [];
     readonly Dictionary<long, Artifact> _artifactsByResourceId = [];
@@ -121,9 +121,6 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     /// <summary>Explains the hall: all of it to whoever asks or hasn't seen it, else what is new.</summary>
     public void ShowTutorial(bool forceShow)
     {
-        if (_artifactHallInfoDialog == null)
-            return;
-
         var wasShown = QuarrantTutorialShown;
         var isWhole = forceShow || !_artifactHallInfoDialog.IsViewed();
         _artifactHallInfoDialog.StartingSlideIndex = isWhole || wasShown ? 0 : NewSlides;

@@ -142,7 +142,7 @@ public partial class ChallengeManager
             Debug.LogErrorFormat("Unable to find a challenge ladder spec with an Id of {0}", terms.LadderId);
         else if (milestoneIndex < 0 || milestoneIndex >= ladder.RewardMilestones.Count)
             Debug.LogError("invalid milestoneIndex");
-        else if (_challengeLocaleSettings != null)
+        else
         {
             var rewards = ladder.RewardMilestones.Skip(_firstClaimed).Take(milestoneIndex + 1 - _firstClaimed)
                 .SelectMany(static milestone => Specs.GetBundleRewardsSpec(milestone.BundleRefId)?.Rewards ?? []);

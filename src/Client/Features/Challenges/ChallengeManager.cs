@@ -14,7 +14,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     public const int DUPLICATE_REQUEST_CODE = 429;
     const int FallbackMinimumLevelRequired = 19;
 
-    [Stored(Optional = true)] ChallengeLocaleSettings? _challengeLocaleSettings;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
 
     CachedService<MissionsService> _cachedMissionsService;
     CachedService<ChallengeService> _cachedChallengeService;

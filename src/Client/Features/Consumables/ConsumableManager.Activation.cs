@@ -50,13 +50,13 @@ public partial class ConsumableManager
 
         if (IsConsumableSlotActive(slot, out _) && !MayReplace(consumable))
         {
-            MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
+            MessageBox.Show(_localeSettings.NoPermissionToReplaceConsumableMessageBoxContext);
             return;
         }
 
-        var isWarned = _localeSettings != null && FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
+        var isWarned = FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
         if (isWarned)
-            Ask(_localeSettings!.ConsumableRedeployWarningMessageBoxContext, () => ActivateConsumableInSlotInternal(consumable, slot));
+            Ask(_localeSettings.ConsumableRedeployWarningMessageBoxContext, () => ActivateConsumableInSlotInternal(consumable, slot));
         else
             ActivateConsumableInSlotInternal(consumable, slot);
     }
@@ -96,7 +96,7 @@ public partial class ConsumableManager
 
     void TellAlliance()
     {
-        if (_localeSettings != null && ChatManager.Instance.GetAllianceChannel() is { } channel)
+        if (ChatManager.Instance.GetAllianceChannel() is { } channel)
             ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(_localeSettings.AllianceConsumableActivatedMessageContext, false, false), null);
     }
 

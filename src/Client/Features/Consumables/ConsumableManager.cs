@@ -14,8 +14,8 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     public const int ConsumablesPlayerMultiCategoryConfigId = 99;
     public const int ConsumablesAllianceMultiCategoryConfigId = 100;
 
-    [Stored(Optional = true)] ConsumableCategoriesConfig? _consumableCategoriesConfig;
-    [Stored(Optional = true)] ConsumableLocaleSettings? _localeSettings;
+    [Stored] ConsumableCategoriesConfig _consumableCategoriesConfig = null!;
+    [Stored] ConsumableLocaleSettings _localeSettings = null!;
     [Stored] List<ConsumableType> _consumablesForPlayerFacingSlots = [ConsumableType.Buff];
 
     readonly Dictionary<ConsumableSpec, TimerDataContext> _activeTimers = [];
@@ -124,13 +124,10 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     public void RemoveNonPlayerFacingConsumableSlotsFromList(List<EntitySlot> slots) => slots.RemoveAll(slot =>
         Specs.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams is { } accepts && !_consumablesForPlayerFacingSlots.Contains(accepts.AllowedConsumableType));
 
-    public List<ConsumableCategoryConfig> GetConsumableCategoryConfigs() => _consumableCategoriesConfig != null ? _consumableCategoriesConfig.CategoryConfigs : [];
+    public List<ConsumableCategoryConfig> GetConsumableCategoryConfigs() => _consumableCategoriesConfig.CategoryConfigs;
 
-    public bool TryGetConsumableCategoryConfig(long categoryId, [NotNullWhen(true)] out ConsumableCategoryConfig? config)
-    {
-        config = null;
-        return _consumableCategoriesConfig != null && _consumableCategoriesConfig.TryGetCategoryConfig(categoryId, out config);
-    }
+    public bool TryGetConsumableCategoryConfig(long categoryId, [NotNullWhen(true)] out ConsumableCategoryConfig? config) =>
+        _consumableCategoriesConfig.TryGetCategoryConfig(categoryId, out config);
 
     public int GetMultiCategoryConfigIdForEntityType(EntityType entityType) => entityType switch
     {
@@ -154,14 +151,11 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
         };
     }
 
-    public MessageBoxContext? GetValidationErrorMessageBoxContext() => _localeSettings != null ? _localeSettings.ConsumableValidationErrorMessageBoxContext : null;
+    public MessageBoxContext GetValidationErrorMessageBoxContext() => _localeSettings.ConsumableValidationErrorMessageBoxContext;
 
     /// <summary>Names the category that there is no place for.</summary>
-    public MessageBoxContext? GetNoSlotForConsumablePresentMessageBoxContext(ConsumableSpec consumable)
+    public MessageBoxContext GetNoSlotForConsumablePresentMessageBoxContext(ConsumableSpec consumable)
     {
-        if (_localeSettings == null)
-            return null;
-
         var box = _localeSettings.NoSlotForConsumablePresentMessageBoxContext;
         var category = TryGetConsumableCategoryConfig(consumable.Category, out var config)
             ? LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.ConsumableCategoryNameCapsContext) { IdentifierParameters = [config.LocaId] }, false, false)
@@ -172,16 +166,13 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
 
     public MessageBoxContext? GetReplaceActiveConsumableMessageBoxContext(ConsumableSpec existingConsumable, ConsumableSpec newConsumable)
     {
-        if (_localeSettings == null)
-            return null;
-
         var isSame = existingConsumable.Id == newConsumable.Id;
         var box = isSame ? _localeSettings.RenewActiveConsumableMessageBoxContext : _localeSettings.ReplaceActiveConsumableMessageBoxContext;
         box.DescriptionContext.TextParameters = isSame ? [NameOf(existingConsumable)] : [NameOf(existingConsumable), NameOf(newConsumable)];
         return box;
     }
 
-    public string NameOf(ConsumableSpec consumable) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings!.ConsumableNameIdentifierContext)
+    public string NameOf(ConsumableSpec consumable) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings.ConsumableNameIdentifierContext)
     {
         IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = ValuesOf(consumable)
     }, false, false);

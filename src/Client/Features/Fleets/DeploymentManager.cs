@@ -11,7 +11,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     const int Declined = 0;
     const int AnyLevel = -1;
 
-    [Stored(Optional = true)] NavigationLocaleSettings _navigationLocaleSettings = null!;
+    [Stored] NavigationLocaleSettings _navigationLocaleSettings = null!;
 
     CachedService<DeploymentService> _cachedService;
     CachedService<ResearchService> _researchService;
@@ -144,12 +144,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     IEnumerable<FleetDeployedData> GetHostiles(long kind) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
         .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.DeployedFleet.MarauderGroupId == kind && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId));
 
-    protected override void Initialize()
-    {
-        if (_navigationLocaleSettings == null)
-            _navigationLocaleSettings = SettingsAsset.Create<NavigationLocaleSettings>();
-        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
-    }
+    protected override void Initialize() => FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
 
     protected override void OnApplicationReload()
     {

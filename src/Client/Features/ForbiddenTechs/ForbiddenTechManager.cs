@@ -18,8 +18,8 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     const int FallbackMinimumLevelRequired = 19;
 
-    [Stored(Optional = true)] ForbiddenTechLocaleSettings? _forbiddenTechLocaleSettings;
-    [Stored(Optional = true)] SlideShowDialogContext? _forbiddenTechInfoDialog;
+    [Stored] ForbiddenTechLocaleSettings _forbiddenTechLocaleSettings = null!;
+    [Stored] SlideShowDialogContext _forbiddenTechInfoDialog = null!;
 
     readonly List<SortFunction> _sortingPredicates = [];
     readonly List<FleetPlayerData> _playerFleets = [];
@@ -41,7 +41,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     public int MinimumLevelRequired => Service?.ForbiddenTechConfig?.MinimumLevelRequired ?? FallbackMinimumLevelRequired;
 
     public bool IsForbiddenTechFeatureUnlocked => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId)?.CurrentLevel >= MinimumLevelRequired;
-    public bool HasTutorialInfoDialogContext => _forbiddenTechInfoDialog != null;
     public bool IsForbiddenTechServiceCached => _forbiddenTechServiceCache.HasService;
 
     ForbiddenTechService? Service => _forbiddenTechServiceCache.Service;
@@ -113,11 +112,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     public void ClearNewFlag(long inventoryItemId) => Service?.ClearNewFlag(inventoryItemId);
 
-    public void ShowTutorial()
-    {
-        if (_forbiddenTechInfoDialog != null)
-            SectionID.SlideShowDialog.Enter(_forbiddenTechInfoDialog);
-    }
+    public void ShowTutorial() => SectionID.SlideShowDialog.Enter(_forbiddenTechInfoDialog);
 
     /// <summary>Lists fleets whose ship has room for a tech, bought or not.</summary>
     public List<FleetPlayerData> GetFleetsWithForbiddenTechSlots(bool force)

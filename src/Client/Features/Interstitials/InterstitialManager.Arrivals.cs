@@ -134,7 +134,7 @@ public partial class InterstitialManager
 
     /// <summary>Shows nothing more there for a while, as the player has read something.</summary>
     void LeaveAlone(string placement) =>
-        NextMessageTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies != null ? _interstitialFrequencies.GetFrequencyForPlacement(placement) : 0);
+        NextMessageTime = DateTimeUtils.UtcNow.AddMinutes(_interstitialFrequencies.GetFrequencyForPlacement(placement));
 
     void OnSectionChangeCompleted(SectionStatus status)
     {

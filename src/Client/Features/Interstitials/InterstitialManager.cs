@@ -14,9 +14,9 @@ namespace Vantro.Orvex.Interstitial;
 /// </summary>
 public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 {
-    [Stored(Optional = true)] InterstitialTemplateTypes? _interstitialTemplateTypes;
-    [Stored(Optional = true)] InterstitialPlacements? _interstitialPlacements;
-    [Stored(Optional = true)] InterstitialFrequencies? _interstitialFrequencies;
+    [Stored] InterstitialTemplateTypes _interstitialTemplateTypes = null!;
+    [Stored] InterstitialPlacements _interstitialPlacements = null!;
+    [Stored] InterstitialFrequencies _interstitialFrequencies = null!;
 
     /// <summary>Sections whose messages are asked for at the login, so that they are ready at the first arrival.</summary>
     [Stored(Optional = true)] List<SectionID> _prefetchPlacementInterstitials = [];
@@ -126,14 +126,7 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         });
     }
 
-    public InterstitialType GetInterstitialTypeForTemplate(string? templateId)
-    {
-        if (_interstitialTemplateTypes != null)
-            return _interstitialTemplateTypes.GetInterstitialTypeForTemplate(templateId);
-
-        Debug.LogErrorFormat("Cannot get Interstitial type for templateId {0} as _interstitialTemplateTypes are null", templateId!);
-        return InterstitialType.None;
-    }
+    public InterstitialType GetInterstitialTypeForTemplate(string? templateId) => _interstitialTemplateTypes.GetInterstitialTypeForTemplate(templateId);
 
     public void TriggerInAppMessage(string placement)
     {
@@ -228,5 +221,5 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         _showable.Remove(id);
     }
 
-    string GetPlacement(SectionID section) => _interstitialPlacements != null ? _interstitialPlacements.GetPlacementForSectionId(section) : "";
+    string GetPlacement(SectionID section) => _interstitialPlacements.GetPlacementForSectionId(section);
 }

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Jobs;
 /// </summary>
 public partial class JobsManager : MonoSingleton<JobsManager>
 {
-    [Stored(Optional = true)] JobsManagerSettings? _settings;
+    [Stored(Optional = true)] JobsManagerSettings _settings = SettingsAsset.Create<JobsManagerSettings>();
 
     CachedService<JobService> _jobServiceCached;
     JobPanelDataContext? _sharedJobPanelContext;
@@ -17,7 +17,6 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     public static HubEvent<Job> JobFinishedEvent;
 
     JobService JobService => _jobServiceCached.Required;
-    JobsManagerSettings Settings => _settings != null ? _settings : _settings = SettingsAsset.Create<JobsManagerSettings>();
     static InventoryManager Inventory => InventoryManager.Instance;
 
     protected override void Initialize() => Listen();
@@ -48,7 +47,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     public Job? GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs).MinBy(static job => job.RemainingTime);
 
     /// <summary>Says that no worker is free, and offers to hurry one.</summary>
-    public MessageBoxContext GetJobQueueFullContext(JobType jobType) => Settings.GetJobQueueFullContext(jobType);
+    public MessageBoxContext GetJobQueueFullContext(JobType jobType) => _settings.GetJobQueueFullContext(jobType);
 
     /// <param name="resetAsDefault">Lists the jobs anew.</param>
     public JobPanelDataContext GetPanelSharedContext(bool resetAsDefault, bool isAllianceJobs)
@@ -57,9 +56,9 @@ public partial class JobsManager : MonoSingleton<JobsManager>
             return _sharedJobPanelContext;
 
         var (settings, jobs) = (new List<ActionLocaleSetting>(), new List<IJob>());
-        foreach (var type in Settings.TrackedJobTypes)
+        foreach (var type in _settings.TrackedJobTypes)
         {
-            if (!Settings.TryGetActionSettingForJobType(type, out var setting))
+            if (!_settings.TryGetActionSettingForJobType(type, out var setting))
                 continue;
             settings.Add(setting);
             jobs.AddRange(GetJobs(type, isAllianceJobs));
@@ -94,7 +93,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
 
     void OnJobCreated(IJob job)
     {
-        if (Settings.IsTracked(job.Type))
+        if (_settings.IsTracked(job.Type))
             _sharedJobPanelContext?.AddJob(job);
     }
 

@@ -31,7 +31,7 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <summary>Seconds in which a new session learns what the player has won before.</summary>
     const float FirstReportPause = 2;
 
-    [Stored(Optional = true)] StageLoader? _stageLoader;
+    [Stored] StageLoader _stageLoader = null!;
 
     CachedService<MinigamesService> _minigamesService;
     bool _minigamesFetched;
@@ -41,7 +41,7 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     Routine? _nextReport;
     MinigameStageSelectionSceneArguments? _sceneArguments;
 
-    public StageLoader StageLoader => _stageLoader != null ? _stageLoader : _stageLoader = SceneObject.AddComponent<StageLoader>();
+    public StageLoader StageLoader => _stageLoader;
     public MinigamesAnalyticsHelper MinigamesAnalyticsHelper => field ??= new MinigamesAnalyticsHelper();
 
     /// <summary>Whether the server that the player is on has the games.</summary>

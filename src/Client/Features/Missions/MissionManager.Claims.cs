@@ -23,7 +23,7 @@ public partial class MissionManager : IClaimableOwner
     /// <summary>The player collects what the screen shows.</summary>
     public void TriggerClaim()
     {
-        if (_rewardContext == null || _rewardContext.FetchStatus == DataStatus.Loading)
+        if (_rewardContext.FetchStatus == DataStatus.Loading)
             return;
 
         var (category, id) = (_rewardContext.SemaphoreCategory, _rewardContext.SemaphoreIdentifier);
@@ -89,9 +89,6 @@ public partial class MissionManager : IClaimableOwner
 
     void ShowRewards(IMission mission)
     {
-        if (_rewardContext == null)
-            return;
-
         _rewardContext.DescriptionContext.TextParameters = [TitleOf(mission)];
         _rewardContext.SetRewardItems([.. mission.GetRewards(RewardTypes.All) ?? []]);
         _rewardContext.SetSemaphoreIds(mission.GetCategoryHash(ActionType.Claim), mission.Id);
@@ -123,7 +120,7 @@ public partial class MissionManager : IClaimableOwner
     /// <summary>Adds the shards that come with the pay, as the screen shows how many there are with them.</summary>
     void AddShards(int sign)
     {
-        foreach (var item in _rewardContext!.CurrentItemsList ?? [])
+        foreach (var item in _rewardContext.CurrentItemsList ?? [])
         {
             if (item is { ItemType: InventoryItemType.InventoryOfficerShard, Officer: { } officer })
                 officer.ShardCount += sign * (int)item.Amount;

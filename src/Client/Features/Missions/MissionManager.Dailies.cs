@@ -34,7 +34,7 @@ public partial class MissionManager
         }
 
         // Whoever has only just begun is led by the first mission.
-        if (Preferences.ShowAnnouncementsForDailies && LocalPlayer.Profile is not { Level: <= 1 })
+        if (_notificationPreferences.ShowAnnouncementsForDailies && LocalPlayer.Profile is not { Level: <= 1 })
             HandleNewNotification(Priority.Announcement, milestone, null);
         prefs.SetString(LastDailyMilestoneTimestampKey, start.ToString(CultureInfo.InvariantCulture), true);
     }
@@ -122,7 +122,7 @@ public partial class MissionManager
 
         if (daily.IsClaimable)
             AddDailiesNotification(daily.Id);
-        if (daily is { State: MissionState.ObjectivesComplete, IsClaimable: true } && Preferences.ShowMissionCompleteForDailies)
+        if (daily is { State: MissionState.ObjectivesComplete, IsClaimable: true } && _notificationPreferences.ShowMissionCompleteForDailies)
             HandleNewNotification(Priority.MissionComplete, daily, null);
         UpdateDailyList();
     }
@@ -131,9 +131,9 @@ public partial class MissionManager
     {
         foreach (var daily in tournaments.OfType<IMission>())
         {
-            if (daily is { Type: MissionType.DailyGoal, State: MissionState.InProgress } && Preferences.ShowProgressForDailies)
+            if (daily is { Type: MissionType.DailyGoal, State: MissionState.InProgress } && _notificationPreferences.ShowProgressForDailies)
                 HandleNewNotification(Priority.ObjectiveProgress, daily, daily as IMissionObjective);
-            else if (daily is { Type: MissionType.DailyMilestone, IsClaimable: true } && Preferences.ShowAnnouncementsForDailies)
+            else if (daily is { Type: MissionType.DailyMilestone, IsClaimable: true } && _notificationPreferences.ShowAnnouncementsForDailies)
                 HandleNewNotification(Priority.Announcement, daily, null);
         }
 

@@ -28,7 +28,7 @@ public partial class MissionManager
     {
         AddMissionNotification(mission);
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, AnyObjective, false);
-        if (Preferences.ShowCollectStateForMissions && !mission.IsArchived)
+        if (_notificationPreferences.ShowCollectStateForMissions && !mission.IsArchived)
         {
             if (NewFlags.ShowBreadcrumb(NewFlagType.Missions, mission.Id, out _))
                 NewFlags.ClearBreadcrumb(NewFlagType.Missions, mission.Id);
@@ -98,7 +98,7 @@ public partial class MissionManager
         // What has led here may still have its last words, and what is done already needn't be asked for.
         if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true } && !missionData.IsArchived)
             Await(words);
-        if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? Preferences.ShowObjectiveStartedForDailies : Preferences.ShowObjectiveStartedForMissions))
+        if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? _notificationPreferences.ShowObjectiveStartedForDailies : _notificationPreferences.ShowObjectiveStartedForMissions))
             HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
     }
 
@@ -155,7 +155,7 @@ public partial class MissionManager
             NoteStep(mission, objective);
         }
 
-        if (!Preferences.ShowProgressForMissions || mission.IsArchived)
+        if (!_notificationPreferences.ShowProgressForMissions || mission.IsArchived)
             return;
         // Whoever comes back finds the goal where it was.
         HandleNewNotification(Service?.IsFirstSync == true ? MissionNotificationPriority.ObjectiveStarted : MissionNotificationPriority.ObjectiveProgress, mission, objective);

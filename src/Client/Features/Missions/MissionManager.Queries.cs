@@ -60,7 +60,7 @@ public partial class MissionManager
         .FirstOrDefault(static place => place != null);
 
     public LocaleTextContext TitleOf(IMission mission) =>
-        new(Texts.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
+        new(_missionsLocaleSettings.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
 
     /// <summary>Whether a mission waits for a ship like this one, and none is being built yet.</summary>
     public bool IsWanted(BlueprintSpec plan, HullSpec hull) => Active.Where(static mission => !mission.IsComplete).Select(static mission => mission.ActiveObjective).Any(step => step switch

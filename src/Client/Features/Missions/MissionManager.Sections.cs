@@ -168,7 +168,7 @@ public partial class MissionManager
     public void SetSectionLocale(MissionsSectionMeta sectionMeta)
     {
         LocaleTextContext? title = null, narrative = null;
-        if (Texts.TryGetLocale(sectionMeta.View, ref title, ref narrative))
+        if (_missionsLocaleSettings.TryGetLocale(sectionMeta.View, ref title, ref narrative))
             ((IMutableTitle?)_sharedSectionContext)?.SetupTitle(title!, narrative!);
         _sharedSectionContext?.SetSortingOption(ByFavourite);
     }
@@ -196,7 +196,7 @@ public partial class MissionManager
     public void UpdateAchievementsContext() => _sharedSectionContext?.UpdateAchievements();
 
     MissionContext MakeContext(List<IMission> missions, MissionsSectionMeta? meta) =>
-        MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, Texts.TabHeadings, _tabShortcutInputActions.Select(ShortcutsManager.Instance.Find).ToList());
+        MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, _missionsLocaleSettings.TabHeadings, _tabShortcutInputActions.Select(ShortcutsManager.Instance.Find).ToList());
 
     void FetchOffered(NodeAddress planet)
     {

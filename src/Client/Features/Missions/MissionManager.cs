@@ -13,10 +13,10 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     const int LogGroup = (int)OrvexLogGroups.Missions;
     const long NoMission = -1;
 
-    [Stored(Optional = true)] ActionLocaleDomainSettingsList? _domainLocaleSettings;
-    [Stored(Optional = true)] GenericRewardContext? _rewardContext;
-    [Stored(Optional = true)] MissionsLocaleSettings? _missionsLocaleSettings;
-    [Stored(Optional = true)] MissionNotificationPreferences? _notificationPreferences;
+    [Stored] ActionLocaleDomainSettingsList _domainLocaleSettings = null!;
+    [Stored] GenericRewardContext _rewardContext = null!;
+    [Stored] MissionsLocaleSettings _missionsLocaleSettings = null!;
+    [Stored] MissionNotificationPreferences _notificationPreferences = null!;
 
     CachedService<MissionsService> _missionServiceCache;
     CostHelperUtility? _costUtility;
@@ -32,9 +32,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     /// <summary>What the actions of objectives are called.</summary>
     public ActionLocaleDomainSettingsList? DomainLocaleSettings => _domainLocaleSettings;
 
-    MissionsLocaleSettings Texts => _missionsLocaleSettings != null ? _missionsLocaleSettings : _missionsLocaleSettings = SettingsAsset.Create<MissionsLocaleSettings>();
-    MissionNotificationPreferences Preferences =>
-        _notificationPreferences != null ? _notificationPreferences : _notificationPreferences = SettingsAsset.Create<MissionNotificationPreferences>();
 
     /// <summary>Null before the login has connected the game's server.</summary>
     MissionsService? Service => _missionServiceCache.Service;
@@ -63,8 +60,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     protected override void OnUpdate()
     {
-        if (_rewardContext != null)
-            _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        _rewardContext.DirtyFlagsObservable.TriggerReactiveEvent();
 
         Homecoming.Update(IsMissionDialogueSection());
         KeepTurn();

@@ -8,7 +8,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
     const int ScrapRewardsDefaultCapacity = 20;
 
     /// <summary>What the player reads when the work is done.</summary>
-    [Stored(Optional = true)] GenericRewardContext? _jobRewardContext;
+    [Stored] GenericRewardContext _jobRewardContext = null!;
 
     readonly Dictionary<long, long> _scrapRewardsCache = new(ScrapRewardsDefaultCapacity);
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
@@ -63,7 +63,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
             return;
         }
 
-        if (_jobRewardContext == null || GetScrappingRewards(scrap.HullId, scrap.Level, scrap.ComponentIds) is not { } rewards)
+        if (GetScrappingRewards(scrap.HullId, scrap.Level, scrap.ComponentIds) is not { } rewards)
             return;
 
         rewards.ForEach(static reward => reward.IsRewardOrShopItem = true);

@@ -123,7 +123,7 @@ public partial class ShopSceneManager
             opened.Amount -= content.chestCount;
         MainContext.AllItemsList = null;
         MainContext.CurrentItemsList = content.itemList;
-        MainContext.BundleGroup = Groups.GetBundleGroupForCategory(ShopCategory.Chests);
+        MainContext.BundleGroup = _shopCategories.GetBundleGroupForCategory(ShopCategory.Chests);
         TriggerOpenSectionChange([content.itemList], false);
         ReleasePurchase();
     }

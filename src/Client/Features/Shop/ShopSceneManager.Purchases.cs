@@ -40,7 +40,7 @@ public partial class ShopSceneManager
         if (type != ActionType.View || _mainContext == null)
             return false;
 
-        _mainContext.BundleGroup = Groups.GetBundleGroupForCategory(index);
+        _mainContext.BundleGroup = _shopCategories.GetBundleGroupForCategory(index);
         return true;
     }
 
@@ -83,7 +83,7 @@ public partial class ShopSceneManager
 
     public void ShowPlatformErrorMessageBox(int code)
     {
-        if ((!IgnoreShopErrorCode.Contains(code) || IsAlwaysShown(code)) && ErrorTexts.TryGetPurchaseErrorContext(code, out var title, out var message))
+        if ((!IgnoreShopErrorCode.Contains(code) || IsAlwaysShown(code)) && _errorLocaleSettings.TryGetPurchaseErrorContext(code, out var title, out var message))
             ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, title, message, null, null);
     }
 
@@ -150,7 +150,7 @@ public partial class ShopSceneManager
             return;
 
         ReleasePurchase();
-        ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, ErrorTexts.Title, ErrorTexts.NoAnswerMessage, null, null);
+        ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, _errorLocaleSettings.Title, _errorLocaleSettings.NoAnswerMessage, null, null);
     }
 
     void OnChestPurchaseCompleted(Bundle? bundle)

@@ -22,10 +22,10 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     ];
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored(Optional = true)] ShopErrorLocaleSettings? _errorLocaleSettings;
+    [Stored] ShopErrorLocaleSettings _errorLocaleSettings = null!;
     [Stored(Optional = true)] ShopCategory[] _revealSequenceCategory = [];
     [Stored(Optional = true)] TabContexts[] _tabContexts = [];
-    [Stored(Optional = true)] BundleGroupConfigList? _shopCategories;
+    [Stored] BundleGroupConfigList _shopCategories = null!;
     [Stored(Optional = true)] long[] _itemsToSkipChestSummary = [];
 
     CachedService<ShopService> _shopServiceCache;
@@ -67,8 +67,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     }
 
     public bool IsServiceOutdated => Store.IsOutdated;
-    BundleGroupConfigList Groups => _shopCategories != null ? _shopCategories : _shopCategories = SettingsAsset.Create<BundleGroupConfigList>();
-    ShopErrorLocaleSettings ErrorTexts => _errorLocaleSettings != null ? _errorLocaleSettings : _errorLocaleSettings = SettingsAsset.Create<ShopErrorLocaleSettings>();
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
     ShopService Store => _shopServiceCache.Required;
     ShopSectionContext MainContext => _mainContext ??= ShopSectionContext.GenerateContext(this);

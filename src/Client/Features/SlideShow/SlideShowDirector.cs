@@ -99,8 +99,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_downloadLoadAndShow != null)
-            _downloadLoadAndShow.Hide();
+        _downloadLoadAndShow.Hide();
         LetGo();
         base.OnSectionExitSleep(status, storage, ref answer);
         return true;
@@ -108,8 +107,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_downloadLoadAndShow != null)
-            _downloadLoadAndShow.ClearInternalState();
+        _downloadLoadAndShow.ClearInternalState();
         LetGo();
         base.OnSectionExitDrop(status, storage, ref answer);
         return true;

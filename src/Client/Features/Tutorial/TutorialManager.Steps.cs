@@ -345,8 +345,7 @@ public partial class TutorialManager
         }
 
         (IsBlockingInput, TutorialTargetObject) = (false, null);
-        if (_loadAndShow != null)
-            _loadAndShow.Hide();
+        _loadAndShow.Hide();
     }
 
     /// <summary>Begins again, after the last tap has opened a question that was closed without an answer. What was tapped may have closed, too.</summary>

@@ -117,8 +117,7 @@ public partial class TutorialManager
     void AwaitAnswer(AsynchronousData asked)
     {
         ListenForFinish(asked);
-        if (_loadAndShow != null)
-            _loadAndShow.Hide();
+        _loadAndShow.Hide();
         // A button that asked for nothing is still to be pressed.
         var step = _currentTutorialStep;
         AfterWait(WaitSeconds(1), () =>

@@ -39,11 +39,11 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         [Stored] public bool EndInclusive;
     }
 
-    [Stored(Optional = true)] TutorialMaskUILoader? _loadAndShow;
+    [Stored] TutorialMaskUILoader _loadAndShow = null!;
     [Stored] List<long> _objectiveIdsToQuitOn = [464478217, 2044765947];
     [Stored] MutationStep[] _mutationSteps = [];
     [Stored] List<SectionID> _ignoredSectionIds = [];
-    [Stored(Optional = true)] TutorialMaskSettings? _moduleMaskSettings;
+    [Stored] TutorialMaskSettings _moduleMaskSettings = null!;
 
     readonly List<TutorialComponentBase> _activeTutorialComponentList = new(20);
     CachedService<UserHistoryService> _userHistoryCached;

@@ -40,15 +40,13 @@ public class IntroVideoDirector : GenericVideoDirector
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_bulkDownloadLoadAndShow != null)
-            _bulkDownloadLoadAndShow.Hide();
+        _bulkDownloadLoadAndShow.Hide();
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (_bulkDownloadLoadAndShow != null)
-            _bulkDownloadLoadAndShow.ClearInternalState();
+        _bulkDownloadLoadAndShow.ClearInternalState();
         return base.OnSectionExitDrop(status, storage, ref answer);
     }
 

@@ -27,7 +27,7 @@ public partial class WaveDefenseManager
     /// <summary>A fleet's button for the way home tells why it is off: perhaps because of the waves.</summary>
     public void ExplainRecall(GenericButtonWidget recall, FleetPlayerData fleet)
     {
-        if (fleet.IsHeldByWaves && _localeSettings != null)
+        if (fleet.IsHeldByWaves)
             recall.SetOffReason(_localeSettings.InWaveDefenseButtonTooltipTitle, _localeSettings.InWaveDefenseButtonTooltipDetails);
         else
             recall.SetOffReason(NotNow);

@@ -9,8 +9,8 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     const long NoSystem = -1;
 
     /// <summary>What of the HUD is seen where waves come.</summary>
-    [Stored(Optional = true)] HUDSettings? _waveDefenseHUDSettings;
-    [Stored(Optional = true)] WaveDefenseLocaleSettings? _localeSettings;
+    [Stored] HUDSettings _waveDefenseHUDSettings = null!;
+    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
 
     /// <summary>Seconds in which the player sees how it ended.</summary>
     [Stored] float _endWaveDefenseDelay = 5;
@@ -134,7 +134,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         return data.IsSelf(owner.UserId) ? WaveDefenseInaccessibleReason.None : WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
     }
 
-    public LocaleTextContext? GetInaccessibleLocaleTextForReason(WaveDefenseInaccessibleReason reason) => _localeSettings == null ? null : reason switch
+    public LocaleTextContext? GetInaccessibleLocaleTextForReason(WaveDefenseInaccessibleReason reason) => reason switch
     {
         WaveDefenseInaccessibleReason.NotFormingPartyPhase => _localeSettings.WdInaccessibleNotFormingPartyPhase,
         WaveDefenseInaccessibleReason.FleetNotDockedOrInvalid => _localeSettings.WdInaccessibleFleetDeployed,
@@ -197,7 +197,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     {
         if (fleetId != null && GetLocalPlayerFleetsCount() != 1)
             Service.LeaveWaveDefense(false, fleetId, callbacks);
-        else if (_localeSettings != null)
+        else
             MessageUtility.ShowConfirmationPopup(_localeSettings.WaveDefenseLabelContext, _localeSettings.LeavingWaveDefenseWarningContext,
                 () => Service.LeaveWaveDefense(true, fleetId, callbacks), () => GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty });
     }
@@ -270,8 +270,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         if (_isInWaveDefenseSection != true || !SectionID.Navigation_System.IsCurrent)
             return;
 
-        if (_waveDefenseHUDSettings != null)
-            _waveDefenseHUDSettings.SetState();
+        _waveDefenseHUDSettings.SetState();
         CountEnemies();
     }
 
@@ -289,11 +288,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
             NavigationSectionManager.ChangeNavigationSection(new NodeAddress(data.Id), null, false, false, null);
     }
 
-    void TellDisabled()
-    {
-        if (_localeSettings != null)
-            MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Sections.TriggerDefaultSection());
-    }
+    void TellDisabled() => MessageBox.Show(_localeSettings.FeatureDisabledMessageBox, static _ => Sections.TriggerDefaultSection());
 
     /// <summary>Shows how it ended, and then what it brought, wherever the player is by then.</summary>
     IEnumerator ConcludeWaveDefense()

@@ -102,7 +102,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         SetActive(_buttonsBackground, hasButtons);
         _transparentBackground.SetActiveWithNullCheck(m_context.UseTransparentBackground);
         _defaultBackground.SetActiveWithNullCheck(!m_context.UseTransparentBackground);
-        if (!hasButtons && _viewport != null)
+        if (!hasButtons)
             _viewport.SetHeight(_viewportSize);
         SetupButtons();
         _doNotShowHolder.SetActiveWithNullCheck(m_context.UsesEnabledPref);

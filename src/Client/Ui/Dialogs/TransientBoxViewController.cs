@@ -19,13 +19,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
             canvasController.DidHideEvent += OnDidHide;
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        if (_visibilityController == null)
-            Debug.LogError("TransientBoxViewController:Start() A visibility controller must be hooked up, it cannot function without one.", this);
-    }
-
     protected override void AboutToShow()
     {
         base.AboutToShow();
@@ -74,8 +67,7 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
         if (_saidWhileLeaving)
             return CheckFeedback.Ignore;
 
-        if (_visibilityController != null)
-            _visibilityController.Force = true;
+        _visibilityController.Force = true;
         canvasController.Hide(true);
         return CheckFeedback.Ignore;
     }

@@ -17,12 +17,12 @@ public class DropSlot : Behaviour, IDropHandler
     public HubEvent<DropSlot, DragableItem?> OnItemSet;
 
     /// <summary>Where the item lies; the slot itself if there is none.</summary>
-    [Stored(Optional = true)] Transform? _container;
+    [Stored] Transform _container = null!;
 
     [AllowNull] IDragDropController _controller;
     DragableItem? _dragableItem;
 
-    public Transform Container { get => _container != null ? _container : Transform; set => _container = value; }
+    public Transform Container { get => _container; set => _container = value; }
     public bool IsDirty { get; set; }
 
     /// <summary>Setting it takes in the item that lies in the slot from the start.</summary>

@@ -59,7 +59,7 @@ public class SmoothPanRotator : Behaviour
 
     protected override void OnUpdate()
     {
-        if (_velocity == 0 || _transformToRotate == null)
+        if (_velocity == 0)
             return;
 
         var frames = Clock.Delta / UsualFrame;

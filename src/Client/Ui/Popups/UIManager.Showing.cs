@@ -65,7 +65,7 @@ public partial class UIManager
             _dropdownDrawer.Hide();
     }
 
-    public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
+    public bool IsDropdownDrawerShowing() => _dropdownDrawer.IsShownOrShowing;
 
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 

@@ -20,31 +20,31 @@ public partial class UIManager : MonoSingleton<UIManager>
         NotLoaded, PreLoaded, Active, Sleeping, Idle
     }
 
-    [Stored(Optional = true)] TooltipLoadAndShow? _tooltipLoader;
-    [Stored(Optional = true)] InteractionEffectLoadAndShow? _interactionEffectLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _itemDetailLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _inventoryItemUsePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _rewardsPreviewScreen;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreen;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreenWithHyperlinks;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _stationWarningLoadAndShow;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _nonConvertibleResourcePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _jobQueueFullLoadAndShow;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _coursePromptPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _serviceActivationPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _relocationPopUp;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _rewardPreviewTwoList;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _officerDetailPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _actionPromptLoadAndShow;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _unlockSlotPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _factionComparisonList;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _belowDeckAbilitiesPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _serverClashReturnHomePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _doNotSellOrSharePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _forbiddenTechDetailsPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _transientBoxPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _outOfWarpRangePopUp;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _dropdownDrawer;
+    [Stored] TooltipLoadAndShow _tooltipLoader = null!;
+    [Stored] InteractionEffectLoadAndShow _interactionEffectLoader = null!;
+    [Stored] GenericLoadAndShowUI _itemDetailLoader = null!;
+    [Stored] GenericLoadAndShowUI _inventoryItemUsePopup = null!;
+    [Stored] GenericLoadAndShowUI _rewardsPreviewScreen = null!;
+    [Stored] GenericLoadAndShowUI _infoBoxScreen = null!;
+    [Stored] GenericLoadAndShowUI _infoBoxScreenWithHyperlinks = null!;
+    [Stored] GenericLoadAndShowUI _stationWarningLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _nonConvertibleResourcePopup = null!;
+    [Stored] GenericLoadAndShowUI _jobQueueFullLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _coursePromptPopup = null!;
+    [Stored] GenericLoadAndShowUI _serviceActivationPopup = null!;
+    [Stored] GenericLoadAndShowUI _relocationPopUp = null!;
+    [Stored] GenericLoadAndShowUI _rewardPreviewTwoList = null!;
+    [Stored] GenericLoadAndShowUI _officerDetailPopup = null!;
+    [Stored] GenericLoadAndShowUI _actionPromptLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _unlockSlotPopup = null!;
+    [Stored] GenericLoadAndShowUI _factionComparisonList = null!;
+    [Stored] GenericLoadAndShowUI _belowDeckAbilitiesPopup = null!;
+    [Stored] GenericLoadAndShowUI _serverClashReturnHomePopup = null!;
+    [Stored] GenericLoadAndShowUI _doNotSellOrSharePopup = null!;
+    [Stored] GenericLoadAndShowUI _forbiddenTechDetailsPopup = null!;
+    [Stored] GenericLoadAndShowUI _transientBoxPopup = null!;
+    [Stored] GenericLoadAndShowUI _outOfWarpRangePopUp = null!;
+    [Stored] GenericLoadAndShowUI _dropdownDrawer = null!;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
 
@@ -84,10 +84,8 @@ public partial class UIManager : MonoSingleton<UIManager>
     {
         get
         {
-            if (_tooltipLoader != null)
-                yield return _tooltipLoader;
-            if (_rewardPreviewTwoList != null)
-                yield return _rewardPreviewTwoList;
+            yield return _tooltipLoader;
+            yield return _rewardPreviewTwoList;
         }
     }
 
@@ -108,9 +106,9 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     public void PreInstantiate()
     {
-        if (_tooltipLoader != null && _tooltipLoader is { IsLoaded: false, InProgress: false })
+        if (_tooltipLoader is { IsLoaded: false, InProgress: false })
             _tooltipLoader.PreInstantiate();
-        if (_rewardPreviewTwoList != null && _rewardPreviewTwoList is { IsLoaded: false, InProgress: false })
+        if (_rewardPreviewTwoList is { IsLoaded: false, InProgress: false })
             _rewardPreviewTwoList.PreInstantiate();
     }
 

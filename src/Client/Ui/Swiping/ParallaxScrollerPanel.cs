@@ -12,7 +12,7 @@ public class ParallaxScrollerPanel : Behaviour
     [Stored] ScrollView _scrollRect = null!;
     [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
     [Stored(Optional = true)] SmartScroller? _smartScroller;
-    [Stored(Optional = true)] Material? _parallaxMaterial;
+    [Stored] Material _parallaxMaterial = null!;
 
     protected override void OnCreated() => RecalculateDimension();
 
@@ -34,22 +34,17 @@ public class ParallaxScrollerPanel : Behaviour
     {
         _parallaxMaterial = material;
         RecalculateDimension();
-        if (_scrollRect != null)
-            UpdatePosition(_scrollRect.NormalizedPosition);
+        UpdatePosition(_scrollRect.NormalizedPosition);
     }
 
     public void RecalculateDimension()
     {
-        if (_parallaxMaterial == null || _scrollRect.Content == null)
+        if (_scrollRect.Content == null)
             return;
 
         var hidden = _scrollRect.Content.Size.X - _scrollRect.Viewport.Size.X;
         _parallaxMaterial.Values.SetFloat(ViewportsAmountId, Math.Max(0, hidden / UiTransform!.Size.X));
     }
 
-    public void UpdatePosition(Vector2 position)
-    {
-        if (_parallaxMaterial != null)
-            _parallaxMaterial.Values.SetFloat(PositionId, position.X);
-    }
+    public void UpdatePosition(Vector2 position) => _parallaxMaterial.Values.SetFloat(PositionId, position.X);
 }

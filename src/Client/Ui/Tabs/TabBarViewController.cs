@@ -29,8 +29,7 @@ public class TabBarViewController : ViewController<ITabBar>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_tabBar != null)
-            _tabBar.ListInitializedEvent += OnListInitializedEventHandler;
+        _tabBar.ListInitializedEvent += OnListInitializedEventHandler;
     }
 
     public virtual void BindDataContext(IDataContextProvider? provider, object? context)
@@ -42,8 +41,6 @@ public class TabBarViewController : ViewController<ITabBar>
         _localContext = tabs;
         if (_leftTabIndex != None && IsOnWayBack)
             tabs.SelectedTabIndex = _leftTabIndex;
-        if (_tabBar == null)
-            return;
 
         _tabBar.ClearAndGenerateContents(_localProvider, tabs.DataTabs);
         _tabBar.SelectElement(tabs.SelectedTabIndex);

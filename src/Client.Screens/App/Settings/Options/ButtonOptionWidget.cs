@@ -2,7 +2,7 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonOptionWidget : OptionWidget<ButtonOptionContext>
 {
-    [Stored(Optional = true)] GenericButtonWidget? _button;
+    [Stored] GenericButtonWidget _button = null!;
     [Stored(Optional = true)] TooltipTrigger? _buttonToolTip;
 
     protected override void OnDidBindContext()

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lists the rows of the open container, each in the template made for its kind.</summary>
 public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocusHandler
 {
-    [Stored(Optional = true)] MultiTemplateDynamicListContainer? _container;
+    [Stored] MultiTemplateDynamicListContainer _container = null!;
 
     CategoryOptionContext? _lastSelected;
     OptionContext[] _shown = [];
@@ -20,9 +20,6 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
     {
         get
         {
-            if (_container == null)
-                return null;
-
             var control = _container.Instances.OfType<Widget>().OrderByDescending(row => ReferenceEquals(((IDataContextReceiver)row).Context, _lastSelected))
                 .Select(row => row.GetComponentInChildren<Selectable>()).FirstOrDefault(found => found != null);
             return control == null ? null : control.SceneObject;

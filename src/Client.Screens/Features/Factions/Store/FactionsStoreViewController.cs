@@ -202,10 +202,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
         CanvasContext.SelectedFactionIdx = newTabIndex;
         CanvasContext.SelectedTabIndex = newTabIndex;
-        if (_shopScrollerController != null)
-            _shopScrollerController.RefreshScrollerContents();
-        else
-            HalvanePlatform.LeaveErrorReportingBreadcrumb("_shopScrollerController was null");
+        _shopScrollerController.RefreshScrollerContents();
         RefreshFactionsDisplay();
 
         while (CanvasContext.SelectedFactionData is { } faction)

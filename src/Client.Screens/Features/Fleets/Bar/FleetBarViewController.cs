@@ -228,14 +228,14 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
         _fleetbarListContainer.SelectElement(fleet.UiOrderIndex);
         BindPanel(fleet);
-        if (_hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
+        if (!_hudVisibilityController.IsPanelOpen)
             SetPanel(PanelState.Expanded);
         TellSelection(fleet);
     }
 
     void OnDidSelectTargetFleet(FleetDeployedData? fleet)
     {
-        if (fleet is { IsLocalPlayer: true } && _hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
+        if (fleet is { IsLocalPlayer: true } && !_hudVisibilityController.IsPanelOpen)
             SetPanel(PanelState.Expanded);
     }
 

@@ -40,9 +40,5 @@ public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
             _closeButton.UnsubscribeFromOnClick(Hide);
     }
 
-    void Hide()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    }
+    void Hide() => _visibilityController.Hide();
 }

@@ -69,9 +69,5 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
             ForbiddenTechManager.Instance.SlotForbiddenTech(ship.ID, next.Id, slot.Id, callbacks);
     }
 
-    void Close()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    }
+    void Close() => _visibilityController.Hide();
 }

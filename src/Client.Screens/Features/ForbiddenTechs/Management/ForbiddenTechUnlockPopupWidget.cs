@@ -101,9 +101,5 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
 
     void OnStoreClicked() => SectionID.Shop_List.Enter(ShopCategory.Resources);
 
-    void Hide()
-    {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
-    }
+    void Hide() => _visibilityController.Hide();
 }

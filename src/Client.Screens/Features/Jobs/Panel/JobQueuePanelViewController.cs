@@ -33,7 +33,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     public static HubEvent ShowJobQueuePanelEvent;
 
-    bool HasLists => _jobList != null && _jobListCollapsed != null;
     bool IsAnythingAtWork => m_context?.AllJobs.Count > 0;
     static HUDManager Hud => Hub.HudManager;
     static JobsManager Jobs => Hub.JobsManager;
@@ -150,7 +149,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     void RegenerateLists()
     {
-        if (HasLists && SceneObject.ActiveInHierarchy && m_context != null)
+        if (SceneObject.ActiveInHierarchy && m_context != null)
         {
             this.SafeStopCoroutine(ref _fadeOutList);
             _fadeOutList = StartRoutine(SwapLists());
@@ -197,8 +196,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     void OnPanelDidHide(IVisibilityHandler panel, object? context)
     {
-        if (!HasLists)
-            return;
         _jobList.ClearContents();
         _jobListCollapsed.ClearContents();
     }

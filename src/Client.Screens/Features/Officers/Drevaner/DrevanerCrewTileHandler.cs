@@ -69,12 +69,10 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
             return;
 
         var leaving = context.Officer;
-        if (Tile != null)
-            Tile.ReleaseDataContext();
+        Tile.ReleaseDataContext();
         _infoPanel.Drop();
         context.Officer = null;
-        if (Tile != null)
-            Tile.SetOfficer(null);
+        Tile.SetOfficer(null);
         CrewTileEmptied.Raise(leaving, context.EntitySlot);
     }
 

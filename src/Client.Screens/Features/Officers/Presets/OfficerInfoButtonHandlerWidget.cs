@@ -65,7 +65,7 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     void OnInfoButtonClicked()
     {
         // A row shows copies, and the player wants to know about the real officer.
-        var officer = m_context ?? (_officerWidget != null ? _officerWidget.Context : null);
+        var officer = m_context ?? _officerWidget.Context;
         _officerDetailPopupContext.Officer = officer == null ? null : OrvexApp.Service<OfficerService>().GetOfficerById(officer.Id);
         Popups.ShowOfficerDetailPopup(_officerDetailPopupContext);
         Select(false);

@@ -19,9 +19,5 @@ public class ShopTitleViewController : ViewController<ShopSectionContext>
         m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
     }
 
-    void OnContextUpdateEventCallback(int flags)
-    {
-        if (_title != null)
-            _title.SetIdentifierParams(m_context.ShopCategory.Key);
-    }
+    void OnContextUpdateEventCallback(int flags) => _title.SetIdentifierParams(m_context.ShopCategory.Key);
 }

@@ -13,8 +13,8 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
     const string LengthKey = "onscreen_errors_msg_length";
     const string DurationKey = "onscreen_errors_duration";
 
-    [Stored(Optional = true)] Transform? _lines;
-    [Stored(Optional = true)] SceneObject? _line;
+    [Stored] Transform _lines = null!;
+    [Stored] SceneObject _line = null!;
 
     readonly Queue<string> _messageQueue = new();
     int _lastFrameId;
@@ -60,9 +60,6 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
 
     public void DisplayLogMessage(string message)
     {
-        if (_line == null)
-            return;
-
         var line = Instantiate(_line, _lines);
         line.GetComponentInChildren<Label>(includeInactive: true)!.Text = message.Length <= _maxMessageLength ? message : message[.._maxMessageLength] + "…";
         Destroy(line, _maxMessageDuration);

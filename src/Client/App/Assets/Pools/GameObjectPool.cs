@@ -23,7 +23,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Where all pools lie in the scene.</summary>
-    [Stored(Optional = true)] public Transform? PoolHoldingArea;
+    [Stored] public Transform PoolHoldingArea = null!;
 
     static ICoroutine Routines => Hub.Coroutine;
 

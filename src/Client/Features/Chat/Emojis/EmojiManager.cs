@@ -13,7 +13,7 @@ public class EmojiManager : MonoSingleton<EmojiManager>
     const string DefaultLanguageCode = "en";
     const string RecentEmojisPrefKey = "recent_emojis";
 
-    [Stored(Optional = true)] EmojisConfiguration? _emojisConfiguration;
+    [Stored] EmojisConfiguration _emojisConfiguration = null!;
     [Stored] EmojisLocaleSettings _localeSettings = new();
     [Stored] int _maxRecentEmojis = 20;
 
@@ -41,7 +41,7 @@ public class EmojiManager : MonoSingleton<EmojiManager>
     /// <summary>Fills the catalogue. What names an unknown group is left out.</summary>
     public void Build()
     {
-        if (_emojisConfiguration == null || _emojis.Count > 0)
+        if (_emojis.Count > 0)
             return;
 
         foreach (var subgroup in _emojisConfiguration.EmojiSubgroupDataList)
@@ -97,7 +97,7 @@ public class EmojiManager : MonoSingleton<EmojiManager>
         }
 
         EmojisLocalizationConfiguration? Find(string code) =>
-            _emojisConfiguration == null ? null : _emojisConfiguration.LocalesList.FirstOrDefault(locale => string.Equals(locale.LanguageCode, code, StringComparison.InvariantCultureIgnoreCase));
+            _emojisConfiguration.LocalesList.FirstOrDefault(locale => string.Equals(locale.LanguageCode, code, StringComparison.InvariantCultureIgnoreCase));
     }
 
     public Emoji? GetEmoji(string unicode) => _emojisByUnicode.GetValueOrDefault(unicode);

@@ -54,7 +54,7 @@ public class AimTarget : Behaviour
     [Stored] HealthBarEffect _healthBar = null!;
 
     /// <summary>Tells that it shields the others.</summary>
-    [Stored(Optional = true)] SceneObject? _defenseSign;
+    [Stored] SceneObject _defenseSign = null!;
 
     Vector3 _initialScale = Vector3.One;
     Sequence? _alert;
@@ -100,8 +100,7 @@ public class AimTarget : Behaviour
     {
         (Hp, Defense) = (hp, defense);
         _healthBar.Initialize(hp);
-        if (_defenseSign != null)
-            _defenseSign.SetActive(defense > 0);
+        _defenseSign.SetActive(defense > 0);
         ResetToDefault();
     }
 

@@ -16,7 +16,7 @@ public class CombatManager : MonoSingleton<CombatManager>
 
     [Stored] CombatTarget _playerTarget = null!;
     [Stored] CombatTarget _enemyFirstWeaponTarget = null!;
-    [Stored(Optional = true)] CombatTarget? _enemySecondWeaponTarget;
+    [Stored] CombatTarget _enemySecondWeaponTarget = null!;
 
     /// <summary>Where the enemy's shots land.</summary>
     [Stored] Transform _playerPosition = null!;
@@ -24,7 +24,7 @@ public class CombatManager : MonoSingleton<CombatManager>
     [Stored] Transform _playerAttackSecondWeaponPosition = null!;
 
     /// <summary>Lights up around the enemy when a shot does nothing.</summary>
-    [Stored(Optional = true)] ParticleSystem? _shieldBubble;
+    [Stored] ParticleSystem _shieldBubble = null!;
 
     /// <summary>Seconds that the shield takes to appear.</summary>
     [Stored] float _shieldAppearTime = 0.3f;
@@ -87,8 +87,7 @@ public class CombatManager : MonoSingleton<CombatManager>
         var set = GetStageWeaponSets(selectedStage);
         var enemyProjectiles = Enemy.GetEnemyProjectiles();
         _enemyFirstWeaponTarget.Initialize(enemyProjectiles, set.EnemyWeapons);
-        if (_enemySecondWeaponTarget != null)
-            _enemySecondWeaponTarget.Initialize(enemyProjectiles, set.EnemyWeapons);
+        _enemySecondWeaponTarget.Initialize(enemyProjectiles, set.EnemyWeapons);
         _playerTarget.Initialize(Game.WeaponsController.GetPlayerProjectiles(), set.PlayerLightWeapon, set.PlayerHeavyWeapon);
     }
 
@@ -112,7 +111,7 @@ public class CombatManager : MonoSingleton<CombatManager>
             return;
         _enemyFirstWeaponTarget.SetupData(true);
         _enemyFirstWeaponTarget.StartCombat(_enemyFirstWeaponEntity, _playerEntity);
-        if (_enemySecondWeaponEntity == null || _enemySecondWeaponTarget == null)
+        if (_enemySecondWeaponEntity == null)
             return;
         _enemySecondWeaponTarget.SetupData(true);
         _enemySecondWeaponTarget.StartCombat(_enemySecondWeaponEntity, _playerEntity);
@@ -133,12 +132,6 @@ public class CombatManager : MonoSingleton<CombatManager>
 
     public void HandleMissedShot()
     {
-        if (_shieldBubble == null)
-        {
-            GameEvents.MINIGAMES_VFX_MISSED_SHOT.Post(0L);
-            return;
-        }
-
         StopRoutine(_showingShield);
         _showingShield = StartRoutine(ShowShield());
     }
@@ -146,7 +139,7 @@ public class CombatManager : MonoSingleton<CombatManager>
     IEnumerator ShowShield()
     {
         yield return _shieldAppearTime;
-        _shieldBubble!.Play();
+        _shieldBubble.Play();
         _showingShield = null;
     }
 

@@ -18,7 +18,7 @@ public class GameManager : MonoSingleton<GameManager>
 
     [Stored] Transform _enemyHolder = null!;
     [Stored] Transform _backgroundHolder = null!;
-    [Stored(Optional = true)] LODTransitionRunner? _enemyTransitionRunner;
+    [Stored] LODTransitionRunner _enemyTransitionRunner = null!;
 
     // In seconds: from the music to the sign to begin, from there to the beginning, and from a victory to its report.
     [Stored] float _gameShowTime = 1;

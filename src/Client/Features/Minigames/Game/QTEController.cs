@@ -138,8 +138,7 @@ public class QTEController : CanvasController
     {
         StopRoutine(_closing);
         _closing = StartRoutine(CloseSoon());
-        if (_damageText != null)
-            _damageText.SetTextParameters(damage);
+        _damageText.SetTextParameters(damage);
         _animator.SetTriggerSafe(Hit);
         _animator.SetTriggerSafe(destroyed ? Destroyed : Damage);
     }

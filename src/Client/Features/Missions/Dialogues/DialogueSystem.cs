@@ -25,7 +25,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     /// <summary>A dialogue was accepted, and its screen is about to be loaded.</summary>
     public static HubEvent OnDialogAboutToShow;
 
-    [Stored(Optional = true)] DialogueLoadAndShow? _dialogueLoadAndShow;
+    [Stored] DialogueLoadAndShow _dialogueLoadAndShow = null!;
 
     BaseDialogViewController? _currentDialogueViewController;
     bool _dialogueActive;
@@ -73,8 +73,6 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     {
         base.Initialize();
         Listen();
-        if (_dialogueLoadAndShow == null)
-            return;
         _dialogueLoadAndShow.OnLoadedAndShown += HandleLoadedAndShown;
         _dialogueLoadAndShow.Resource.DidFailLoadEvent += HandleFailedToLoad;
     }
@@ -108,7 +106,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             return;
         }
 
-        if (!IsDialogueValid(dialogueData) || _dialogueLoadAndShow == null)
+        if (!IsDialogueValid(dialogueData))
         {
             Debug.LogError("[DialogueSystem] Invalid DialogueData supplied to Dialogue System, exiting.");
             return;
@@ -125,7 +123,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     void HandleLoadedAndShown()
     {
-        var controller = _dialogueLoadAndShow!.Context == null || _dialogueLoadAndShow.Controller == null ? null
+        var controller = _dialogueLoadAndShow.Context == null || _dialogueLoadAndShow.Controller == null ? null
             : _dialogueLoadAndShow.Controller.GetComponentInChildren<BaseDialogViewController>(includeInactive: true);
         if (controller == null)
         {
@@ -155,7 +153,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     IEnumerator ProcessDialogue()
     {
-        var dialogue = _dialogueLoadAndShow!.Context!;
+        var dialogue = _dialogueLoadAndShow.Context!;
         var chunks = dialogue.DialogueChunks!;
         for (var i = 0; i < chunks.Count; i++)
             yield return ProcessChunk(chunks[i], (i == 0 ? ChunkPosition.Start : 0) | (i == chunks.Count - 1 ? ChunkPosition.End : 0));
@@ -201,7 +199,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             return;
 
         // The next dialogue may begin within the event.
-        var ended = _dialogueLoadAndShow!.Context;
+        var ended = _dialogueLoadAndShow.Context;
         (_playing, _endedAt) = (null, Clock.UnscaledTime);
         ResetDialogue();
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Post(ended);

@@ -47,8 +47,7 @@ public partial class DrevanerManager : IActionHandler
         rewards.SetRewardItems(gifts);
         rewards.MultilineTitle = true;
         rewards.ResetClaimState();
-        if (_localeSettings != null)
-            rewards.TitleContext = _localeSettings.LevelupRewardTitleContext;
+        rewards.TitleContext = _localeSettings.LevelupRewardTitleContext;
         UIManager.Instance.ShowAnimatedRewards(rewards);
     }
 }

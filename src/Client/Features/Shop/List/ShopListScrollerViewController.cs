@@ -220,16 +220,15 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         }
 
         SetCarouselId();
-        if (Has(ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.CurrentGroup) && _smartScroller != null)
+        if (Has(ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.CurrentGroup))
             _smartScroller.SetStartingPositionIndex(0);
         if (Has(ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.SelectedBundleBucket))
         {
-            if (_bundleScroller != null)
-                _bundleScroller.ClearContents();
+            _bundleScroller.ClearContents();
             _loadingAnimatorBlackboard.Status = LoadingAnimatorStatus.Loading;
         }
 
-        if (Has(ShopSectionContext.Elements.SelectedBundleBucket) && _carouselPositionHelper != null)
+        if (Has(ShopSectionContext.Elements.SelectedBundleBucket))
             _carouselPositionHelper.RestoreCarouselPosition();
         if (Has(ShopSectionContext.Elements.FetchStatus))
             ShowWhetherEmpty(context);

@@ -5,8 +5,8 @@ namespace Vantro.Client.CameraController;
 /// <summary>A camera that circles one point and looks at another, and comes back to where it began when it is left alone.</summary>
 public abstract class AbstractOrbitFrameProvider : FrameProvider
 {
-    [Stored(Optional = true)] AbstractTargetController? _orbitPivot;
-    [Stored(Optional = true)] AbstractTargetController? _lookTarget;
+    [Stored] AbstractTargetController _orbitPivot = null!;
+    [Stored] AbstractTargetController _lookTarget = null!;
     [Stored(Optional = true)] OrbitSnapshot? _initialData;
     [Stored(Optional = true)] OrbitConstraint? _constraint;
 
@@ -91,10 +91,8 @@ public abstract class AbstractOrbitFrameProvider : FrameProvider
                 StartReset(_initialData!, _currentResetConfig!);
         }
 
-        if (_orbitPivot != null)
-            _orbitPivot.ResetController(_currentResetMethod);
-        if (_lookTarget != null)
-            _lookTarget.ResetController(_currentResetMethod);
+        _orbitPivot.ResetController(_currentResetMethod);
+        _lookTarget.ResetController(_currentResetMethod);
         ResetTimer.Reset(_resetDelay);
     }
 

@@ -252,9 +252,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     bool IsCombatDataValid()
     {
-        if (_spawner == null)
-            Debug.LogError("IsCombatDataValid: There is no spawner specified for the battle entity");
-        else if (Data == null)
+        if (Data == null)
             Debug.LogError("IsCombatDataValid: The fleet data for the battle entity is null");
         else if (Data.AttackerWeaponConfig == null || Data.DefenderWeaponConfig == null)
             Debug.LogErrorFormat("IsCombatDataValid: The weapon configuration for the battle entity with id {0} is invalid", ID);

@@ -110,7 +110,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     float MeasureShips()
     {
         var target = Data?.Hull?.IdRefs is { } refs ? Find(ref _targetShipDefinition, refs.ArtId) : null;
-        var shown = _meshSelector != null ? _meshSelector.CurrentHullArtId : NoFleet;
+        var shown = _meshSelector.CurrentHullArtId;
         var loaded = shown == NoFleet ? null : target != null && target.LongKey == shown ? target : Find(ref _loadedShipDefinition, shown);
         return target == null && loaded == null ? -1 : System.Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
 
@@ -244,7 +244,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     void EnableAdditionalMeshes()
     {
         _cullingRadius = -1;
-        if (_meshSelector == null || !_inViewRect || Data == null)
+        if (!_inViewRect || Data == null)
             return;
 
         var selected = Data.IsLocalPlayer && Data.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) &&
@@ -284,16 +284,12 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         lod.IgnoreChanges = true;
     }
 
-    void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet)
-    {
-        if (_meshSelector != null)
-            _meshSelector.UpdatePlayerSelectedEffect(fleet != null && fleet.ID == ID);
-    }
+    void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet) => _meshSelector.UpdatePlayerSelectedEffect(fleet != null && fleet.ID == ID);
 
     void ArmadaReactiveEventHandler(int flags)
     {
         const int fleetsRefreshed = 2;
-        if ((flags & fleetsRefreshed) == 0 || _cachedActiveArmada?.Target is not { } target || _meshSelector == null)
+        if ((flags & fleetsRefreshed) == 0 || _cachedActiveArmada?.Target is not { } target)
             return;
 
         var isEligible = _cachedActiveArmada.CurrentEligibleFleets?.Contains(Data) == true &&

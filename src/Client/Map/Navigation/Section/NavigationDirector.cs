@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -133,7 +134,7 @@ public class NavigationDirector : SectionDirectorBase
 
     protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
         Say(ManagerInstance.State == SceneState.Loading || !ManagerInstance.NavigationManager.ResourcesLoaded
-            || MySectionId == SectionID.Navigation_System && Vantro.Client.Sections.Utils.IsAppInitSection(status.CurrentSection) && !TryPreloadAssetViewerAssets()
+            || MySectionId == SectionID.Navigation_System && IsAppInitSection(status.CurrentSection) && !TryPreloadAssetViewerAssets()
                 ? CheckFeedback.NotOk : CheckFeedback.Ok, ref answer);
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
@@ -161,7 +162,7 @@ public class NavigationDirector : SectionDirectorBase
     {
         if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection))
         {
-            if (!Vantro.Client.Sections.Utils.IsCoreSection(status.NextSection))
+            if (!IsCoreSection(status.NextSection))
                 CoveredScene.Instance.Remember();
             NavigationCameraEvents.TriggerLeaveNavigationViewEvent();
             NavigationSoundMusicManager.TurnOffNavigationMoodSFX();
@@ -217,7 +218,7 @@ public class NavigationDirector : SectionDirectorBase
 
     /// <summary>Prizes that were taken are no page to come back to.</summary>
     static bool IsPage(SectionID section) =>
-        !Vantro.Client.Sections.Utils.IsCoreSection(section) && !Vantro.Client.Sections.Utils.IsAppInitSection(section) && section != SectionID.WaveDefense_Rewards;
+        !IsCoreSection(section) && !IsAppInitSection(section) && section != SectionID.WaveDefense_Rewards;
 
     /// <summary>The scan lies over the map.</summary>
     static bool StaysOnMap(SectionID next) => next == SectionID.Combat_Scan || IsMap(next);

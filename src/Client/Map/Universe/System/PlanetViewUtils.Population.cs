@@ -83,7 +83,7 @@ public partial class PlanetViewUtils
 
             Stand(star, Vector3.Zero);
             Import(star, node, usingDefault);
-            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings!.StarScaleMultiplier;
+            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings.StarScaleMultiplier;
             data.SetStar(star.SceneObject, scale);
             Keep(star, scale * MathF.Max(view._currentZoomScale, 0));
         }
@@ -99,7 +99,7 @@ public partial class PlanetViewUtils
             Import(body, node, usingDefault);
             if (node is { ParsedAttributes.Mineable: true } && body is not MineRoot)
                 AddMine(body, node);
-            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings!.PlanetScaleMultiplier;
+            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings.PlanetScaleMultiplier;
             data.PlanetScalars.Add(new PlanetScaler(body.SceneObject, scale));
             Keep(body, scale * MathF.Max(view._currentZoomScale, 0));
         }

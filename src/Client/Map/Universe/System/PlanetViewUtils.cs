@@ -13,7 +13,7 @@ public partial class PlanetViewUtils : Behaviour
     const string BackdropKey = "b_asset_id";
     const string VariationKey = "b_variationIndex";
 
-    [Stored(Optional = true)] NavigationPlanetSettings? _sharedSettings;
+    [Stored] NavigationPlanetSettings _sharedSettings = null!;
     [Stored] SystemVariationSystem _systemVariationSystem = null!;
     [Stored] Vector3 _systemOffset = new(0, -36, 0);
 
@@ -68,8 +68,6 @@ public partial class PlanetViewUtils : Behaviour
 
     protected override void OnCreated()
     {
-        if (_sharedSettings == null)
-            _sharedSettings = SettingsAsset.Create<NavigationPlanetSettings>();
         _solarSystemCache = new GameObjectCache(QualityManager.SystemViewCacheAmount, GameObjectCache.StorageSizeClass.LARGE, replaceOldestObjectWhenFull: true);
         LifecycleManagerEvents.DidReceiveMemoryWarningEvent += _solarSystemCache.DidReceiveMemoryWarning;
         _cachedSystemsParent = new SceneObject("cached systems");
@@ -85,7 +83,7 @@ public partial class PlanetViewUtils : Behaviour
     protected override void OnUpdate()
     {
         if (_popData == null || _popData.PlanetScalars.Count == 0 && _popData.StarPlanetObject == null
-            || !NavigationUtils.CalcZoomScale(_currentZoomScale, _sharedSettings!.NearScalePlanet, _sharedSettings.FarScalePlanet, out var scale))
+            || !NavigationUtils.CalcZoomScale(_currentZoomScale, _sharedSettings.NearScalePlanet, _sharedSettings.FarScalePlanet, out var scale))
             return;
 
         _currentZoomScale = scale;

@@ -5,21 +5,9 @@ public class TapAndHoldRelayController : Behaviour, IPointerDownHandler, IPointe
 {
     [Stored] TapAndHoldController _tapAndHoldController = null!;
 
-    public void OnPointerDown(PointerEvent e)
-    {
-        if (_tapAndHoldController != null)
-            _tapAndHoldController.OnPointerDown(e);
-    }
+    public void OnPointerDown(PointerEvent e) => _tapAndHoldController.OnPointerDown(e);
 
-    public void OnPointerUp(PointerEvent e)
-    {
-        if (_tapAndHoldController != null)
-            _tapAndHoldController.OnPointerUp(e);
-    }
+    public void OnPointerUp(PointerEvent e) => _tapAndHoldController.OnPointerUp(e);
 
-    public void OnPointerExit(PointerEvent e)
-    {
-        if (_tapAndHoldController != null)
-            _tapAndHoldController.Cancel();
-    }
+    public void OnPointerExit(PointerEvent e) => _tapAndHoldController.Cancel();
 }

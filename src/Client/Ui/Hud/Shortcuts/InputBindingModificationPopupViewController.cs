@@ -96,15 +96,12 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
     {
         _rebindInputBinding.OverridePath = path;
         var name = Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(_rebindInputBinding);
-        if (_newKeybindText != null)
-        {
-            _newKeybindText.ClearTextOverride();
-            _newKeybindText.SetContext(name);
-        }
+        _newKeybindText.ClearTextOverride();
+        _newKeybindText.SetContext(name);
 
         var isTaken = Shortcuts.TryGetKeybinding(_rebindInputBinding, m_context.InputAction, out _overridingInputAction, out _overridingInputBindingIndex, out var isOverridable);
         Show(!isTaken ? KeybindState.Free : isOverridable ? KeybindState.Taken : KeybindState.Fixed);
-        if (isTaken && _reassignKeyText != null)
+        if (isTaken)
         {
             _reassignKeyText.SetContext(new LocaleTextContext(isOverridable ? "key_taken_warning" : "key_taken_error", ShortcutsLocaleSettings.KeybindingsCategory)
             {

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a number of copies of one template: pips, slots, stars. Those not in use are hidden and kept.</summary>
 public class PrefabPopulator : Behaviour
 {
-    [Stored(Optional = true)] SceneObject _prefabToBeSpawned = null!;
-    [Stored(Optional = true)] Transform _holderTransform = null!;
+    [Stored] SceneObject _prefabToBeSpawned = null!;
+    [Stored] Transform _holderTransform = null!;
 
     /// <summary>New copies take over the holder's space.</summary>
     [Stored] bool _resetTransform = true;
@@ -50,7 +50,7 @@ public class PrefabPopulator : Behaviour
     /// <summary>Destroys the first one in use.</summary>
     public void RemoveElement()
     {
-        if (_holderTransform == null || _currentActiveNum == 0)
+        if (_currentActiveNum == 0)
             return;
 
         foreach (var child in _holderTransform.Children)

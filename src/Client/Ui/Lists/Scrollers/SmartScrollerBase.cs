@@ -124,11 +124,8 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
 
     protected override void OnEnabled()
     {
-        if (_scrollView != null)
-        {
-            _scrollView.Sensitivity = IsVertical ? _verticalScrollSensitivity : _horizontalScrollSensitivity;
-            _scrollView.Changed.Add(OnValueChangedCallback);
-        }
+        _scrollView.Sensitivity = IsVertical ? _verticalScrollSensitivity : _horizontalScrollSensitivity;
+        _scrollView.Changed.Add(OnValueChangedCallback);
 
         if (IsInitialized)
             InitRevealer();

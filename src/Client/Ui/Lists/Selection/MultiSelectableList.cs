@@ -8,7 +8,7 @@ public class MultiSelectableList : SelectableListBase
 {
     const int None = -1;
 
-    [Stored(Optional = true)] Button? _selectAllButton;
+    [Stored] Button _selectAllButton = null!;
     [Stored(Optional = true)] ToggleButton? _selectAllToggleButton;
 
     readonly List<int> _selectedIndices = [];
@@ -23,8 +23,7 @@ public class MultiSelectableList : SelectableListBase
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (_selectAllButton != null)
-            _selectAllButton.Clicked.Add(SelectAllClicked);
+        _selectAllButton.Clicked.Add(SelectAllClicked);
     }
 
     protected override void OnDestroyed()

@@ -40,8 +40,6 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (_listContainer == null)
-            return;
 
         _listContainer.ListInitializedEvent += TellInitialized;
         _listContainer.OnListReadyForInitializationEvent += TellReadyForInitialization;
@@ -102,11 +100,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
 
     public override void RemoveContent(object context) => _listContainer.RemoveContent(context);
 
-    public override void PrepareForInitialization()
-    {
-        if (_listContainer != null)
-            _listContainer.PrepareForInitialization();
-    }
+    public override void PrepareForInitialization() => _listContainer.PrepareForInitialization();
 
     public override bool TrySetNormalisedPosition(float position, float duration, Action? onScrollComplete) =>
         SupportsScrollPositionDriving && _listContainer.TrySetNormalisedPosition(position, duration, onScrollComplete);

@@ -36,7 +36,7 @@ public class CatmullRomSpline : KeyedPath
     public Vector3 EvaluateCurvePosition(float t, bool updateCamera)
     {
         var position = Evaluate(t, isLooping, out var second, out var along);
-        if (!updateCamera || cameraToMove == null)
+        if (!updateCamera)
             return position;
 
         var (from, to) = (controlPointsList[second], controlPointsList[Wrap(second + 1)]);
