@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Orvex.AwayTeams;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using Vantro.Platform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;

@@ -1,5 +1,3 @@
-using System;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A resource in the bar at the top: so much of so much, and more can be bought.</summary>

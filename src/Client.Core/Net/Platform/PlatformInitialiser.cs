@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.OrvexPlatform.Parsers;
 using ErrorParser = Vantro.OrvexPlatform.Parsers.ErrorParser;
 using RootResponseParser = Vantro.OrvexPlatform.Parsers.RootResponseParser;
 

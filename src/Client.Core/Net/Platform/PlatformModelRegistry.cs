@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
-using Vantro.Platform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Runs a screen of alliances. Its way back can be locked while a request is out, and can ask first.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Chat;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>The notice board of the station: it shows whether there is something to read, and leads to it.</summary>

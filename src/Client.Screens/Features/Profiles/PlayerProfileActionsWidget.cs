@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>What the player can do about the one whose page is open: write to them, invite them into the alliance; on their own page, change the settings.</summary>

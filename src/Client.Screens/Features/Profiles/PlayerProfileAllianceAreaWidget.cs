@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>The alliance of the player whose page is open, or what there is instead: a way into one on the player's own page.</summary>

@@ -1,5 +1,4 @@
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 

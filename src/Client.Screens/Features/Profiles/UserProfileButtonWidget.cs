@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>Somebody whose page the player can open.</summary>

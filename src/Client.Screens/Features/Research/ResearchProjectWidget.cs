@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Research;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>A server, what it is like there, and the button that leads there. A move is asked about once more: it can't be taken back for nothing.</summary>

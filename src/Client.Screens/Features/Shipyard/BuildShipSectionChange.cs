@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>Leads to the hulls that the player can build.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ObjectViewer;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>A line in which smiles and codes become emoji. Enter sends it, as in the chat.</summary>

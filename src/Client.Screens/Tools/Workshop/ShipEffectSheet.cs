@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Numerics;
 using Vantro.Orvex.Minigames.Game;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.Tools;
 

@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halvane.Canvas;
-using Vantro.OrvexPlatform.Services;
 using Kept = Vantro.Engine.Preferences;
 using Rig = Vantro.Client.CameraController.CameraController;
 

@@ -1,6 +1,5 @@
 using System;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;
 

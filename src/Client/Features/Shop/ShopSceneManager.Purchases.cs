@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using Halvane;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;
 

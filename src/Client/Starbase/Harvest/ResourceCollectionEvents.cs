@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.Starbase;
 
 public static class ResourceCollectionEvents

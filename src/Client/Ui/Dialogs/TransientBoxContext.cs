@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Client.UI;
 
 /// <summary>A word to the player that goes by itself.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace Vantro.Client.UI;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Threading;
-using Vantro.OrvexPlatform.Models;
 using ResponseRootData = Vantro.OrvexPlatform.Models.ResponseRootData;
 
 namespace Vantro.OrvexPlatform.Parsers

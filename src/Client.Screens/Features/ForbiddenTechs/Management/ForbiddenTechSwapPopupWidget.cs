@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>Asks before a tech takes the place of another one.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Inventories;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The buttons of job widgets within the panel. Whoever bought or collected something new is led to it.</summary>

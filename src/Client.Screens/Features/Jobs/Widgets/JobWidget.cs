@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 

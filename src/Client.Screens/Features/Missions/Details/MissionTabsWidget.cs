@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>What there will be to do, or what it takes to be asked. While something is still missing that stands open first.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>Stands where no mission does, and tells where they come from.</summary>

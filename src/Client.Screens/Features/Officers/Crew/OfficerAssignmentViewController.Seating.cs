@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.AwayTeams;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.OfficerAssignment;
 

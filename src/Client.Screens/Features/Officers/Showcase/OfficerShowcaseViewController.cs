@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Vantro.Orvex.AwayTeams;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Officers;
 

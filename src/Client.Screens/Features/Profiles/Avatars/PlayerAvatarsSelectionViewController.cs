@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>Lets the player choose a portrait and its frame: what is picked is shown at once, and worn after a press.</summary>

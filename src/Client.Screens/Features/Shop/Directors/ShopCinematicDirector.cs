@@ -1,7 +1,6 @@
 using System.Collections;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;
 

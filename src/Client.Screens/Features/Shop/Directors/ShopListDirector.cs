@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;
 

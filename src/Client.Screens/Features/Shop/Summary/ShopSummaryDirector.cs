@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Client.Audio;
 
 /// <summary>Tells in game events what happens to a button, so that it can be heard.</summary>

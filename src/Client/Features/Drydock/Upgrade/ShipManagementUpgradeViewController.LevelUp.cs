@@ -1,5 +1,4 @@
 using System.Linq;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ShipManagement;
 

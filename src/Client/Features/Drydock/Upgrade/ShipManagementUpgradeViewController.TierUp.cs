@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>The next tier of the ship, once all its parts and levels are reached.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ShipManagement;
 

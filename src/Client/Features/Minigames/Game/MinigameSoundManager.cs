@@ -1,4 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 using static Vantro.Orvex.Minigames.ShipSettings;
 using static Vantro.Orvex.Minigames.WeaponSettings;
 using WeaponType = Vantro.Orvex.Minigames.WeaponSettings.WeaponType;

@@ -1,4 +1,3 @@
-using static Vantro.Orvex.Minigames.WeaponSettings;
 using WeaponType = Vantro.Orvex.Minigames.WeaponSettings.WeaponType;
 
 namespace Vantro.Orvex.Minigames.Game;

@@ -1,5 +1,3 @@
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A tap on a place where a mission wants something delivered: it completes the objective on the spot.</summary>

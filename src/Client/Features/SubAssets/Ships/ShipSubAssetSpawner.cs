@@ -3,7 +3,6 @@ using System.Linq;
 using ShipConditions;
 using Vantro.Orvex.Minigames.Game;
 using static Vantro.Client.Sections.SectionManager;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.SubAssets;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Orvex.Navigation.Armadas;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using System;
-
 /// <summary>All that was said in a mission so far, with what the player gave and decided. New words appear while it is open.</summary>
 public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvider
 {

@@ -1,5 +1,4 @@
 using Google.Protobuf.Reflection;
-using Vantro.Platform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 

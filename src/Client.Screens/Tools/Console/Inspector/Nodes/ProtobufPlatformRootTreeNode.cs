@@ -1,5 +1,4 @@
 using Google.Protobuf.Reflection;
-using Vantro.Platform.Models;
 using ServiceResponse = Vantro.Platform.Models.ServiceResponse;
 
 namespace Vantro.TrafficInspector.Protobuf;
