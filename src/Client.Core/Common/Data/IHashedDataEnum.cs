@@ -1,7 +1,6 @@
-namespace Vantro.Client.Core
+namespace Vantro.Client.Core;
+
+/// <summary>Marks a data enumeration whose numbers are hashes of its names.</summary>
+public interface IHashedDataEnum : IDataEnum
 {
-    /// <summary>Marks a data enumeration whose numbers are hashes of its names.</summary>
-    public interface IHashedDataEnum : IDataEnum
-    {
-    }
 }

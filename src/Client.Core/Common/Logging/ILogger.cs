@@ -1,10 +1,9 @@
 using System;
 
-namespace Vantro.Log
+namespace Vantro.Log;
+
+public interface ILogger
 {
-    public interface ILogger
-    {
-        void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args);
-        void Log(Exception exception, int logGroup, object? context);
-    }
+    void Log(string message, int logGroup, LogLevel logLevel, object? context, object?[] args);
+    void Log(Exception exception, int logGroup, object? context);
 }

@@ -1,10 +1,9 @@
 using System;
 
-namespace Vantro.Log
+namespace Vantro.Log;
+
+[Flags]
+public enum LogLevel
 {
-    [Flags]
-    public enum LogLevel
-    {
-        Debug = 1, Warning = 2, Error = 4, Exception = 8
-    }
+    Debug = 1, Warning = 2, Error = 4, Exception = 8
 }

@@ -1,13 +1,12 @@
 using System.Runtime.Serialization;
 
-namespace Vantro.OrvexServer.Services
+namespace Vantro.OrvexServer.Services;
+
+public partial class SystemService
 {
-    public partial class SystemService
+    [DataContract]
+    public struct SystemRequest
     {
-        [DataContract]
-        public struct SystemRequest
-        {
-            [DataMember(Name = "system_id")] public long SystemId;
-        }
+        [DataMember(Name = "system_id")] public long SystemId;
     }
 }

@@ -1,13 +1,12 @@
 using System;
 
-namespace Vantro.Networking.Core
+namespace Vantro.Networking.Core;
+
+/// <summary>Gives models and error records their times.</summary>
+public interface IDateTimeFactory
 {
-    /// <summary>Gives models and error records their times.</summary>
-    public interface IDateTimeFactory
-    {
-        DateTime Parse(string s);
-        DateTime UtcNow { get; }
-        string LocalizedTimestamp(DateTime time);
-        string UtcTimestamp(DateTime time);
-    }
+    DateTime Parse(string s);
+    DateTime UtcNow { get; }
+    string LocalizedTimestamp(DateTime time);
+    string UtcTimestamp(DateTime time);
 }

@@ -1,7 +1,6 @@
-namespace Vantro.Client.Serialization
+namespace Vantro.Client.Serialization;
+
+public interface IGenericSerializer
 {
-    public interface IGenericSerializer
-    {
-        string Serialize<T>(T data);
-    }
+    string Serialize<T>(T data);
 }

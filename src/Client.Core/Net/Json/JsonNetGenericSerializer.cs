@@ -1,7 +1,6 @@
-namespace Vantro.Client.Serialization
+namespace Vantro.Client.Serialization;
+
+public sealed class JsonNetGenericSerializer : IGenericSerializer
 {
-    public sealed class JsonNetGenericSerializer : IGenericSerializer
-    {
-        public string Serialize<T>(T data) => JsonParse.ToJson(data, false);
-    }
+    public string Serialize<T>(T data) => JsonParse.ToJson(data, false);
 }

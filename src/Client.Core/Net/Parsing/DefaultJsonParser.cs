@@ -1,13 +1,12 @@
 using System;
 
-namespace Vantro.Networking.Core
+namespace Vantro.Networking.Core;
+
+public sealed class DefaultJsonParser : IJsonParser
 {
-    public sealed class DefaultJsonParser : IJsonParser
+    public void Parse<T>(string data, Action<T?> callback)
     {
-        public void Parse<T>(string data, Action<T?> callback)
-        {
-            using var view = new FullJsonNetParsable(data);
-            callback(view.ToObject<T>());
-        }
+        using var view = new FullJsonNetParsable(data);
+        callback(view.ToObject<T>());
     }
 }

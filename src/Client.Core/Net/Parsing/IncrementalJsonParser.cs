@@ -1,13 +1,12 @@
 using System;
 
-namespace Vantro.Networking.Core
+namespace Vantro.Networking.Core;
+
+public sealed class IncrementalJsonParser : IJsonParser
 {
-    public sealed class IncrementalJsonParser : IJsonParser
+    public void Parse<T>(string data, Action<T?> callback)
     {
-        public void Parse<T>(string data, Action<T?> callback)
-        {
-            using var view = new FullJsonIncrementalParsable(data);
-            callback(view.ToObject<T>());
-        }
+        using var view = new FullJsonIncrementalParsable(data);
+        callback(view.ToObject<T>());
     }
 }

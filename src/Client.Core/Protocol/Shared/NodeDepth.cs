@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public enum NodeDepth
 {
-    public enum NodeDepth
-    {
-        Galaxy = 1, SolarSystem = 2, PlanetSystem = 4, Starbase = 8
-    }
+    Galaxy = 1, SolarSystem = 2, PlanetSystem = 4, Starbase = 8
 }

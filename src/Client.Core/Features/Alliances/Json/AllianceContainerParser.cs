@@ -1,15 +1,14 @@
 using System.Collections.Generic;
 
-namespace Vantro.OrvexServer.Parsers
+namespace Vantro.OrvexServer.Parsers;
+
+public sealed class AllianceContainerParser : BaseModelParser
 {
-    public sealed class AllianceContainerParser : BaseModelParser
+    public AllianceContainerParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
     {
-        public AllianceContainerParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
-        {
-        }
-
-        public override string Key => "alliance_container";
-
-        public override GSModel Parse(IParsable input) => new AllianceContainer { AllianceStarbases = input.ToObject<Dictionary<long, List<string>>>() };
     }
+
+    public override string Key => "alliance_container";
+
+    public override GSModel Parse(IParsable input) => new AllianceContainer { AllianceStarbases = input.ToObject<Dictionary<long, List<string>>>() };
 }

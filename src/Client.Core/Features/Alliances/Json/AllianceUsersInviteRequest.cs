@@ -1,11 +1,10 @@
 using System.Collections.Generic;
 
-namespace Vantro.OrvexServer.Models
-{
-    public readonly struct AllianceUsersInviteRequest
-    {
-        public AllianceUsersInviteRequest(List<string> userIds) => UserIds = userIds;
+namespace Vantro.OrvexServer.Models;
 
-        public List<string> UserIds { get; }
-    }
+public readonly struct AllianceUsersInviteRequest
+{
+    public AllianceUsersInviteRequest(List<string> userIds) => UserIds = userIds;
+
+    public List<string> UserIds { get; }
 }

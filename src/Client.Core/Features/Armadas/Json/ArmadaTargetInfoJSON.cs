@@ -1,12 +1,11 @@
-namespace Vantro.OrvexServer.Models
-{
-    public partial class ArmadaTargetInfoJSON
-    {
-        public EntityRef? TargetRef { get; set; }
+namespace Vantro.OrvexServer.Models;
 
-        public EntityRefJSON TargetRefJson
-        {
-            set => TargetRef = new EntityRef { EntityType = value.EntityType, EntityId = value.EntityId, EntityIdStr = value.EntityIdStr };
-        }
+public partial class ArmadaTargetInfoJSON
+{
+    public EntityRef? TargetRef { get; set; }
+
+    public EntityRefJSON TargetRefJson
+    {
+        set => TargetRef = new EntityRef { EntityType = value.EntityType, EntityId = value.EntityId, EntityIdStr = value.EntityIdStr };
     }
 }

@@ -1,8 +1,7 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public class AssignmentTraitData
 {
-    public class AssignmentTraitData
-    {
-        public TraitsSpec? Spec { get; set; }
-        public int MaxLevel { get; set; }
-    }
+    public TraitsSpec? Spec { get; set; }
+    public int MaxLevel { get; set; }
 }

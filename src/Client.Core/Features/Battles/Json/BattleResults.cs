@@ -1,15 +1,14 @@
 using System.Collections.Generic;
 using System.Linq;
 
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class BattleResults : ICompositedData<long>
 {
-    public partial class BattleResults : ICompositedData<long>
-    {
-        List<List<long>>? contentIdentifiers;
+    List<List<long>>? contentIdentifiers;
 
-        public IList<string> LocalizationCategories => BattleContent.Categories;
+    public IList<string> LocalizationCategories => BattleContent.Categories;
 
-        public List<List<long>> ContentIdentifiers =>
-            contentIdentifiers ??= BattleContent.Collect((Results ?? new List<BattleResult>()).SelectMany(BattleContent.FleetsOf));
-    }
+    public List<List<long>> ContentIdentifiers =>
+        contentIdentifiers ??= BattleContent.Collect((Results ?? new List<BattleResult>()).SelectMany(BattleContent.FleetsOf));
 }

@@ -1,13 +1,12 @@
 using System.Collections.Generic;
 
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class JournalJSON : ICompositedData<long>
 {
-    public partial class JournalJSON : ICompositedData<long>
-    {
-        List<List<long>>? contentIdentifiers;
+    List<List<long>>? contentIdentifiers;
 
-        public IList<string> LocalizationCategories => BattleContent.Categories;
+    public IList<string> LocalizationCategories => BattleContent.Categories;
 
-        public List<List<long>> ContentIdentifiers => contentIdentifiers ??= BattleContent.Collect(BattleContent.FleetsOf(Result));
-    }
+    public List<List<long>> ContentIdentifiers => contentIdentifiers ??= BattleContent.Collect(BattleContent.FleetsOf(Result));
 }

@@ -1,12 +1,11 @@
-namespace Vantro.OrvexServer.Models
-{
-    public partial class IncomingFleetParamsJson
-    {
-        public QuickScanFleetData? QuickScanResult { get; set; }
+namespace Vantro.OrvexServer.Models;
 
-        public QuickScanFleetDataJSON QuickScanResultJson
-        {
-            set => QuickScanResult = value.ToMessage();
-        }
+public partial class IncomingFleetParamsJson
+{
+    public QuickScanFleetData? QuickScanResult { get; set; }
+
+    public QuickScanFleetDataJSON QuickScanResultJson
+    {
+        set => QuickScanResult = value.ToMessage();
     }
 }

@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial struct StatusCounterJSON
 {
-    public partial struct StatusCounterJSON
-    {
-        public StatusCounter ToStatusCounter() => new StatusCounter { StatusId = StatusId, Counter = Counter };
-    }
+    public StatusCounter ToStatusCounter() => new StatusCounter { StatusId = StatusId, Counter = Counter };
 }

@@ -1,11 +1,10 @@
 using System;
 
-namespace Vantro.OrvexServer.Models
-{
-    public partial class BaseInventoryItemJson
-    {
-        internal DateTime _expiryTime;
+namespace Vantro.OrvexServer.Models;
 
-        public DateTime ExpiryTime => _expiryTime;
-    }
+public partial class BaseInventoryItemJson
+{
+    internal DateTime _expiryTime;
+
+    public DateTime ExpiryTime => _expiryTime;
 }

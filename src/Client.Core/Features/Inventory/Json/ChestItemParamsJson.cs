@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class ChestItemParamsJson
 {
-    public partial class ChestItemParamsJson
-    {
-        internal int _rawRarity;
-    }
+    internal int _rawRarity;
 }

@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class ComponentInventoryItemJson
 {
-    public partial class ComponentInventoryItemJson
-    {
-        public ComponentSpec? Spec { get; set; }
-    }
+    public ComponentSpec? Spec { get; set; }
 }

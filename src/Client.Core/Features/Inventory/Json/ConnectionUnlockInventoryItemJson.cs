@@ -1,9 +1,8 @@
-namespace Vantro.OrvexServer.Models
-{
-    public partial class ConnectionUnlockInventoryItemJson
-    {
-        internal ConnectionUnlockItemParams? _params;
+namespace Vantro.OrvexServer.Models;
 
-        public override InventoryItemParamsJson? ItemParams => _params;
-    }
+public partial class ConnectionUnlockInventoryItemJson
+{
+    internal ConnectionUnlockItemParams? _params;
+
+    public override InventoryItemParamsJson? ItemParams => _params;
 }

@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class ForbiddenTechInventoryItemJson
 {
-    public partial class ForbiddenTechInventoryItemJson
-    {
-        public override long RefId => Params?.ForbiddenTechId ?? -1;
-    }
+    public override long RefId => Params?.ForbiddenTechId ?? -1;
 }

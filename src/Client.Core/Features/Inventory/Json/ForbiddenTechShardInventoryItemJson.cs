@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class ForbiddenTechShardInventoryItemJson
 {
-    public partial class ForbiddenTechShardInventoryItemJson
-    {
-        public override long RefId => Params?.RefId ?? -1;
-    }
+    public override long RefId => Params?.RefId ?? -1;
 }

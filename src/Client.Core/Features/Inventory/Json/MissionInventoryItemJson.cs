@@ -1,9 +1,8 @@
-namespace Vantro.OrvexServer.Models
-{
-    public partial class MissionInventoryItemJson
-    {
-        internal MissionItemParams? _params;
+namespace Vantro.OrvexServer.Models;
 
-        public override InventoryItemParamsJson? ItemParams => _params;
-    }
+public partial class MissionInventoryItemJson
+{
+    internal MissionItemParams? _params;
+
+    public override InventoryItemParamsJson? ItemParams => _params;
 }

@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class OfficerInventoryItemJson
 {
-    public partial class OfficerInventoryItemJson
-    {
-        public override long RefId => Params?.OfficerId ?? -1;
-    }
+    public override long RefId => Params?.OfficerId ?? -1;
 }

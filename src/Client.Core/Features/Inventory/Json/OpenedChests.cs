@@ -1,10 +1,9 @@
 using System.Collections.Generic;
 
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class OpenedChests
 {
-    public partial class OpenedChests
-    {
-        /// <summary>What each chest gave.</summary>
-        public Dictionary<long, List<InventoryItem>> Items { get; } = new Dictionary<long, List<InventoryItem>>();
-    }
+    /// <summary>What each chest gave.</summary>
+    public Dictionary<long, List<InventoryItem>> Items { get; } = new Dictionary<long, List<InventoryItem>>();
 }

@@ -1,8 +1,7 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class OfficerParamsJson
 {
-    public partial class OfficerParamsJson
-    {
-        /// <summary>An officer that the player had already comes with what changed.</summary>
-        public bool IsNewOfficer => OfficerDiff == null && ResourcesDiff == null;
-    }
+    /// <summary>An officer that the player had already comes with what changed.</summary>
+    public bool IsNewOfficer => OfficerDiff == null && ResourcesDiff == null;
 }

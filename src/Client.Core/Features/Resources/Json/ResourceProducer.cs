@@ -1,14 +1,13 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class ResourceProducer
 {
-    public partial class ResourceProducer
+    public void Update(ResourceProducer updated)
     {
-        public void Update(ResourceProducer updated)
-        {
-            CurrentAmount = updated.CurrentAmount;
-            LastHarvest = updated.LastHarvest;
-            LastSnapshot = updated.LastSnapshot;
-            IsActive = updated.IsActive;
-            TotalAmount = updated.TotalAmount;
-        }
+        CurrentAmount = updated.CurrentAmount;
+        LastHarvest = updated.LastHarvest;
+        LastSnapshot = updated.LastSnapshot;
+        IsActive = updated.IsActive;
+        TotalAmount = updated.TotalAmount;
     }
 }

@@ -1,8 +1,7 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class PlayerShield
 {
-    public partial class PlayerShield
-    {
-        public override string ToString() =>
-            $"ID: {ID}, Target: {Target}, ResourceID: {PeaceShieldResourceId}, Start: {ShieldStart}, End {ExpiryTime}";
-    }
+    public override string ToString() =>
+        $"ID: {ID}, Target: {Target}, ResourceID: {PeaceShieldResourceId}, Start: {ShieldStart}, End {ExpiryTime}";
 }

@@ -1,20 +1,19 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class TerritoryOwnerJson
 {
-    public partial class TerritoryOwnerJson
+    TerritoryOwnerVisualDataJson? visualsDataJson;
+
+    public TerritoryOwnerVisualData? VisualsData { get; set; }
+
+    public TerritoryOwnerVisualDataJson? VisualsDataJson
     {
-        TerritoryOwnerVisualDataJson? visualsDataJson;
-
-        public TerritoryOwnerVisualData? VisualsData { get; set; }
-
-        public TerritoryOwnerVisualDataJson? VisualsDataJson
+        get => visualsDataJson;
+        set
         {
-            get => visualsDataJson;
-            set
-            {
-                visualsDataJson = value;
-                if (value != null)
-                    VisualsData = new TerritoryOwnerVisualData { WallColour = value.WallColor, FloorColour = value.FloorColor };
-            }
+            visualsDataJson = value;
+            if (value != null)
+                VisualsData = new TerritoryOwnerVisualData { WallColour = value.WallColor, FloorColour = value.FloorColor };
         }
     }
 }

@@ -3,37 +3,36 @@ using System.Collections.Generic;
 using Google.Protobuf.Collections;
 using Google.Protobuf.WellKnownTypes;
 
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public partial class TerritoryTakeoverJson
 {
-    public partial class TerritoryTakeoverJson
+    public Timestamp? StartTime { get; set; }
+    public Timestamp? EndTime { get; set; }
+
+    /// <summary>Null when the push carries no scores; those already known then stay.</summary>
+    public MapField<long, int>? Scores { get; set; }
+
+    public HashSet<long>? ParticipatingAllianceIds { get; set; }
+
+    public DateTime StartTimeJson
     {
-        public Timestamp? StartTime { get; set; }
-        public Timestamp? EndTime { get; set; }
+        set => StartTime = ProtobufTime.From(value);
+    }
 
-        /// <summary>Null when the push carries no scores; those already known then stay.</summary>
-        public MapField<long, int>? Scores { get; set; }
+    public DateTime EndTimeJson
+    {
+        set => EndTime = ProtobufTime.From(value);
+    }
 
-        public HashSet<long>? ParticipatingAllianceIds { get; set; }
+    public Dictionary<long, int> ScoresJson
+    {
+        set => Scores = new MapField<long, int> { value };
+    }
 
-        public DateTime StartTimeJson
-        {
-            set => StartTime = ProtobufTime.From(value);
-        }
-
-        public DateTime EndTimeJson
-        {
-            set => EndTime = ProtobufTime.From(value);
-        }
-
-        public Dictionary<long, int> ScoresJson
-        {
-            set => Scores = new MapField<long, int> { value };
-        }
-
-        /// <summary>The alliances are the keys; the values say nothing.</summary>
-        public Dictionary<long, long> ParticipatingAlliancesJson
-        {
-            set => ParticipatingAllianceIds = new HashSet<long>(value.Keys);
-        }
+    /// <summary>The alliances are the keys; the values say nothing.</summary>
+    public Dictionary<long, long> ParticipatingAlliancesJson
+    {
+        set => ParticipatingAllianceIds = new HashSet<long>(value.Keys);
     }
 }

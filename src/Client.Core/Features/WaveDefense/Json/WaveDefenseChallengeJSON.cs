@@ -1,15 +1,14 @@
 using System;
 using Google.Protobuf.WellKnownTypes;
 
-namespace Vantro.OrvexServer.Models
-{
-    public partial class WaveDefenseChallengeJSON
-    {
-        public Timestamp? StartTime { get; set; }
+namespace Vantro.OrvexServer.Models;
 
-        public DateTime StartTimeJson
-        {
-            set => StartTime = ProtobufTime.From(value);
-        }
+public partial class WaveDefenseChallengeJSON
+{
+    public Timestamp? StartTime { get; set; }
+
+    public DateTime StartTimeJson
+    {
+        set => StartTime = ProtobufTime.From(value);
     }
 }

@@ -1,7 +1,6 @@
-namespace Vantro.OrvexPlatform.Services
+namespace Vantro.OrvexPlatform.Services;
+
+public partial class AuthMethod
 {
-    public partial class AuthMethod
-    {
-        public override string ToString() => JsonParse.ToJson(this, false);
-    }
+    public override string ToString() => JsonParse.ToJson(this, false);
 }

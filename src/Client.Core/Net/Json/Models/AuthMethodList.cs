@@ -1,10 +1,9 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Services;
 
-namespace Vantro.OrvexPlatform.Models
+namespace Vantro.OrvexPlatform.Models;
+
+public partial class AuthMethodList
 {
-    public partial class AuthMethodList
-    {
-        public AuthMethodList(List<AuthMethod> models) => AuthMethods = models;
-    }
+    public AuthMethodList(List<AuthMethod> models) => AuthMethods = models;
 }

@@ -1,9 +1,8 @@
 using System.Collections.Generic;
 
-namespace Vantro.OrvexPlatform.Models
+namespace Vantro.OrvexPlatform.Models;
+
+public partial class InstanceAccountList
 {
-    public partial class InstanceAccountList
-    {
-        public InstanceAccountList(List<AccountModel> models) => Accounts = models;
-    }
+    public InstanceAccountList(List<AccountModel> models) => Accounts = models;
 }

@@ -1,13 +1,12 @@
-namespace Vantro.OrvexPlatform.Models
-{
-    public partial class MasterSessionModel
-    {
-        public MasterSessionModel(string masterAccountId, string masterSessionId)
-        {
-            MasterAccountId = masterAccountId;
-            MasterSessionId = masterSessionId;
-        }
+namespace Vantro.OrvexPlatform.Models;
 
-        public override string ToString() => SecretMask.Apply(JsonParse.ToJson(this, false));
+public partial class MasterSessionModel
+{
+    public MasterSessionModel(string masterAccountId, string masterSessionId)
+    {
+        MasterAccountId = masterAccountId;
+        MasterSessionId = masterSessionId;
     }
+
+    public override string ToString() => SecretMask.Apply(JsonParse.ToJson(this, false));
 }

@@ -1,14 +1,13 @@
-namespace Vantro.OrvexPlatform.Models
+namespace Vantro.OrvexPlatform.Models;
+
+public partial class ResponseRootData
 {
-    public partial class ResponseRootData
+    public ResponseRootData(string date, string version, int code, int httpCode, string message)
     {
-        public ResponseRootData(string date, string version, int code, int httpCode, string message)
-        {
-            Date = date;
-            Version = version;
-            Code = code;
-            HttpCode = httpCode;
-            Message = message;
-        }
+        Date = date;
+        Version = version;
+        Code = code;
+        HttpCode = httpCode;
+        Message = message;
     }
 }

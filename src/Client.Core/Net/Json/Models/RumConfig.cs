@@ -1,8 +1,7 @@
-namespace Vantro.OrvexPlatform.Models
+namespace Vantro.OrvexPlatform.Models;
+
+public partial class RumConfig
 {
-    public partial class RumConfig
-    {
-        /// <summary>Draws anew at each call whether this session sends measurements.</summary>
-        public bool ShouldEnableRum => Chance.Source.NextDouble() <= Probability;
-    }
+    /// <summary>Draws anew at each call whether this session sends measurements.</summary>
+    public bool ShouldEnableRum => Chance.Source.NextDouble() <= Probability;
 }

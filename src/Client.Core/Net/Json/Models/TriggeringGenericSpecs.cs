@@ -1,7 +1,6 @@
-namespace Vantro.OrvexServer.Models
+namespace Vantro.OrvexServer.Models;
+
+public class TriggeringGenericSpecs<T> : GenericSpecs<T>
 {
-    public class TriggeringGenericSpecs<T> : GenericSpecs<T>
-    {
-        public override ModelAction Action => ModelAction.STORE_AND_NOTIFY;
-    }
+    public override ModelAction Action => ModelAction.STORE_AND_NOTIFY;
 }
