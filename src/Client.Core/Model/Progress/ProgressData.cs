@@ -39,41 +39,9 @@ public class ProgressData : IMutableProgressData
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public double CurrentValue
-    {
-        get => _currentValue;
-        set
-        {
-            if (_currentValue == value)
-                return;
-            _currentValue = value;
-            Measure(ProgressDataReactiveFlags.CurrentValue | ProgressDataReactiveFlags.NormalizedValue);
-        }
-    }
-
-    public double MinValue
-    {
-        get => _minValue;
-        set
-        {
-            if (_minValue == value)
-                return;
-            _minValue = value;
-            Measure(ProgressDataReactiveFlags.MinValue | ProgressDataReactiveFlags.NormalizedValue);
-        }
-    }
-
-    public double MaxValue
-    {
-        get => _maxValue;
-        set
-        {
-            if (_maxValue == value)
-                return;
-            _maxValue = value;
-            Measure(ProgressDataReactiveFlags.MaxValue | ProgressDataReactiveFlags.NormalizedValue);
-        }
-    }
+    public double CurrentValue { get => _currentValue; set => Set(ref _currentValue, value, ProgressDataReactiveFlags.CurrentValue); }
+    public double MinValue { get => _minValue; set => Set(ref _minValue, value, ProgressDataReactiveFlags.MinValue); }
+    public double MaxValue { get => _maxValue; set => Set(ref _maxValue, value, ProgressDataReactiveFlags.MaxValue); }
 
     /// <summary>Writing it moves the current value.</summary>
     public double NormalizedValue
@@ -134,6 +102,14 @@ public class ProgressData : IMutableProgressData
         data.MinValue = 0;
         data.CurrentValue = value;
         data.MaxValue = value;
+    }
+
+    void Set(ref double field, double value, int flag)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Measure(flag | ProgressDataReactiveFlags.NormalizedValue);
     }
 
     void Measure(int flags)

@@ -40,7 +40,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
-    static bool IsTooltipShown => UIManager.Initialized && Popups.TooltipLoader is { IsShownOrShowing: true };
+    static bool IsTooltipShown => UIManager.Initialized && Popups.TooltipLoader.IsShownOrShowing;
     bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
     static ChatManager Chat => ChatManager.Instance;
 
@@ -264,6 +264,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     {
         _hasMoved = true;
         if (_selected != null && IsTooltipShown)
-            Popups.TooltipLoader!.Hide();
+            Popups.TooltipLoader.Hide();
     }
 }

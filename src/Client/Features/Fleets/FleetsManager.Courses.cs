@@ -48,7 +48,7 @@ public partial class FleetsManager
     public void ShowCoursePromptPopup(FleetPlayerData fleet, CourseData data, Action<int> selectionHandler)
     {
         bool hasInstantWarp = Deployments.HasInstantWarpAbility(fleet);
-        Popups.CoursePromptLoadAndShow.OrNull()?.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        Popups.CoursePromptLoadAndShow.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = data,
             OnSelection = selectionHandler,

@@ -76,7 +76,7 @@ public partial class FleetsManager
     static void ShowTowPopup(FleetPlayerData fleet, CourseData course, bool isOutOfWarpRange, Action<int> selectionHandler)
     {
         var popup = isOutOfWarpRange ? Popups.OutOfWarpRangePopUp : Popups.CoursePromptLoadAndShow;
-        popup.OrNull()?.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        popup.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = course,
             OnSelection = selectionHandler,

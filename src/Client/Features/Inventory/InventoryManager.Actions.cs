@@ -43,7 +43,7 @@ public partial class InventoryManager
             return Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
 
         var tooltip = Popups.TooltipLoader;
-        if (tooltip != null && tooltip.IsShownOrShowing)
+        if (tooltip.IsShownOrShowing)
             tooltip.Hide();
 
         switch (item.ClientSideType)

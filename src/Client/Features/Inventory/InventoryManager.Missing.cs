@@ -43,12 +43,7 @@ public partial class InventoryManager
     /// <summary>The price in the premium currency.</summary>
     public ResourceData? GetResourceCost(ResourceSpec resourceSpec, long amount) => Resources.ResourceToHardCurrency(resourceSpec, amount);
 
-    static void Show(NonConvertibleResourcePopupContext context)
-    {
-        var popup = Popups.NonConvertibleResourcePopup;
-        if (popup != null)
-            popup.LoadAndShowWithContext(context);
-    }
+    static void Show(NonConvertibleResourcePopupContext context) => Popups.NonConvertibleResourcePopup.LoadAndShowWithContext(context);
 
     static void OnConversionSuccess(int result) => GameEvents.SHOP_CONVERTED_RESOURCES.Post();
 }

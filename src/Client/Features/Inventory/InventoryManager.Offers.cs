@@ -18,12 +18,11 @@ public partial class InventoryManager
     /// <param name="title">Of the offer.</param>
     public void ShowChestPopup(IActionData chestBundle, LocaleTextContext title, ResourceCostData? costData, IActionHandler actionHandler)
     {
-        var popup = Popups.InventoryItemUsePopup;
-        if (costData == null || popup == null)
+        if (costData == null)
             return;
 
         ResetPopupCallbacks();
-        _popupLoadAndShow = popup;
+        _popupLoadAndShow = Popups.InventoryItemUsePopup;
         _popupContext = new InventoryUsePopupContext(ResourceSubtype.None, costData) { TitleTextContext = title, IsUseFromInventory = true };
         _popupContext.UsableItems.Add(new InventoryForPopup(costData.Cost, FindInventoryItemByRefId(InventoryId.Resources, costData.Spec.Id), false, chestBundle, actionHandler, null)
         {
@@ -37,15 +36,11 @@ public partial class InventoryManager
     /// <param name="actionHandler">Sends what is given.</param>
     public void ShowResourceDonationPopup(AllianceProfile allianceProfile, IActionHandler actionHandler, LoadAndShowUI<object>.CanvasControllerEvent? onHidden)
     {
-        var popup = Popups.InventoryItemUsePopup;
-        if (popup == null)
-            return;
-
         ResetPopupCallbacks();
-        _popupLoadAndShow = popup;
+        _popupLoadAndShow = Popups.InventoryItemUsePopup;
         _popupContext = CreateDonationContext(allianceProfile, actionHandler);
         if (onHidden != null)
-            popup.OnHidden += onHidden;
+            _popupLoadAndShow.OnHidden += onHidden;
 
         ShowPopup();
     }
@@ -91,22 +86,18 @@ public partial class InventoryManager
     public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams? nextActionRequestParams, bool isAllianceJob,
         Action? callbackOnHidden)
     {
-        var popup = Popups.JobQueueFullLoadAndShow;
-        if (popup == null)
-            return;
-
         _heldRequest = new JobQueueFullPopupContext
         {
             OnPopupHide = callbackOnHidden, JobType = jobType, NextActionRequestParams = nextActionRequestParams, NextActionHandler = nextActionRequestHandler, IsAllianceJob = isAllianceJob
         };
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
-        popup.LoadAndShowWithContext(_heldRequest);
+        Popups.JobQueueFullLoadAndShow.LoadAndShowWithContext(_heldRequest);
     }
 
     public void HideJobQueueFullPopup()
     {
         var popup = Popups.JobQueueFullLoadAndShow;
-        if (popup != null && popup.IsShownOrShowing)
+        if (popup.IsShownOrShowing)
             popup.Hide();
     }
 

@@ -17,7 +17,7 @@ public partial class InventoryManager
     /// <returns>False when there is nothing of that kind: then the job is hurried for its price.</returns>
     public bool ShowSpeedupPopup(IJob job, ActionType actionType, Action<bool, ActionBehaviour>? onJobDoneCallback)
     {
-        if (Popups.InventoryItemUsePopup == null || job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
+        if (job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
             return false;
 
         ShowPopupInternal(ResourceSubtype.SpeedupToken, target, actionType, null, onJobDoneCallback, null);
@@ -76,12 +76,8 @@ public partial class InventoryManager
     void ShowPopupInternal(ResourceSubtype kind, IActionData? target, ActionType actionType, ResourceData? resource, Action<bool, ActionBehaviour>? callback,
         StarbaseShieldData? shieldData)
     {
-        var popup = Popups.InventoryItemUsePopup;
-        if (popup == null)
-            return;
-
         ContextOfPopup(kind, target, actionType, resource, callback, shieldData);
-        _popupLoadAndShow = popup;
+        _popupLoadAndShow = Popups.InventoryItemUsePopup;
         ShowPopup();
     }
 

@@ -18,7 +18,7 @@ public partial class UIManager
     public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult>? callback) =>
         MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
 
-    public void ShowTransientBox(TransientBoxContext data) => Show(_transientBoxPopup, data);
+    public void ShowTransientBox(TransientBoxContext data) => _transientBoxPopup.LoadAndShowWithContext(data);
 
     public void ShowTransientBox(LocaleTextContext textContext)
     {
@@ -30,40 +30,36 @@ public partial class UIManager
     public void ShowTransientBox(string identifier, string category) =>
         ShowTransientBox(new LocaleTextContext(identifier, category, true, false, true, false, 2));
 
-    public void ShowInfoBox(IMutableTitle context) => Show(_infoBoxScreen, context);
-    public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => Show(_infoBoxScreenWithHyperlinks, context);
+    public void ShowInfoBox(IMutableTitle context) => _infoBoxScreen.LoadAndShowWithContext(context);
+    public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => _infoBoxScreenWithHyperlinks.LoadAndShowWithContext(context);
 
-    public void ShowItemDetailView(IRewardable item) => Show(_itemDetailLoader, item);
-    public void ShowRewardsPreview(GenericRewardContext context) => Show(_rewardsPreviewScreen, context);
-    public void ShowTwoListRewardPreview(GenericRewardContext context) => Show(_rewardPreviewTwoList, context);
-    public void ShowServiceActivationPopUp(ServicesContext context) => Show(_serviceActivationPopup, context);
-    public void ShowRelocationPopUp(RelocationContext context) => Show(_relocationPopUp, context);
-    public void ShowOfficerDetailPopup(OfficerDetailPoupContext context) => Show(_officerDetailPopup, context);
-    public void ShowActionPromptPopupViewController(ActionCostContext context) => Show(_actionPromptLoadAndShow, context);
-    public void ShowBelowDeckAbilitiesPopup(IList<IBuffData> abilities) => Show(_belowDeckAbilitiesPopup, abilities);
-    public void ShowFactionComparisonListViewController(IList<FactionsData> factions) => Show(_factionComparisonList, factions);
-    public void ShowUnlockSlotPopup(UnlockSlotPopupContext context) => ShowOrTell(_unlockSlotPopup, context, "UnlockSlotPopup");
-    public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context) => ShowOrTell(_doNotSellOrSharePopup, context, "DoNotSellOrSharePopup");
-    public void ShowForbiddenTechDetailsPopup(ForbiddenTechDetailsPopupContext context) => ShowOrTell(_forbiddenTechDetailsPopup, context, "ForbiddenTechDetailsPopup");
+    public void ShowItemDetailView(IRewardable item) => _itemDetailLoader.LoadAndShowWithContext(item);
+    public void ShowRewardsPreview(GenericRewardContext context) => _rewardsPreviewScreen.LoadAndShowWithContext(context);
+    public void ShowTwoListRewardPreview(GenericRewardContext context) => _rewardPreviewTwoList.LoadAndShowWithContext(context);
+    public void ShowServiceActivationPopUp(ServicesContext context) => _serviceActivationPopup.LoadAndShowWithContext(context);
+    public void ShowRelocationPopUp(RelocationContext context) => _relocationPopUp.LoadAndShowWithContext(context);
+    public void ShowOfficerDetailPopup(OfficerDetailPoupContext context) => _officerDetailPopup.LoadAndShowWithContext(context);
+    public void ShowActionPromptPopupViewController(ActionCostContext context) => _actionPromptLoadAndShow.LoadAndShowWithContext(context);
+    public void ShowBelowDeckAbilitiesPopup(IList<IBuffData> abilities) => _belowDeckAbilitiesPopup.LoadAndShowWithContext(abilities);
+    public void ShowFactionComparisonListViewController(IList<FactionsData> factions) => _factionComparisonList.LoadAndShowWithContext(factions);
+    public void ShowUnlockSlotPopup(UnlockSlotPopupContext context) => _unlockSlotPopup.LoadAndShowWithContext(context);
+    public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context) => _doNotSellOrSharePopup.LoadAndShowWithContext(context);
+    public void ShowForbiddenTechDetailsPopup(ForbiddenTechDetailsPopupContext context) => _forbiddenTechDetailsPopup.LoadAndShowWithContext(context);
 
     /// <summary>Hides the prompt, if it is that fleet's.</summary>
     /// <returns>Whether there was one.</returns>
     public bool HideActionPromptPopupViewController(long fleetId)
     {
-        if (_actionPromptLoadAndShow == null || !_actionPromptLoadAndShow.IsLoaded || _actionPromptLoadAndShow.Context is not ActionCostContext shown || shown.FleetId != fleetId)
+        if (!_actionPromptLoadAndShow.IsLoaded || _actionPromptLoadAndShow.Context is not ActionCostContext shown || shown.FleetId != fleetId)
             return false;
 
         _actionPromptLoadAndShow.Hide();
         return true;
     }
 
-    public void ShowDropdownDrawer(DropdownDrawerDataContext context) => Show(_dropdownDrawer, context);
+    public void ShowDropdownDrawer(DropdownDrawerDataContext context) => _dropdownDrawer.LoadAndShowWithContext(context);
 
-    public void HideDropdownDrawer()
-    {
-        if (_dropdownDrawer != null)
-            _dropdownDrawer.Hide();
-    }
+    public void HideDropdownDrawer() => _dropdownDrawer.Hide();
 
     public bool IsDropdownDrawerShowing() => _dropdownDrawer.IsShownOrShowing;
 
@@ -99,21 +95,7 @@ public partial class UIManager
         }
 
         _serverClashReturnHomeContext = null;
-        Show(_serverClashReturnHomePopup, context);
-    }
-
-    static void Show(GenericLoadAndShowUI? popup, object? context)
-    {
-        if (popup != null)
-            popup.LoadAndShowWithContext(context);
-    }
-
-    void ShowOrTell(GenericLoadAndShowUI? popup, object context, string name)
-    {
-        if (popup == null)
-            Debug.LogError($"{GetType().Name}::{name} not set, cannot show!");
-        else
-            popup.LoadAndShowWithContext(context);
+        _serverClashReturnHomePopup.LoadAndShowWithContext(context);
     }
 
     void OnSectionChangeCompletedHandler(SectionStatus status) => ShowPending();

@@ -51,28 +51,28 @@ public partial class UIManager : MonoSingleton<UIManager>
     public State MyState { get; private set; }
 
     // Features that have to say more than "open" drive these themselves.
-    public TooltipLoadAndShow? TooltipLoader => _tooltipLoader;
-    public InteractionEffectLoadAndShow? InteractionEffectLoader => _interactionEffectLoader;
-    public GenericLoadAndShowUI? InventoryItemUsePopup => _inventoryItemUsePopup;
-    public GenericLoadAndShowUI? TransientBoxPopup => _transientBoxPopup;
-    public GenericLoadAndShowUI? NonConvertibleResourcePopup => _nonConvertibleResourcePopup;
-    public GenericLoadAndShowUI? JobQueueFullLoadAndShow => _jobQueueFullLoadAndShow;
-    public GenericLoadAndShowUI? StationWarningLoadAndShow => _stationWarningLoadAndShow;
-    public GenericLoadAndShowUI? CoursePromptLoadAndShow => _coursePromptPopup;
-    public GenericLoadAndShowUI? ServiceActivationPopup => _serviceActivationPopup;
-    public GenericLoadAndShowUI? RelocationPopUp => _relocationPopUp;
-    public GenericLoadAndShowUI? ActionPromptLoadAndShow => _actionPromptLoadAndShow;
-    public GenericLoadAndShowUI? UnlockSlotPopup => _unlockSlotPopup;
-    public GenericLoadAndShowUI? FactionComparisonList => _factionComparisonList;
-    public GenericLoadAndShowUI? OutOfWarpRangePopUp => _outOfWarpRangePopUp;
+    public TooltipLoadAndShow TooltipLoader => _tooltipLoader;
+    public InteractionEffectLoadAndShow InteractionEffectLoader => _interactionEffectLoader;
+    public GenericLoadAndShowUI InventoryItemUsePopup => _inventoryItemUsePopup;
+    public GenericLoadAndShowUI TransientBoxPopup => _transientBoxPopup;
+    public GenericLoadAndShowUI NonConvertibleResourcePopup => _nonConvertibleResourcePopup;
+    public GenericLoadAndShowUI JobQueueFullLoadAndShow => _jobQueueFullLoadAndShow;
+    public GenericLoadAndShowUI StationWarningLoadAndShow => _stationWarningLoadAndShow;
+    public GenericLoadAndShowUI CoursePromptLoadAndShow => _coursePromptPopup;
+    public GenericLoadAndShowUI ServiceActivationPopup => _serviceActivationPopup;
+    public GenericLoadAndShowUI RelocationPopUp => _relocationPopUp;
+    public GenericLoadAndShowUI ActionPromptLoadAndShow => _actionPromptLoadAndShow;
+    public GenericLoadAndShowUI UnlockSlotPopup => _unlockSlotPopup;
+    public GenericLoadAndShowUI FactionComparisonList => _factionComparisonList;
+    public GenericLoadAndShowUI OutOfWarpRangePopUp => _outOfWarpRangePopUp;
 
     /// <summary>Whether a popup is open that the player has to answer first.</summary>
     public bool IsPopupVisible => new[] { _outOfWarpRangePopUp, _unlockSlotPopup, _actionPromptLoadAndShow, _relocationPopUp, _coursePromptPopup, _nonConvertibleResourcePopup }
-        .Any(static popup => popup != null && popup.IsOpen());
+        .Any(static popup => popup.IsOpen());
 
     static SectionManager Sections => Hub.SectionManager;
 
-    IEnumerable<GenericLoadAndShowUI?> ClosedWithTheSection =>
+    IEnumerable<GenericLoadAndShowUI> ClosedWithTheSection =>
     [
         _relocationPopUp, _serviceActivationPopup, _jobQueueFullLoadAndShow, _officerDetailPopup, _infoBoxScreenWithHyperlinks,
         _infoBoxScreen, _rewardPreviewTwoList, _actionPromptLoadAndShow, _unlockSlotPopup, _factionComparisonList, _dropdownDrawer, _belowDeckAbilitiesPopup,
@@ -80,14 +80,7 @@ public partial class UIManager : MonoSingleton<UIManager>
     ];
 
     /// <summary>Often needed, and then at once.</summary>
-    IEnumerable<ILoadAndShowUI> PreInstantiated
-    {
-        get
-        {
-            yield return _tooltipLoader;
-            yield return _rewardPreviewTwoList;
-        }
-    }
+    IEnumerable<ILoadAndShowUI> PreInstantiated => [_tooltipLoader, _rewardPreviewTwoList];
 
     protected override void Initialize() => Listen();
 
@@ -139,12 +132,10 @@ public partial class UIManager : MonoSingleton<UIManager>
 
         foreach (var popup in ClosedWithTheSection)
         {
-            if (popup != null && popup.IsLoaded)
+            if (popup.IsLoaded)
                 popup.Hide();
         }
 
-        if (_doNotSellOrSharePopup == null)
-            Debug.LogError($"{GetType().Name}::DoNotSellOrSharePopup not set!");
         return CheckFeedback.Ignore;
     }
 }

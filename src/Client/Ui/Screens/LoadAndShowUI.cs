@@ -301,7 +301,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     /// <summary>Somebody waits for the screen. Only the box that says so can't say it of itself.</summary>
     void TellPlayer()
     {
-        if (UIManager.Initialized && Popups.TransientBoxPopup != null && Popups.TransientBoxPopup != this)
+        if (UIManager.Initialized && Popups.TransientBoxPopup != this)
             Popups.ShowTransientBox(LanguageLoader.ContentRequestFailureStatusKey, LanguageLoader.ContentStatusCategory);
     }
 

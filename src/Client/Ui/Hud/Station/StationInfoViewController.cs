@@ -59,7 +59,6 @@ public class StationInfoViewController : ViewController<StationInfoContext>
             _ => null
         });
         Bind(_ceaseFireTimer, m_context.CeaseFire ? m_context.CeaseFireTimer : null);
-        _shieldButton.Interactable = Popups.InventoryItemUsePopup != null;
         ShowConsumables();
     }
 
