@@ -249,6 +249,28 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_focus_goes_with_what_its_row_is_about_and_stays_where_that_is_gone()
+    {
+        scene.Events.GetComponent<StandardInputModule>()!.Enabled = false;
+        var rows = scene.Events.SceneObject.AddComponent<Rows>();
+        scene.Add<Image>("upper", 0, 300, 100, 50).SceneObject.AddComponent<Button>();
+        scene.Add<Image>("lower", 0, 100, 100, 50).SceneObject.AddComponent<Button>();
+        (rows.About["upper"], rows.About["lower"]) = ("gas", "ore");
+        scene.Step();
+        scene.Tap(Key.Tab);
+        scene.Tap(Key.DownArrow);
+        scene.Step(10);
+        Assert.Equal("lower", scene.Events.Selected!.Name);
+
+        (rows.About["upper"], rows.About["lower"]) = ("ore", "gas");
+        scene.Step(10);
+        Assert.Equal("upper", scene.Events.Selected!.Name);
+        rows.About["upper"] = "ice";
+        scene.Step(10);
+        Assert.Equal("upper", scene.Events.Selected!.Name);
+    }
+
+    [Fact]
     public void A_toggle_group_keeps_one_and_a_slider_stays_in_its_range()
     {
         var group = scene.Canvas.SceneObject.AddComponent<ToggleGroup>();
@@ -319,5 +341,13 @@ public sealed class PointerTests : IDisposable
     private sealed class Slot : Behaviour, IDropHandler
     {
         public void OnDrop(PointerEvent e) => Witness.Note("drop");
+    }
+
+    /// <summary>Each control is a row of its own.</summary>
+    private sealed class Rows : StandardInputModule
+    {
+        public Dictionary<string, string> About { get; } = [];
+
+        public override (Transform Row, object About)? RowOf(Selectable control) => (control.Transform, About[control.Name]);
     }
 }

@@ -41,6 +41,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>The player was put out, and may still stand in a room of the alliance.</summary>
     bool _wasPutOut;
 
+    /// <summary>The player's rank has changed, and they may still stand before what it doesn't allow.</summary>
+    bool _hasOtherRank;
+
     /// <summary>The ranks, levels and rights of alliances.</summary>
     public AllianceSettings AllianceSettings => _allianceSettingService.Service?.Settings ?? NoRules;
     public AllianceLocaleSettings Texts => _allianceLocaleSettings;
@@ -159,7 +162,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     protected override void OnApplicationPrepareReload()
     {
         base.OnApplicationPrepareReload();
-        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised, _wasPutOut) = (null, null, false, false, false);
+        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised, _wasPutOut, _hasOtherRank) = (null, null, false, false, false, false);
         _contributionBundles.Clear();
     }
 
@@ -242,25 +245,29 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void OnSectionChanged(SectionStatus status) => LeadOut();
 
-    /// <summary>Nobody stays in rooms of a former alliance, nor before a form that is no longer for them. Whoever is on the way there, or reads what they are for, arrives first.</summary>
+    /// <summary>
+    /// Nobody stays in rooms of a former alliance, nor before a form that is no longer for their rank. Whoever is on the way there, or reads what they are for, arrives first.
+    /// </summary>
     void LeadOut()
     {
-        if (Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
+        if (!_wasPutOut && !_hasOtherRank || Sections.IsSectionChangeInProgress || SectionID.SlideShowDialog.IsCurrent)
             return;
-        if (_wasPutOut)
+
+        var wasPutOut = _wasPutOut;
+        _wasPutOut = _hasOtherRank = false;
+        if (wasPutOut)
             LeadOutOf(static section => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section));
-        else if (GetLocalAllianceProfile() is { LocalPlayer: not null } own)
-            CloseForbidden(own);
-        _wasPutOut = false;
+        else
+            CloseForbidden();
     }
 
-    void CloseForbidden(AllianceProfile own)
+    void CloseForbidden()
     {
-        var forbidden = Scenes.FindAll<AllianceRight>().FindAll(right => !HasPermissionToPerformAction(right.Permission, own));
-        var open = forbidden.FindAll(static right => right.Screen.IsShownOrShowing);
-        open.ForEach(static right => right.Screen.Hide());
+        var forbidden = Scenes.FindAll<AllianceRight>().FindAll(right => !HasPermissionToPerformAction(right.Permission, GetLocalAllianceProfile()));
+        var isAnyOpen = forbidden.Exists(static right => right.Screen.IsShownOrShowing);
+        forbidden.FindAll(static right => right.Section == null).ForEach(static dialog => dialog.Screen.Hide());
         LeadOutOf(section => forbidden.Exists(right => right.Section == section));
-        if (open.Count > 0)
+        if (isAnyOpen)
             UIManager.Instance.ShowTransientBox("alliance_error_6", "shared_common");
     }
 
@@ -294,6 +301,7 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         if (member.UserId != GetLocalAllianceProfile()?.LocalPlayer?.UserId)
             return;
         _mainContext?.UpdateRights();
+        _hasOtherRank = true;
         MainThread.Post(LeadOut);
     }
 

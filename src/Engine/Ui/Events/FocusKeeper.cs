@@ -70,7 +70,7 @@ internal sealed class FocusKeeper(EventSystem events)
         }
 
         isLost = false;
-        if (!hasMoved && before.LastOrDefault() is { } last && ReferenceEquals(last.Control, control) && last.HasOtherRow && last.Follower(Open()) is { } follower && !ReferenceEquals(follower, control))
+        if (!hasMoved && before.LastOrDefault() is { } last && ReferenceEquals(last.Control, control) && last.IsAboutOther && last.Follower(Open()) is { } follower)
         {
             Give(follower);
             return;
@@ -162,13 +162,13 @@ internal sealed class FocusKeeper(EventSystem events)
         private readonly object? about = AboutOf(Events, Control);
         private readonly Vector2 row = RowOf(Events, Control)?.Center ?? Place.Center;
 
-        /// <summary>The control is now about something else.</summary>
-        public bool HasOtherRow => about is not null && !Equals(about, AboutOf(Events, Control));
+        /// <summary>The list has filled the control's row anew, with something else.</summary>
+        public bool IsAboutOther => about is not null && !Equals(about, AboutOf(Events, Control));
 
-        /// <summary>What lies there now and is about as large, or else the same control elsewhere.</summary>
+        /// <summary>What follows the row, else what lies there now and is about as large, or else the same control elsewhere.</summary>
         public Selectable? Successor(List<Selectable> open) => Follower(open) ?? InPlace(open, Vector2.Zero) ?? open.Find(control => ReferenceEquals(control, Control));
 
-        /// <summary>The same control of the row that is about the same, wherever that stands now.</summary>
+        /// <summary>The control in the same place of the row that is about the same thing now, or another one there.</summary>
         public Selectable? Follower(List<Selectable> open)
         {
             var same = about is null ? [] : open.FindAll(control => Equals(about, AboutOf(Events, control)) && ReferenceEquals(Canvas.Above(control.Transform), Page));

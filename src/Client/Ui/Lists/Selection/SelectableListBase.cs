@@ -54,6 +54,8 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
         _listContainer.OnListReadyForInitializationEvent -= TellReadyForInitialization;
     }
 
+    public override (Transform Row, object About)? RowOf(Transform part) => _listContainer != null ? _listContainer.RowOf(part) : null;
+
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {
         (_provider, _data) = (provider, dataList);
