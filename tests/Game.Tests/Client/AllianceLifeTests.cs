@@ -255,6 +255,17 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Go(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Shows("now/boost/title") && _bench.TextOf("now/boost/title") == "Borrowed Hands");
 
+        // Whether another one should take its place is a question for high ranks alone.
+        _bench.Control("alliance lead");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()!.IsLeader);
+        Assert.True(ConsumableManager.Instance.IsConsumableActiveInSlot(boost, out place));
+        ConsumableManager.Instance.ActivateConsumable(boost, place);
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Assert.True(ScreenManager.IsDialogShowing);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+
         // The game learns the time with its next request.
         _bench.Control("clock 14400");
         _bench.Control("give resource 2 1");

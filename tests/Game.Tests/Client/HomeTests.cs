@@ -1,12 +1,19 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Starbase;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -80,6 +87,31 @@ public sealed class HomeTests : IDisposable
         _bench.Pass(2);
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Texts.Contains(words));
+    }
+
+    /// <summary>The station has come from elsewhere with its truce.</summary>
+    [Fact]
+    public void WhereNoTruceCanBeNobodyIsAskedWhetherToReplaceIt()
+    {
+        const long Token = 311, Contested = 1013;
+        _bench.ArriveAtHome();
+        _bench.Control($"give resource {Token} 2");
+        _bench.Control("territory sleepers_bay owner NINE");
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People().Single();
+            server.Get<Truces>().Begin(player, Token);
+            server.Get<Starbases>().Move(player, Contested);
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Assert.Equal((true, Contested), (StarbaseManager.Instance.IsShielded, StarbaseManager.Instance.GetStarbaseAddress().System));
+        var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, Token)!;
+        InventoryManager.Instance.UsePeaceShield(token, ActionType.Claim, 0, [new ResourceCostData(new ResourceData(token.ResourceSpec, 1), token.ResourceData)], ActionBehaviour.Default, false);
+        _bench.StepUntil(() => _bench.Texts.Contains("There are no truces in contested territories."));
+        Assert.DoesNotContain("Replace the truce?", _bench.Texts);
     }
 
     private sealed class Store : IPeriodic

@@ -21,11 +21,7 @@ public partial class InventoryManager
                 return;
 
             MarkUseFromChestSummary(token);
-            SemaphoreManager.RaiseSemaphore(ShieldCategory);
-            if (Territories.TryGetTerritoryForSystem(Station.GetStarbaseAddress().System, out var territory))
-                UsePeaceShieldInTerritoryCaptureSystem(territory, token);
-            else
-                RequestUsePeaceShield(token);
+            WhereAllowed(() => RequestUsePeaceShield(token));
             return;
         }
 
@@ -47,7 +43,11 @@ public partial class InventoryManager
             if (answer == MessageBox.ButtonResult.Confirm)
                 UsePeaceShield(token, type, index, costs, behaviourMask, true);
         };
-        MessageBox.Show(question);
+        WhereAllowed(() =>
+        {
+            ReleaseShieldButtons();
+            MessageBox.Show(question);
+        });
     }
 
     /// <summary>Says so when a fight is on or one of the player's fleets is out to begin one. True when there is none.</summary>
@@ -92,20 +92,21 @@ public partial class InventoryManager
         return true;
     }
 
-    void UsePeaceShieldInTerritoryCaptureSystem(Territory territory, InventoryItem token)
+    /// <summary>In a territory only those who hold it get any further. The buttons are busy until then.</summary>
+    void WhereAllowed(Action goOn)
     {
-        if (Territories.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
-        {
-            Decide(owner);
-            return;
-        }
-
-        Territories.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(Decide, _ => ReleaseShieldButtons()));
+        SemaphoreManager.RaiseSemaphore(ShieldCategory);
+        if (!Territories.TryGetTerritoryForSystem(Station.GetStarbaseAddress().System, out var territory))
+            goOn();
+        else if (Territories.TryGetTerritoryOwnerData(territory.TerritoryId, out var known))
+            Decide(known);
+        else
+            Territories.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(Decide, _ => ReleaseShieldButtons()));
 
         void Decide(TerritoryOwner owner)
         {
             if (CanActivatePeaceShieldInTerritory(owner))
-                RequestUsePeaceShield(token);
+                goOn();
             else
                 HandleCannotActivatePeaceShieldInTerritory();
         }
