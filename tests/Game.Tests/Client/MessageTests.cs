@@ -141,6 +141,32 @@ public sealed class MessageTests : IDisposable
         Assert.DoesNotContain("TO THE REPORTS", _bench.Texts);
     }
 
+    /// <summary>Whoever closes the game over the notes, or after them, and starts it again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoComesBackAgainAndAgainReadsTheNotesOnce(bool hasReadThem)
+    {
+        _bench.ArriveAtHome();
+        BeginWork();
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        _bench.Pass(2);
+        if (hasReadThem)
+        {
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Starbase_Exterior);
+        }
+
+        for (var returns = 0; returns < 4; returns++)
+        {
+            _bench.RestartAll("MasterScene", away: 40);
+            _bench.ArriveAtHome();
+            _bench.PassWithout(() => _bench.Texts.Contains(Notes), 8);
+        }
+    }
+
     [Fact]
     public void WhoComesBackAfterWeeksIsToldOfAttacksAndNewSeasonsAndLedToTheReports()
     {

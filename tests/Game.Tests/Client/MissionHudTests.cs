@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -28,7 +29,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306, Hunt = 9048;
+    private const int FirstLamp = 5001, Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306, Hunt = 9048;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -318,6 +319,23 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(1);
         Assert.False(_bench.Shows("box/line") && _bench.TextOf("box/line") != "");
+    }
+
+    /// <summary>A single thing hung over its notice, and all of them were gone before one could read them.</summary>
+    [Fact]
+    public void PayIsReadInTheMiddleUntilThePlayerGoesOn()
+    {
+        Begin(FirstLamp);
+        _bench.Control($"mission {FirstLamp}");
+        Finish(FirstLamp);
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(static () => FlyByComponent.IsAnyShown);
+        _bench.Pass(2.8f);
+        var card = Assert.Single(Scenes.FindAll<FlyByComponent>(), static card => card.IsActiveAndEnabled);
+        Assert.Equal(Screen.Width / 2, card.Transform.Position.X, 1f);
+        _bench.Click(new Vector2(Screen.Width / 2f, 20));
+        _bench.Pass(1);
+        Assert.False(FlyByComponent.IsAnyShown);
     }
 
     [Fact]

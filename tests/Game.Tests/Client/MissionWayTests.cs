@@ -37,7 +37,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionWayTests : IDisposable
 {
-    private const int Brock = 5005, Raider = 5002, Ore = 5004, Prey = 5006, Ring = 5309, Feast = 5306, BiggerThanYou = 5014;
+    private const int Brock = 5005, Raider = 5002, SecondShip = 5003, Ore = 5004, Prey = 5006, Ring = 5309, Feast = 5306, BiggerThanYou = 5014;
     private const string Go = "notice/order/lead";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -238,6 +238,19 @@ public sealed class MissionWayTests : IDisposable
         Assert.Equal(1, Strength());
 
         float Strength() => _bench.Find("notice/order").GetComponent<CanvasGroup>()!.Alpha;
+    }
+
+    /// <summary>Whoever arrives somewhere presses GO as soon as the next step is there.</summary>
+    [Fact]
+    public void TheNextWayCanBeAskedForAtOnce()
+    {
+        Follow(SecondShip);
+        _bench.Pass(1);
+        var goal = _bench.TextOf("notice/goal");
+        _bench.Control($"mission {SecondShip}");
+        _bench.StepUntil(() => _bench.TextOf("notice/goal") != goal);
+        Assert.Equal("GO", _bench.TextOf(Go));
+        Assert.True(PlayBench.TakesClicks(_bench.Find(Go)));
     }
 
     /// <summary>The miner is the chosen one, and all the same is called only when nobody else is out, and not without a question.</summary>

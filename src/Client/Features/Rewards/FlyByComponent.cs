@@ -19,7 +19,7 @@ public class FlyByComponent : Behaviour
     /// <summary>How far the way bends.</summary>
     [Stored] Vector3 _pivotOffset;
 
-    /// <summary>Seconds between the two ways.</summary>
+    /// <summary>Seconds between the two ways, to read the card. Whoever presses anything has read enough.</summary>
     [Stored] float _holdInPresentationTime = 1;
 
     static readonly List<FlyByComponent> s_cards = [];
@@ -30,7 +30,7 @@ public class FlyByComponent : Behaviour
     // All in the space of the moved element.
     Vector3 _startingPoint;
     Vector3 _firstTarget;
-    Vector3 _secondTarget;
+    Vector3? _secondTarget;
     Routine? _hold;
 
     protected override void OnLateUpdate()
@@ -39,10 +39,10 @@ public class FlyByComponent : Behaviour
         if (!isLeaving && _visibilityController.VisibilityState != VisibilityState.Show)
             return;
 
-        var (from, to) = isLeaving ? (_firstTarget, _secondTarget) : (_startingPoint, _firstTarget);
-        _transform.LocalPosition = to == Vector3.Zero
-            ? _transform.LocalPosition + Vector3.UnitY * _verticalSpeed * Clock.Delta
-            : Bend(from, to + _pivotOffset, to, _animationProgress);
+        var (from, goal) = isLeaving ? (_firstTarget, _secondTarget) : (_startingPoint, _firstTarget);
+        _transform.LocalPosition = goal is { } to
+            ? Bend(from, to + _pivotOffset, to, _animationProgress)
+            : _transform.LocalPosition + Vector3.UnitY * _verticalSpeed * Clock.Delta;
     }
 
     protected override void OnDisabled()
@@ -65,7 +65,7 @@ public class FlyByComponent : Behaviour
         var space = _transform.Parent!;
         _startingPoint = space.InversePoint(startingPoint);
         _firstTarget = space.InversePoint(presentationPoint);
-        _secondTarget = endingPoint == Vector3.Zero ? Vector3.Zero : space.InversePoint(endingPoint);
+        _secondTarget = endingPoint == Vector3.Zero ? null : space.InversePoint(endingPoint);
         _transform.LocalPosition = _startingPoint;
         if (!s_cards.Contains(this))
             s_cards.Add(this);
@@ -84,7 +84,8 @@ public class FlyByComponent : Behaviour
 
     IEnumerator HoldAndLeave()
     {
-        yield return _holdInPresentationTime;
+        for (var left = _holdInPresentationTime; left > 0 && Touches.Count == 0 && Keyboard.Strokes.Length == 0; left -= Clock.Delta)
+            yield return null;
         _visibilityController.SwitchVisibility();
     }
 
