@@ -358,6 +358,9 @@ internal sealed partial class Newcomer
         Press("panel/tierUp");
         _bench.Pass(1);
         Press("orders/action");
+        _bench.Pass(1);
+        if (_bench.Texts.Contains("CONVERT"))
+            _bench.ClickText("CONVERT");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
         return $"has the {fleet.Hull!.Name} rebuilt";

@@ -9,6 +9,7 @@ namespace Vantro.Client.UI;
 public static partial class MessageUtility
 {
     static readonly LocaleTextContext ResourceNameContext = new("resource_name_{0}", "materials");
+    static readonly LocaleTextContext ResourceDescriptionContext = new("resource_description_{0}", "materials");
     static readonly LocaleTextContext SharedPremiumConversionDialogTitle = Common("shared_premium_conversion_dialog_title");
     static readonly LocaleTextContext SharedPremiumConversionDialogBody = Common("shared_premium_conversion_dialog_body");
     static readonly LocaleTextContext SharedPremiumSingleConversionBody = Common("shared_single_premium_conversion");
@@ -89,7 +90,7 @@ public static partial class MessageUtility
 
         var total = ResourcesUtilities.GetTotalShortfall(shortfall);
         return shortfall.Count == 1
-            ? WithParameters(SharedPremiumSingleConversionBody, total, NameOf(shortfall[0].Spec), hardCost.Amount, NameOf(hardCost.Spec))
+            ? WithParameters(SharedPremiumSingleConversionBody, total, NameOf(shortfall[0].Spec), hardCost.Amount, NameOf(hardCost.Spec), NameOf(ResourceDescriptionContext, shortfall[0].Spec.IdRefs))
             : WithParameters(SharedPremiumConversionDialogBody, total, hardCost.Amount, NameOf(hardCost.Spec));
     }
 
