@@ -232,6 +232,8 @@ public sealed class ModuleTests : IDisposable
         Assert.True(Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount < Operations.NextLevelData!.Resources[0].Value);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
         Assert.Contains("Opens ", _bench.TextOf("content/levels"));
+        // It stands from the start.
+        Assert.DoesNotContain("Hangar", _bench.TextOf("content/levels"));
 
         var before = Operations.UpgradeDuration;
         OrvexApp.Service<ConsumableService>().RequestActivateConsumableInSlot(FasterBuilding, Place, new(static _ => { }, static error => Assert.Fail($"{error}")));

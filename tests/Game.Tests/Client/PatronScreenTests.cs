@@ -34,12 +34,12 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Pass(1);
 
         // Whoever hasn't joined says why, and can't be placed.
-        Assert.Contains("Is on his way. On foot, so it may take a while.", _bench.Texts);
+        Assert.Contains("Is on his way, on foot. The story brings him around level 16.", _bench.Texts);
         _bench.Click("first/seat");
         _bench.StepUntil(() => _bench.Texts.Contains("Tap somebody, then a seat."));
         _bench.ClickText("Imre the Walker");
         _bench.Click("first/seat");
-        _bench.StepUntil(() => _bench.Texts.Count(static text => text == "Is on his way. On foot, so it may take a while.") == 2);
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == "Is on his way, on foot. The story brings him around level 16.") == 2);
         Assert.DoesNotContain("INVITE", _bench.Texts);
 
         // A patron can be read about before being picked.

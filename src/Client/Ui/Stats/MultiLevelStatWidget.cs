@@ -135,11 +135,11 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees(time * 1000L))).Append("</color>");
     }
 
-    /// <summary>The modules that can be built from this level on.</summary>
+    /// <summary>The modules that can be built from this level on, but for those that stand already.</summary>
     void WriteOpened(ModuleData module, int level)
     {
         var opened = (OrvexApp.Service<StarbaseService>().AllModules?.Values ?? Enumerable.Empty<ModuleData>())
-            .Where(other => other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel
+            .Where(other => other.CurrentLevel == 0 && other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel
                 && need.TargetId == module.ModuleID && need.Level == level) == true)
             .Select(other => _localeSettings.TryGetNameContext(false, false, out var name)
                 ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false)

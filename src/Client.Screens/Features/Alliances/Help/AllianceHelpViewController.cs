@@ -137,7 +137,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         if (CanvasContext?.Profile is not { } profile)
             return [];
 
-        return [.. _jobTypesOfInterest.SelectMany(static type => Hub.JobsManager.GetJobsOfType(type, isAllianceJobs: false)).Where(static job => !job.IsDue)
+        return [.. _jobTypesOfInterest.SelectMany(static type => Hub.JobsManager.GetJobsOfType(type, isAllianceJobs: false)).Where(static job => !job.IsDue && (job.IsHelpAllowed || job.IsHelpRequested))
             .Select((job, i) => new AllianceHelpListWidgetContext
         {
             JobID = job.Uuid, Position = i + 1, TaskType = job.Type, TimeRemainingContext = new TimerDataContext(job.DueTime), HelpActionType = HelpAction.AskForHelp,
