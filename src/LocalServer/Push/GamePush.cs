@@ -20,6 +20,9 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     /// <summary>How many channels a player can listen to. Clients need a few, and each push looks through those of all players.</summary>
     private const int MostChannels = 100;
 
+    /// <summary>Letters of a name. All names stay in memory.</summary>
+    private const int LongestChannel = 100;
+
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
@@ -28,6 +31,11 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     /// <summary>A channel of one player is for that player alone.</summary>
     public void Subscribe(Player player, string channel)
     {
+        if (channel.Length > LongestChannel)
+        {
+            throw Refusal.Malformed("No channel has so long a name.");
+        }
+
         if (!_subscriptions.ContainsKey((player.Id, channel)) && _subscriptions.Count(subscription => subscription.Key.Player == player.Id) >= MostChannels)
         {
             throw Refusal.Malformed("Nobody listens to so many channels.");

@@ -24,6 +24,7 @@ using Orvex.LocalServer.Automation;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -204,6 +205,15 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.False(testers.LetIn("0"));
         Assert.True(testers.LetIn("1") && testers.LetIn("100"));
         Assert.Throws<Refusal>(() => testers.Announce(new string('1', 100_000)));
+    }
+
+    /// <summary>The names of all channels stay in memory.</summary>
+    [Fact]
+    public async Task NobodyListensToANameThatFillsTheMemory()
+    {
+        await NewAccount();
+        var player = Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().People().Single());
+        Assert.Throws<Refusal>(() => Host.Get<GamePush>().Subscribe(player, new string('1', 100_000)));
     }
 
     /// <summary>Any program can open them without a key. A player's line, which rests between two questions, stays.</summary>
