@@ -108,3 +108,7 @@ global using Vantro.UI.Components;
 global using Vantro.UI.NewFlags;
 // The cues that features post. How far the session has got is told by a class of the same name, which its few users name themselves.
 global using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+// What a section's change asks and is answered.
+global using CheckFeedback = Vantro.Client.Sections.SectionManager.CheckFeedback;
+global using SectionEnterPhases = Vantro.Client.Sections.SectionManager.SectionEnterPhases;
+global using SectionLeavePhases = Vantro.Client.Sections.SectionManager.SectionLeavePhases;

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>What stands around the view of the station, inside and outside: whose it is, and the ways on.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 

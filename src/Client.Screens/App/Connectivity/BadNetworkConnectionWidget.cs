@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.OrvexServer.Services.ConnectivityService;
 
 namespace Vantro.Client.Core;

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Orvex.LoadingScreen;
 
 /// <summary>Covers the old game while the client begins anew. All screens end then, the loading screen among them.</summary>

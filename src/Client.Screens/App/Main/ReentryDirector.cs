@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Core;
 
 /// <summary>Lets the screen come to rest, then resets the client.</summary>

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Halvane;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.GameSettings;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Bookmarks;
 
 /// <summary>Leads to a screen of the bookmarks. Whoever comes back to it finds what it showed, and whoever comes by a link finds the list.</summary>

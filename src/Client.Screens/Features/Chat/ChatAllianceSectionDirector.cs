@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Chat.Directors;
 
 /// <summary>The channel of the player's alliance. Members who are removed while they read it are shown out, new ones find it open.</summary>

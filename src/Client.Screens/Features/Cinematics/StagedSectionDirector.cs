@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Sections;
 
 /// <summary>Shows somebody, or something, on a stage, with a screen about it if there is one. Without the stage it can still be read about.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Leads to a fleet in its drydock. The way back leads to the same fleet.</summary>

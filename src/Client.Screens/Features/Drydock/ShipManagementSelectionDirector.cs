@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using static Vantro.Client.Core.FilterPredicates;
 using static Vantro.Client.Core.SortingPredicates;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;
 

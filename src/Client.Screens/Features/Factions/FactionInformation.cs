@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The name of the system on view, who rules there, and how they stand to the player. A click leads to their store, or to the embassy where alliances fight for the system.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>Opens the news, with the article whose id was asked for.</summary>

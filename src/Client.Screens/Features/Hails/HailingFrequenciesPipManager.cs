@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Greetings that the player hasn't looked at.</summary>

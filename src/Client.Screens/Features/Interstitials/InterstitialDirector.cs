@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>Shows the last message again when it is entered without one.</summary>

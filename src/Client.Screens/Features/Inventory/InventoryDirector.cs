@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Inventories;
 
 /// <summary>Leads to the inventory: to the tab of a thing, to one by its name, or to the one from which the player went on.</summary>

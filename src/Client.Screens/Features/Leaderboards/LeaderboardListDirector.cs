@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vantro.Orvex.Minigames.Game.Utils;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Minigames;
 

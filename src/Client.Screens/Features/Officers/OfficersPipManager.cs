@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>Officers whom the player hasn't looked at. Whoever leaves their list has seen them all.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>Leads to the page of the player that the change brings, or to the player's own. The way back leads to the same one.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Combat;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 /// <summary>Entered when the platform has agreed to the move, and left only by the new start of the game.</summary>

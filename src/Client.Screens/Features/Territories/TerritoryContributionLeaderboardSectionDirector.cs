@@ -1,5 +1,4 @@
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Leads to a screen about one territory: with its context, or only with its id. Nobody gets to one that doesn't exist.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Halvane.Canvas;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 

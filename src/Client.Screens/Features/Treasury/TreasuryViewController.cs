@@ -1,5 +1,4 @@
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Treasury.TreasuryUI;
 

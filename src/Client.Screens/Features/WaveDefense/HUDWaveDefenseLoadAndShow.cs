@@ -1,4 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>Tells the rest of the HUD when the player looks at a system where waves come.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>Where waves come: which one it is and what follows it, who defends, and how long the party still gathers.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.Navigation.NavigationInteractionUIContext;
 
 namespace Vantro.Orvex.Combat;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.Navigation.NavigationDirector;
 
 namespace Vantro.Orvex.Navigation.UI;

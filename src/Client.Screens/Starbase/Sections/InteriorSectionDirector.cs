@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>The rooms of the station, seen from above.</summary>

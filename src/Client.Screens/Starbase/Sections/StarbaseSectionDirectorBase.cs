@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 using Utils = Vantro.Client.Sections.Utils;
 

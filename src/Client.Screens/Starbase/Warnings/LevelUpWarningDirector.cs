@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Warns before the player's station rises to where others may attack it. Whoever comes back finds the same question.</summary>

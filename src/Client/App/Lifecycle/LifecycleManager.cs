@@ -1,5 +1,4 @@
 using Halvane;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;

@@ -1,5 +1,4 @@
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.LoadingScreen;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;

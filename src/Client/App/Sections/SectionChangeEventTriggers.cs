@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Sections.Events;
 

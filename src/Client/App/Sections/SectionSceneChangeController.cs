@@ -1,6 +1,5 @@
 using System.Linq;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;
 

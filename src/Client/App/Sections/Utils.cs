@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>Groups of sections, and the changes between them that begin and end a game session.</summary>

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using static Vantro.Client.Core.SortingPredicates;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Inventories;
 

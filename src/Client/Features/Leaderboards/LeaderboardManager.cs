@@ -4,7 +4,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Leaderboards;
 

@@ -1,5 +1,4 @@
 using System;
-using static Vantro.Client.Sections.SectionManager;
 using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Halvane;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Core;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.TerritoryCapture;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using OrvexLib.Videos.Events;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Videos;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Videos;
 
 /// <summary>Shows a new player how it all began, while the rest of the game comes in.</summary>

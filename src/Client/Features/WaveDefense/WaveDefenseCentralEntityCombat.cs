@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.WaveDefense;
 

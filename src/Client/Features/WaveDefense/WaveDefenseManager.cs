@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 namespace Vantro.Orvex.WaveDefense;
 
 /// <summary>Leads the player through a wave defense: there, through its waves, and home with what they brought.</summary>

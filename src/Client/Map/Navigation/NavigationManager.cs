@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halvane;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using Halvane;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Core;
 

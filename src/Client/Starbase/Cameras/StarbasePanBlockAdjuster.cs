@@ -1,5 +1,4 @@
 using System;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 

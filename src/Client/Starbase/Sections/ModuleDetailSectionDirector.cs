@@ -1,5 +1,4 @@
 using System.Collections;
-using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.Starbase;

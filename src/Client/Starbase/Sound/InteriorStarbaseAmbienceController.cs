@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Models;
 using static FabricPrefabLoader;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 

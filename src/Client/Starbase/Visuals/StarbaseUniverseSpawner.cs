@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Libs.Vantro.UI.Components;
 
 /// <summary>Locks the ways out of a section while the section changes.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Leads into a slide show, if somebody says which one.</summary>

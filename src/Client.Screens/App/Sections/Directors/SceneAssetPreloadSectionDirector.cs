@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads to the crates that members of the alliance have given to the player.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 /// <summary>Leads to the members' requests for help. They are the first tab of each visit.</summary>
 public class AllianceHelpDirector : AllianceBaseDirector
 {

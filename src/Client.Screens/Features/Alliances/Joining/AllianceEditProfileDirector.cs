@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads to the form of an alliance that stands already. The player changes a copy.</summary>

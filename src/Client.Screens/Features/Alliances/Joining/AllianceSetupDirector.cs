@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads to one of the three pages for whoever is in no alliance yet: those that are open, the form of a new one, and those that have sent invitations.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads to an alliance: the one that it is given, or the player's own.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Cosmetics;
 
 /// <summary>Leads to the looks that can be researched, or to one of their tabs by its number. The way back leads to the same tab.</summary>

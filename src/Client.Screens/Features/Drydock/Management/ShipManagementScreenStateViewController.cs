@@ -1,5 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.ShipManagement;
 

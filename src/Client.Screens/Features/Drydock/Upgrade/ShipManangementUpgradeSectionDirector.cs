@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Leads to the upgrades of a fleet's ship. The way back leads to the same ship.</summary>

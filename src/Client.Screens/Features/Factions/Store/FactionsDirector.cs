@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Factions;
 

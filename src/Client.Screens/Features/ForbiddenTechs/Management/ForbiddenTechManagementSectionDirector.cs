@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.ForbiddenTechs;
 
 /// <summary>Leads to the player's techs and the ships that can carry one, and keeps their button right while the player looks at them.</summary>

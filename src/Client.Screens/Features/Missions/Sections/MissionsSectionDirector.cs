@@ -1,5 +1,4 @@
 using Vantro.Orvex.AwayTeams;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Missions;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Leads to all officers. The way back from one of them leads to the same rows; from elsewhere the list begins anew.</summary>

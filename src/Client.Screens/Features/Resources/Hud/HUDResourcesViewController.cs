@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 

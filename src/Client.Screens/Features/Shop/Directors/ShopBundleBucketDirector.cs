@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Owns the list of what lies in one bucket. Another shelf leads back to the usual list.</summary>

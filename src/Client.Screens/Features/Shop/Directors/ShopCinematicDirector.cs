@@ -1,6 +1,5 @@
 using System.Collections;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Shop;
 

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>The screen of an offer of the refinery, beside what the refinery can do.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>A store that somebody else keeps within the shop, with tabs of its own.</summary>

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Promotions;
 

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 

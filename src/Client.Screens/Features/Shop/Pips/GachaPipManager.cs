@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Shop;
 

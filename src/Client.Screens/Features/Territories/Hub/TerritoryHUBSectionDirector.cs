@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads to what one's alliance has among the stars.</summary>

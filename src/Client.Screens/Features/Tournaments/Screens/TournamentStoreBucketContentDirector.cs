@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>Owns what lies in one bucket of the events' store. Another tab leads back to all events.</summary>

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>The question about a course as a dialog. Any answer closes it, and so does a change of section.</summary>

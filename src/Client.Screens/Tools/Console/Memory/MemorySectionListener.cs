@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using Halvane;
 using Vantro.Log;
 using Vantro.OrvexPlatform;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;
 

@@ -1,7 +1,6 @@
 using System.IO;
 using System.Linq;
 using System.Text;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.UI;
 
 /// <summary>Loads a screen as soon as the next section is there, so that it opens at once when the player wants it.</summary>

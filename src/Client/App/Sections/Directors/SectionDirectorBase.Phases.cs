@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.Sections;
 
 /// <summary>What a director does in each phase of a change, as a main section or in a frame at the side.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;
 

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.PlayerAvatars;
 

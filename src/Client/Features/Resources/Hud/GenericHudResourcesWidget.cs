@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The bar of resources within a screen: those that its owner names, or the ones that the HUD always shows.</summary>

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using ShipConditions;
 using Vantro.Orvex.Minigames.Game;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.SubAssets;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Navigation;

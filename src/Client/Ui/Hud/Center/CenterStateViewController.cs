@@ -1,5 +1,4 @@
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,4 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.HUD.HudFrameContext;
 
 namespace Vantro.Orvex.HUD;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.HUD.StationInfoContext;
 
 namespace Vantro.Orvex.HUD;

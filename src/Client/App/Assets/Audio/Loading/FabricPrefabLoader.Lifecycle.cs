@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using static Vantro.Client.Sections.SectionManager;
 
 public partial class FabricPrefabLoader
 {

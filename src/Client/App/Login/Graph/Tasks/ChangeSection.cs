@@ -1,5 +1,3 @@
-using static Vantro.Client.Sections.SectionManager;
-
 namespace Vantro.Client.BehaviourGraph;
 
 /// <summary>Ends when the section has been entered. It waits its turn when another change is under way.</summary>
