@@ -87,6 +87,18 @@ public sealed class MapLabelTests : IDisposable
         static bool IsOnScreen(Behaviour widget) => new Rect(Vector2.Zero, Screen.Size).Contains(widget.GetComponent<RectTransform>()!.ScreenRect.Center);
     }
 
+    [Fact]
+    public void NamesOfStationsLeaveTheirNeighboursInSight()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var stations = Scenes.FindAll<POI>().FindAll(static poi => poi.InteractableType == InteractableType.Starbase);
+        var names = Seen<NavigationStarbaseWidget>();
+        Assert.True(stations.Count > 2 && names.Count > 1);
+        Assert.DoesNotContain(names, name => stations.Exists(station => station.ID != name.Context.ID
+            && new Rect(MapPlay.OnScreen(station) - new Vector2(8), new Vector2(16)).Overlaps(name.GetComponentInChildren<Box>()!.UiTransform!.ScreenRect)));
+    }
+
     /// <summary>On the words, which lie beside the thing.</summary>
     private POI Tap(Behaviour widget)
     {

@@ -8,6 +8,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     const string _allianceStarbaseLabelColorString = "same_alliance";
     const string _ownAllianceTagStarbaseColorString = "other_starbase_same_alliance";
 
+    [Stored] RectTransform _words = null!;
     [Stored] TextLocalizer _playerName = null!;
     [Stored] Label _playerNameUIText = null!;
     [Stored] TextLocalizer _allianceName = null!;
@@ -55,6 +56,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         if (Context.UserData is not { } owner)
             return;
 
+        _words.Pivot = _words.Pivot with { X = (1 - LabelSide.Of(Context)) / 2f };
         var alliance = owner.Alliance is { Id: not 0 } own ? own : null;
         var isAllied = alliance?.OwnAlliance == true;
         var colour = ColourOf(owner.IsLocalPlayer ? homeStarbaseColorString : isAllied ? _allianceStarbaseLabelColorString : otherStarbaseColorString);

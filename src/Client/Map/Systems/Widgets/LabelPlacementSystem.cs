@@ -154,6 +154,8 @@ public class LabelPlacementSystem : RuntimeSystem
         var view = camera.PixelRect;
         var unit = canvas.UiTransform!.ToScreen.M22;
         var (offset, size) = candidate.Kind.Room;
+        if (candidate.Record is StarbaseData station)
+            offset.X += LabelSide.Of(station) * size.X / 2;
         var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + offset * new Vector2(Fonts.Side, 1) * unit;
         area = new Rect(middle - size * unit / 2, size * unit);
         return true;
