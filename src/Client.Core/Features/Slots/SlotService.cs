@@ -72,7 +72,7 @@ public class SlotService : GSService
         }), callbacks);
 
     /// <summary>
-    /// Sends an order whose answer brings the player's slots of a type, of which nobody else tells. Those that it doesn't bring, as when it was damaged on its way,
+    /// Sends an order whose answer brings the player's slots of a type, before any push does. Those that it doesn't bring, as when it was damaged on its way,
     /// are asked for before the caller hears that it is done.
     /// </summary>
     public void Order<T>(HttpRequest request, SlotType slotType, T answer, CallbackContainer<T>? callbacks) => Dispatch(request, new CallbackContainer<T>(_ =>
