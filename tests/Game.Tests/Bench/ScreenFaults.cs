@@ -17,9 +17,14 @@ internal static class ScreenFaults
 
     private const float FullScreen = 0.9f;
 
+    /// <summary>The smallest letters that are read with ease, in units: 9.3 pixels in a window of 1280 x 720.</summary>
+    private const float Readable = 14;
+
     /// <summary>What hangs on a module of the station goes out of the picture with it.</summary>
     private static bool Floats(Component element) =>
         element.GetComponentInParent<StationFloatyDetailsWidget>(true) != null || element.GetComponentInParent<ModuleIconWidget>(true) != null;
+
+    public static bool IsTiny(Label label) => label.Layout.Text.Trim().Length > 0 && label.Layout.FontSize < Readable;
 
     public static List<string> Find()
     {
@@ -32,6 +37,11 @@ internal static class ScreenFaults
             if (label.Layout.Truncated || !place.Contains(Ink(label)))
             {
                 faults.Add($"{Name(label)} is too long for its place");
+            }
+
+            if (IsTiny(label))
+            {
+                faults.Add($"{Name(label)} is too small to be read");
             }
 
             if (!display.Contains(Ink(label)) && !Floats(label))

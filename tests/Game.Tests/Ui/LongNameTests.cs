@@ -9,11 +9,12 @@ using Vantro.Engine;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.ObjectViewer;
 using Xunit;
 
 namespace Orvex.Game.Tests.Ui;
 
-/// <summary>Every screen with the longest names that can stand there, also in the rows of its lists: none is cut.</summary>
+/// <summary>Every screen with the longest names that can stand there, also in the rows of its lists: none is cut, and none is tiny.</summary>
 [Collection("one client")]
 [Trait(SharedTests.Long, "")]
 public sealed class LongNameTests : IDisposable
@@ -23,7 +24,7 @@ public sealed class LongNameTests : IDisposable
 
     private static readonly (int Width, int Height)[] Sizes = [(1280, 720), (540, 960)];
 
-    /// <summary>What may be cut: the screen, or "" for any, and how the path ends, or "" for all.</summary>
+    /// <summary>What may be cut or tiny: the screen, or "" for any, and how the path ends, or "" for all.</summary>
     private static readonly (string Screen, string Path, string Reason)[] Exceptions =
     [
         ("", "leader/name", "what players call themselves"),
@@ -35,6 +36,8 @@ public sealed class LongNameTests : IDisposable
         ("AllianceMemberViewController", "heads/Object", "five ranks share the row, and one of them is long"),
         ("FactionsStoreViewController", "might/Object", "always the same words"),
         ("TreasuryViewController", "thing/title", "Gate Dust is won there, not the pieces of artifacts"),
+        ("ArmadaObjectViewerWidget", "orders/callAll", "JOIN never stands beside it"),
+        ("ForbiddenTechManagementViewController", "answers/yes", "never beside OK and the way to the shop"),
         ("ThingGallery", "", "a developers' sheet"),
         ("OfficerParts", "", "a developers' sheet"),
     ];
@@ -74,12 +77,37 @@ public sealed class LongNameTests : IDisposable
                 var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
                 _bench.Pass(0.7f);
                 LookThrough(template.Name, faults);
+                ShowAllButtons(screen!.SceneObject);
+                faults.UnionWith(TinyWords(template.Name));
                 ScreenManager.Destroy(screen);
                 _bench.Step();
             }
         }
 
+        foreach (var template in _bench.LoadAll("screens").Where(static template => template.GetComponent<ObjectViewerBaseWidget>() != null))
+        {
+            var panel = EngineObject.Instantiate(template, Scenes.FindAll<CanvasController>()[0].Transform);
+            ShowAllButtons(panel);
+            faults.UnionWith(TinyWords(template.Name));
+            EngineObject.Destroy(panel);
+        }
+
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Most buttons wait for their moment, and the longest words stand on those.</summary>
+    private void ShowAllButtons(SceneObject top)
+    {
+        top.SetActive(true);
+        foreach (var button in top.GetComponentsInChildren<GenericButtonWidget>(true))
+        {
+            for (var at = button.Transform; at != top.Transform; at = at.Parent!)
+            {
+                at.SceneObject.SetActive(true);
+            }
+        }
+
+        _bench.Step(4);
     }
 
     private void LookThrough(string screen, SortedSet<string> faults)
@@ -95,9 +123,14 @@ public sealed class LongNameTests : IDisposable
     }
 
     private static IEnumerable<string> CutNames(string screen) =>
-        from label in Scenes.FindAll<Label>()
-        where label.Layout.Truncated && label.GetComponentInParent<TextField>(true) == null
-        let path = $"{label.Transform.Parent?.Parent?.Name}/{label.Transform.Parent?.Name}/{label.Name}"
+        Except(screen, Scenes.FindAll<Label>().Where(static label => label.Layout.Truncated && label.GetComponentInParent<TextField>(true) == null), "is cut");
+
+    private static IEnumerable<string> TinyWords(string screen) => Except(screen, Scenes.FindAll<Label>().Where(ScreenFaults.IsTiny), "is too small to be read");
+
+    private static IEnumerable<string> Except(string screen, IEnumerable<Label> labels, string fault) =>
+        from label in labels
+        let named = label.GetComponentInParent<GenericButtonWidget>(true)?.Transform ?? label.Transform
+        let path = $"{named.Parent?.Parent?.Name}/{named.Parent?.Name}/{named.Name}"
         where !Exceptions.Any(exception => (exception.Screen == "" || exception.Screen == screen) && path.EndsWith(exception.Path, StringComparison.Ordinal))
-        select $"{screen}: {path} \"{label.Layout.Text}\"";
+        select $"{screen}: {path} \"{label.Layout.Text}\" {fault}";
 }
