@@ -235,13 +235,13 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>Whether the news are about a day, whose list is always at hand above the notice.</summary>
     static bool IsNewsOfDay(Notice news) => news is { CategoryPriority: Priority.Announcement, MissionData.Type: MissionType.DailyGoal or MissionType.DailyMilestone };
 
-    /// <summary>Whoever has aimed at what the button did before presses nothing, also where the place was empty for a moment. A way that follows another one does no harm.</summary>
+    /// <summary>Whoever has aimed at what the button did before presses nothing, also where the place was empty for a moment. The next way of the same mission does no harm.</summary>
     void GuardButton(Notice notice)
     {
         (long Mission, long Target, ActionType Type)? order = notice.MissionData is { } mission && mission.TryGetMainActionTarget(out var target, out var type) ? (mission.Id, target.Id, type) : null;
         if (order == _order)
             return;
-        if (_steady.TakesPresses || _order is { } before && !(OnlyLeads(before.Type) && order is { } next && OnlyLeads(next.Type)))
+        if (_steady.TakesPresses || _order is { } before && !(order is { } next && next.Mission == before.Mission && OnlyLeads(before.Type) && OnlyLeads(next.Type)))
             _steady.TakeLatePresses(order?.Type == ActionType.Recall ? Care : 1);
         _order = order;
 
