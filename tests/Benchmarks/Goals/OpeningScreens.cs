@@ -153,7 +153,7 @@ public sealed class OpeningScreens : IGoals
             return game.WatchClick(Place());
         }
 
-        Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
+        Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(poi.Middle) is var place ? new(place.X, place.Y) : default;
     }
 
     /// <summary>Finds one of each kind that stands still.</summary>

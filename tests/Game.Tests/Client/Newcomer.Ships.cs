@@ -380,10 +380,10 @@ internal sealed partial class Newcomer
         Vector2 OnScreen()
         {
             var camera = Map.ViewData.Camera.MainCamera;
-            var place = camera.WorldToScreen(poi.Transform.Position);
+            var place = camera.WorldToScreen(poi.Middle);
             var onScreen = new Vector2(place.X, place.Y);
             // What lies behind the camera is projected to the other side.
-            return Vector3.Dot(camera.Transform.Forward, poi.Transform.Position - camera.Transform.Position) > 0 ? onScreen : Screen.Size - onScreen;
+            return Vector3.Dot(camera.Transform.Forward, poi.Middle - camera.Transform.Position) > 0 ? onScreen : Screen.Size - onScreen;
         }
     }
 }
