@@ -15,6 +15,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.SlideShow;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
@@ -503,6 +504,78 @@ public sealed class InterruptionTests : IDisposable
         StartAnew();
         Assert.False(MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
         Assert.Equal(owned + Pay, Owned);
+    }
+
+    /// <summary>In a talk, before a decision, while the pay flies, with a crate half open: ten times within ten minutes.</summary>
+    [Fact]
+    public void WhoLeavesInTheMiddleOfEverythingFindsAllOfItOnce()
+    {
+        const int Quill = 5302, Bigger = 5014;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Quill}");
+        for (var talks = 0; talks < 3; talks++)
+        {
+            _bench.StepUntil(DialogueSystem.IsDialogueActive);
+            _bench.Pass(1);
+            Leave();
+        }
+
+        ListenUntil(() => CanClick("notice/order/lead"), "Nobody has finished.");
+        _bench.Control($"mission {Quill}");
+        _bench.Control($"mission {Quill}");
+        ListenUntil(() => CanClick("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT", "Nobody pays.");
+        var owned = Owned;
+        for (var flights = 0; flights < 2; flights++)
+        {
+            _bench.Click("notice/order/lead");
+            _bench.StepUntil(static () => FlyByComponent.IsAnyShown);
+            _bench.Pass(0.3f);
+            Leave();
+            Assert.Equal(owned, Owned);
+            ListenUntil(() => CanClick("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT", "Nobody pays any more.");
+        }
+
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(Quill));
+        Leave();
+        Assert.Equal(owned + 250, Owned);
+
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Go(SectionID.Shop_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("TAKE IT"));
+        _bench.Pass(1);
+        _bench.ClickText("TAKE IT");
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.Pass(1);
+        Leave();
+        _bench.StepUntil(() => _bench.Texts.Contains("ALL YOURS"));
+        _bench.Pass(1);
+        _bench.ClickText("DONE");
+        _bench.Pass(1);
+        owned = Owned;
+        Leave();
+        _bench.PassWithout(() => _bench.Texts.Contains("ALL YOURS"), 5);
+        Assert.Equal(owned, Owned);
+
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Control($"give mission {Bigger}");
+        for (var status = ""; !status.Contains($"step {Bigger}03", StringComparison.Ordinal);)
+            status = _bench.Control($"mission {Bigger}");
+        for (var questions = 0; questions < 2; questions++)
+        {
+            ListenUntil(() => CanClick("cards/a/foot/choose"), "Nobody asks.");
+            Leave();
+        }
+
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.AssertAgreed();
+
+        void Leave()
+        {
+            _bench.RestartAll("MasterScene", away: 30);
+            _bench.ArriveAtHome();
+            Assert.NotEqual(SectionID.Interstitial, Hub.SectionManager.CurrentSection);
+        }
     }
 
     private static long Owned => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
