@@ -214,11 +214,12 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
     }
 
     [Theory]
+    [InlineData(2, 400, 300, 400, 300)]
     [InlineData(4, 200, 600, 200, 300)]
     [InlineData(5, 300, 200, 300, 200)]
     public void The_first_is_larger_where_the_others_have_room_in_two_lines_beside_it(int count, float width, float height, float otherWidth, float otherHeight)
     {
-        var list = Open("SmartScrollerGrid", inside: "<_growth _largest=\"300,300\" _stretches=\"true\" _lead=\"1\" />");
+        var list = Open("SmartScrollerGrid", inside: "<_growth _largest=\"400,300\" _stretches=\"true\" _lead=\"1\" />");
         list.ClearAndGenerateContents(this, Fleet[..count]);
         Step(2);
         var rows = Rows(list).Where(static row => row.IsActiveAndEnabled).OrderBy(static row => Fleet.IndexOf((Ship)row.Context!)).Select(static row => ((RectTransform)row.Transform).ScreenRect).ToList();

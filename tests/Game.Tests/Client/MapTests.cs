@@ -6,6 +6,9 @@ using System.Reflection;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -177,6 +180,35 @@ public sealed class MapTests : IDisposable
         static Dictionary<long, string[]> Shapes() => Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data?.Hull != null)
             .DistinctBy(static fleet => fleet.Data.Hull!.Id)
             .ToDictionary(static fleet => fleet.Data.Hull!.Id, static fleet => fleet.GetComponentsInChildren<MeshRenderer>().Where(static mesh => mesh.SceneObject.ActiveInHierarchy).Select(static mesh => mesh.Name).ToArray());
+    }
+
+    /// <summary>Only where they are together do fleets make room for each other.</summary>
+    [Fact]
+    public void AFleetAloneFliesOnItsRoute()
+    {
+        const long Corvane = 1003;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        var player = Assert.Single(_bench.Server.Get<AccountBook>().People());
+        var fleets = _bench.Server.Get<Ships>().FleetsOf(player);
+        Send(fleets[1]);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => Aside().Count == 1, 90);
+        Assert.Equal([0], Aside());
+
+        Send(fleets[0]);
+        _bench.StepUntil(static () => Aside().Count == 2, 90);
+        Assert.NotEqual(Aside()[0], Aside()[1]);
+
+        void Send(long fleet) => _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var way = _bench.Server.Get<Navigator>().FindWay(_bench.Server.Get<Starbases>().HomeSystem(player), Corvane, int.MaxValue)!;
+            _bench.Server.Get<FleetOrders>().Send(player, fleet, way, Corvane, default, Orvex.LocalServer.Messages.GameServer.TargetAction.Null, "");
+        });
+
+        static List<float> Aside() => [.. Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data != null)
+            .Select(static fleet => MathF.Round(fleet.Transform.LocalPosition.X - fleet.Data.ActiveCourse!.CurrentSection!.GetInterpolatedGalaxyPosition().X, 1))];
     }
 
     [Fact]

@@ -60,10 +60,19 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     /// <summary>How far it keeps from its place, to hide neither the fleets that fly with it nor the stars that it passes.</summary>
     Vector3 FindRoom(Vector3 position)
     {
-        var scale = GetZoomScale();
-        var aside = new Vector3((Data.Index + 1) / 2 * (Data.Index % 2 == 0 ? -Apart : Apart) * scale, 0, 0);
         if (_deployedFleet?.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } lane)
-            return aside;
+            return Vector3.Zero;
+
+        var scale = GetZoomScale();
+        var aside = Vector3.Zero;
+        foreach (var other in FleetsManager.Instance.GetAllPlayerFleets())
+        {
+            if (other.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } way)
+                continue;
+
+            var nearness = Math.Clamp(2 - Vector3.Distance(position, way.GetInterpolatedGalaxyPosition()) / (Apart * scale), 0, 1);
+            aside.X += Math.Sign(Data.Index - other.Index) * nearness * Apart * scale / 2;
+        }
 
         var star = MathF.Min(Vector3.Distance(position + aside, lane.StartNode.GetRelativePosition(NodeDepth.Galaxy)), Vector3.Distance(position + aside, lane.EndNode.GetRelativePosition(NodeDepth.Galaxy)));
         return aside + new Vector3(0, 0, Math.Clamp(2 * AboveStar * scale - star, 0, AboveStar * scale));

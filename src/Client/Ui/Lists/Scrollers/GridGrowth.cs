@@ -42,11 +42,11 @@ public class GridGrowth
         Vector2 Shaped(Vector2 cell) => new(_heights.X > 0 ? MathF.Min(cell.X, MathF.Max(cell.Y / _heights.X, smallest.X)) : cell.X, MathF.Min(cell.Y, MathF.Max(cell.X * _heights.Y, smallest.Y)));
     }
 
-    /// <summary>How wide the others are beside a large first item; 0 if there is no room for one. Both ends keep a gap, as badges hang over the edges.</summary>
+    /// <summary>How wide the others are beside a large first item; 0 if there is no room for one, or only one other. Both ends keep a gap, as badges hang over the edges.</summary>
     public float WidthBesideLead(int count, float smallest, float room, float spacing)
     {
         var columns = count / 2;
         var width = MathF.Floor((room - (columns + 2) * spacing) / (columns + _lead));
-        return _lead > 0 && width >= smallest ? width : 0;
+        return _lead > 0 && count > 2 && width >= smallest ? width : 0;
     }
 }
