@@ -441,7 +441,7 @@ public sealed class MapTapTests : IDisposable
     /// <summary>The name of the system stands before what is far up.</summary>
     [Theory]
     [InlineData("Fenwick")]
-    [InlineData("Brandale")]
+    [InlineData("Willowmead")]
     public void AFreeMooringCanBePressedAsSoonAsItsStarIsEntered(string name)
     {
         var star = _bench.Server.Get<StarMap>().Systems.First(star => star.Name == name);
@@ -684,14 +684,14 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void APlaceForAnAllianceIsFreeAndAFleetCanFlyThere()
     {
-        const long Krelask = 1251;
-        Explore(Krelask);
+        const long Piketov = 1251;
+        Explore(Piketov);
         var place = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.CelestialObject);
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(place.Transform.Position));
         _bench.Pass(2);
         _bench.Tap(place);
         _bench.StepUntil(() => _bench.Shows("title/free"));
-        Assert.Equal("Krelask", _bench.TextOf("title/name"));
+        Assert.Equal("Piketov", _bench.TextOf("title/name"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
 
@@ -737,22 +737,22 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void APanelCallsAMineAsTheMapDoes()
     {
-        const long Grimuna = 1252;
-        Explore(Grimuna);
+        const long Yermakov = 1252;
+        Explore(Yermakov);
         var belt = POI.Get(125201)!;
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(belt.Transform.Position));
         _bench.Pass(2);
         _bench.Tap(belt);
-        _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Grimuna Belt");
+        _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Yermakov Belt");
     }
 
     [Fact]
     public void SystemsKeptForTheWayBackGoWhenMemoryRunsOut()
     {
-        const long Brandale = 1102;
+        const long Willowmead = 1102;
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        Explore(Brandale);
+        Explore(Willowmead);
         Assert.Equal(2, Built());
         Loop.TellLowMemory();
         _bench.Pass(1);

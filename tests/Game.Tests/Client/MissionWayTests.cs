@@ -300,13 +300,13 @@ public sealed class MissionWayTests : IDisposable
     [Fact]
     public void GoPressedAgainKeepsWhatItHasChosen()
     {
-        const long Brandale = 1102;
+        const long Willowmead = 1102;
         Follow(Ring);
         for (var press = 0; press < 3; press++)
         {
             _bench.Click(Go);
             _bench.Pass(3);
-            Assert.True(IsOffered(Brandale) && _bench.Shows("orders/visit"), $"Press {press + 1} has chosen something else.");
+            Assert.True(IsOffered(Willowmead) && _bench.Shows("orders/visit"), $"Press {press + 1} has chosen something else.");
         }
 
         _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
@@ -349,17 +349,17 @@ public sealed class MissionWayTests : IDisposable
     [Fact]
     public void WhoHasArrivedIsChosenBeforeWhoIsStillInWarp()
     {
-        const long Brandale = 1102;
+        const long Willowmead = 1102;
         Follow(Ring);
         var early = Fleets.Single();
         _bench.Frame = 0.2f;
-        _bench.Control($"send {Brandale}");
-        _bench.StepUntil(() => early is { CurrentState: FleetState.IdleInSpace, Address.System: Brandale }, 600);
+        _bench.Control($"send {Willowmead}");
+        _bench.StepUntil(() => early is { CurrentState: FleetState.IdleInSpace, Address.System: Willowmead }, 600);
         _bench.Control("give module 18 1");
         _bench.Control("give ship 4");
         _bench.StepUntil(static () => Fleets.Count() == 2);
         var late = Fleets.Single(fleet => fleet != early);
-        _bench.Control($"send {Brandale}");
+        _bench.Control($"send {Willowmead}");
         _bench.StepUntil(() => late.CurrentState == FleetState.Warping && early.CurrentState == FleetState.IdleInSpace, 60);
         _bench.Frame = 1 / 30f;
         FleetsManager.Instance.SelectPlayerFleet(late);

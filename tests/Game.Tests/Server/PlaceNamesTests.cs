@@ -9,7 +9,7 @@ public class PlaceNamesTests
     [Theory]
     [InlineData("Aldermere II", "Карьер Олдермира II")]
     [InlineData("Jorvale", "Карьер Джорвейла")]
-    [InlineData("Haldvik", "Карьер Якоря")]
+    [InlineData("Ankerhus", "Карьер Якоря")]
     [InlineData("Myrora", "Карьер Мироры")]
     [InlineData("Mizuka", "Карьер Мидзуки")]
     [InlineData("Brookstow", "Карьер Брукстоу")]
