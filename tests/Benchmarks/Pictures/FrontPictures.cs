@@ -180,7 +180,7 @@ static class FrontPictures
         game.Run(45);
         game.Control("armada begin 1");
         // Until shots and shields meet.
-        game.Run(320);
+        game.Run(281);
     }
 
     /// <param name="distance">As a share of the farthest.</param>
