@@ -208,6 +208,12 @@ public sealed class PointerTests : IDisposable
         NewButton("last row", 700, 400);
         scene.Tap(Key.DownArrow);
         Assert.Equal("first row", scene.Events.Selected!.Name);
+
+        scene.Add<Image>("card", 0, 200, 200, 300).SceneObject.AddComponent<Button>().Select();
+        scene.Add<Image>("next card", 210, 200, 200, 300).SceneObject.AddComponent<Button>();
+        NewButton("tab above them", 180, 510);
+        scene.Tap(Key.RightArrow);
+        Assert.Equal("next card", scene.Events.Selected!.Name);
         c.Select();
 
         var dialog = scene.Add<Image>("dialog", 0, 0, 1000, 800);

@@ -61,9 +61,11 @@ public static class Navigation
         {
             var target = one.UiTransform!.ScreenRect;
             var along = Vector2.Dot(way, target.Center - start);
+            // Large ones aren't farther away.
+            var near = along - Vector2.Dot(way * way, target.Size) / 2;
             // What overlaps is straight ahead; where its middle lies only decides between several.
             var gap = Vector2.Max(Vector2.Max(target.Min - area.Max, area.Min - target.Max), Vector2.Zero);
-            var length = along + Across(gap) + Across(Vector2.Clamp(start, target.Min, target.Max) - start) / 10;
+            var length = (near >= 0 ? near : along) + Across(gap) + Across(Vector2.Clamp(start, target.Min, target.Max) - start) / 10;
             if (!ReferenceEquals(one, from) && along > 0 && length < shortest && IsReachable(events, one, from))
             {
                 (best, shortest) = (one, length);
