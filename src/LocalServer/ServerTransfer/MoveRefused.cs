@@ -10,7 +10,7 @@ internal static class MoveRefused
     /// <summary>The client takes this code for an arrival.</summary>
     public static Refusal ThereAlready() => Refusal.ForClient(231, Category, "Server transfer has finished");
 
-    public static Refusal Closed() => new(441, Category, "That server takes nobody now.");
+    public static Refusal Closed() => new(441, Category, "That server isn’t taking anybody now.");
 
     public static Refusal TooYoung() => new(442, Category, "Your level is too low for that server.");
 

@@ -7,11 +7,11 @@ internal static class WaveRefused
 {
     private const string Category = "wave_defense";
 
-    public static Refusal TooLate() => new(1, Category, "The waves have begun, or nobody gathers there any more.");
+    public static Refusal TooLate() => new(1, Category, "The waves have begun, or nobody is gathering there any more.");
 
     public static Refusal NoRoom() => new(2, Category, "There is no room for this fleet.");
 
-    public static Refusal Elsewhere() => new(3, Category, "You defend another star.");
+    public static Refusal Elsewhere() => new(3, Category, "You are defending another star.");
 
     public static Refusal TooYoung() => new(4, Category, "You need a higher level.");
 

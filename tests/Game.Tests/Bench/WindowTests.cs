@@ -40,7 +40,7 @@ public sealed class WindowTests : IDisposable
 
     /// <summary>The window says the same.</summary>
     [Theory]
-    [InlineData(true, "The game already runs on")]
+    [InlineData(true, "The game is already running on")]
     [InlineData(false, "is damaged")]
     public void Says_in_one_line_why_it_cannot_start(bool runsAlready, string reason)
     {
@@ -62,7 +62,7 @@ public sealed class WindowTests : IDisposable
         using var held = new FileStream(Path.Combine(_folder, "client.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         using var game = Start("offscreen", "--no-window", "--server", "http://127.0.0.1:9", "--key", "none");
         Assert.NotEqual(0, Wait(game));
-        Assert.StartsWith("orvex: The game already runs on", game.StandardError.ReadToEnd());
+        Assert.StartsWith("orvex: The game is already running on", game.StandardError.ReadToEnd());
     }
 
     [Fact]

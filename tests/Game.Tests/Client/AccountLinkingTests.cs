@@ -132,7 +132,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         var window = new CoveredWindow();
         Display.Host = window;
         SignIn("leave");
-        Answer("Your account is as it was");
+        Answer("Your account is unchanged");
         Assert.False(window.IsCovered);
 
         _bench.Tolerate("Canceling login");
@@ -159,7 +159,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.Pass(1);
         _bench.Control("refuse auth 1 full");
         Press("YES");
-        Answer("Try it again later");
+        Answer("Please try again later");
         _bench.Pass(1);
         Assert.False(ConflictPanelViewController.IsOpen && _bench.Shows("outcome/ok"));
         _bench.Control("heal");

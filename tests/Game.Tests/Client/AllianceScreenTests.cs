@@ -45,7 +45,7 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Pass(0.5f);
         Assert.Equal("Owlsof Weir 2", _bench.TextOf("lines/name/value"));
         _bench.Click("form/create");
-        _bench.StepUntil(() => _bench.Texts.Contains("You can found an alliance from level 3 on."));
+        _bench.StepUntil(() => _bench.Texts.Contains("You can create an alliance from level 3."));
         Assert.Equal(0, _bench.Asked("create_alliance"));
         _bench.Control("give level 5");
         var found = _bench.Find("form/create").GetComponent<GenericButtonWidget>()!;

@@ -103,9 +103,9 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Control("alliance lead");
 
         Assert.EndsWith("it lies elsewhere", _bench.Control("yard move 1101"));
-        _bench.StepUntil(() => _bench.Texts.Contains("Your common station lies at Fenwick now"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your shared station is at Fenwick now"));
         _bench.Control("yard recall");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your shared station has left its mooring"));
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Count == 0);
         _bench.Control("yard finish");
 
@@ -239,9 +239,9 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)!.CurrentLevel == 1);
         var mooring = _bench.Server.Get<StarMap>().Systems.First(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0));
         _bench.Control($"yard move {mooring.Id}");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your common station lies at", StringComparison.Ordinal)), 60);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your shared station is at", StringComparison.Ordinal)), 60);
         _bench.Control("yard recall");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your common station has left its mooring"), 60);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your shared station has left its mooring"), 60);
     }
 
     /// <summary>The system tells anew what lies in it whenever the line comes back, or somebody asks for it.</summary>

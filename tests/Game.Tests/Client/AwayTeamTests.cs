@@ -230,7 +230,7 @@ public sealed class AwayTeamTests : IDisposable
     {
         GetReady();
         OpenTasks();
-        _bench.ClickText("OTHERS NOW");
+        _bench.ClickText("NEW TASKS");
         _bench.StepUntil(() => _bench.Texts.Contains("Too long to wait?"));
         _bench.Control("clock 14400");
         _bench.StepUntil(() => !_bench.Texts.Contains("Too long to wait?"), 60);

@@ -63,7 +63,7 @@ public sealed class BrokenTransferTests : IDisposable
         Assert.Equal(1, ServerTransferManager.Instance.ServerTransferFailedCount);
         // The other server closes meanwhile.
         Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("That server takes nobody now. You are still on", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("That server isn’t taking anybody now. You are still on", StringComparison.Ordinal)));
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
         Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);

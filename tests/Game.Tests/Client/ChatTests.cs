@@ -57,11 +57,11 @@ public sealed class ChatTests : IDisposable
     public void ATerritoryThatWasTalkedOfHasItsNameAfterTheNextStart()
     {
         _bench.ArriveAtHome();
-        Say("all", "We fight for [t:9014]. Come over!");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We fight for")));
+        Say("all", "We’re fighting for [t:9014]. Come over!");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We’re fighting for")));
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We fight for Rim Forges")));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We’re fighting for Rim Forges")));
     }
 
     [Theory]

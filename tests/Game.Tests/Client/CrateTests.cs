@@ -111,7 +111,7 @@ public sealed class CrateTests : IDisposable
         _bench.Click(Scenes.FindAll<InventoryTooltipTriggerWidget>().First(static thing => thing.Context is { ItemType: InventoryItemType.InventoryOfficerShard }).SceneObject);
         _bench.StepUntil(() => _bench.Shows("order/do"));
         _bench.Pass(0.5f);
-        Assert.Equal("LOOK", _bench.TextOf("order/do"));
+        Assert.Equal("VIEW", _bench.TextOf("order/do"));
         _bench.Click("order/do");
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the crates?"));
         _bench.Pass(0.5f);

@@ -148,7 +148,7 @@ public sealed class CrewTests : IDisposable
         Assert.True(_bench.Shows("officer/elsewhere"), "His tile says that he serves on another ship.");
         Seat(Pike, "crew/left");
         Assert.Contains(_bench.Texts, static text => text.StartsWith("Wendel Pike commands Fleet 2.", StringComparison.Ordinal));
-        _bench.ClickText("LEAVE THERE");
+        _bench.ClickText("STAY THERE");
         _bench.Pass(1);
         Assert.Equal((false, Pike), (AreFriends, other.Captain!.Id));
         _bench.Click("crew/left");

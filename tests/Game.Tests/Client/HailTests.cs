@@ -119,7 +119,7 @@ public sealed class HailTests : IDisposable
         InputQueue.Push(InputEvent.MouseDown(MouseButton.Left));
         _bench.Pass(1);
         InputQueue.Push(InputEvent.MouseUp(MouseButton.Left));
-        _bench.StepUntil(() => _bench.Texts.Contains("This ship is in the dock. Out in space it can call to others."), 3);
+        _bench.StepUntil(() => _bench.Texts.Contains("This ship is in dock. Out in space it can call to others."), 3);
         _bench.Pass(2);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
     }

@@ -128,7 +128,7 @@ public sealed class MapTapTests : IDisposable
             _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
         _bench.Pass(1);
         _bench.Click("orders/stop");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The toll for this way", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The toll for this route", StringComparison.Ordinal)));
         Assert.Equal(0, _bench.Asked("emergency_stop"));
     }
 

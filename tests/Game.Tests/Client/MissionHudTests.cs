@@ -55,7 +55,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.Press(Key.Escape);
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
-        Assert.Equal("Bring a fleet home", _bench.TextOf("notice/goal"));
+        Assert.Equal("Recall a fleet", _bench.TextOf("notice/goal"));
         Finish(Raider);
         Assert.Equal("COLLECT", _bench.TextOf("notice/order/lead"));
 
@@ -72,7 +72,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() =>
         {
-            Assert.False(_bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Bring a fleet home");
+            Assert.False(_bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Recall a fleet");
             return !MissionManager.Instance.IsMissionActive(Raider);
         });
         Assert.Equal(2, _bench.Asked("complete_mission"));

@@ -39,7 +39,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
         _bench.StepUntil(() => _bench.Shows("marks/archive"));
-        Assert.Contains("Begin to mine Hydrocarbon", _bench.Texts);
+        Assert.Contains("Start mining hydrocarbon", _bench.Texts);
 
         // The list is empty then, and the way to what was put aside is open.
         _bench.Click("marks/archive");
@@ -171,7 +171,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Pass(1);
         Assert.True(MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out var offers));
         _bench.LeaveFor(SectionID.Missions_AvailableList, offers);
-        _bench.StepUntil(() => _bench.Texts.Contains("Begin to mine Hydrocarbon"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Start mining hydrocarbon"));
         _bench.StepUntil(() => _bench.Texts.Contains("ACCEPT"));
         _bench.ClickText("ACCEPT");
         _bench.Await(SectionID.Starbase_Exterior);

@@ -439,7 +439,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click(Go);
         _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
         var (winner, meeting) = (Rival!.ID, Step(BiggerThanYou).Id);
-        _bench.StepUntil(() => _bench.Texts.Contains("Cargo at risk: 420. Call the fleet home to unload it first."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Cargo at risk: 420. Recall the fleet to unload it first."));
         _bench.Click("orders/engage");
         _bench.Frame = 0.2f;
         _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);

@@ -75,7 +75,7 @@ public sealed class OriginTests : IDisposable
     {
         _bench.ArriveAtHome();
         AskFor(KarskVouchers);
-        Assert.Contains(_bench.Texts, static text => text.StartsWith("The Dominion pays with them", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("The Dominion pays in them", StringComparison.Ordinal));
         _bench.ClickText("GALAXY");
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(static () => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi is { } star && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star.ID).FactionAlignmentID == 1);

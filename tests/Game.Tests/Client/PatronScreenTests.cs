@@ -104,9 +104,9 @@ public sealed class PatronScreenTests : IDisposable
 
         // What is missing for more leads to where the patron rises.
         _bench.ClickText("Patron");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase && _bench.Texts.Contains("LEVEL UP"));
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase && _bench.Texts.Contains("TRAIN"));
         _bench.Pass(1);
-        _bench.ClickText("LEVEL UP");
+        _bench.ClickText("TRAIN");
         _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
     }
 

@@ -165,7 +165,7 @@ public sealed class ReportTests : IDisposable
         _bench.Click("box/confirm");
         string[] archives = [];
         _bench.StepUntil(() => (archives = Directory.GetFiles(AppInfo.DataFolder, "*.zip")).Length > 0);
-        _bench.StepUntil(() => _bench.Texts.Contains($"You find it here: {archives[0]}"));
+        _bench.StepUntil(() => _bench.Texts.Contains($"You will find it here: {archives[0]}"));
         _bench.Pass(1);
         _bench.Click("answers/blue");
         _bench.StepUntil(() => !MessageBox.IsMessageBoxVisible && !ScreenManager.IsBlocked);
@@ -281,7 +281,7 @@ public sealed class ReportTests : IDisposable
         _bench.Press(Key.Enter);
         string[] files = [];
         _bench.StepUntil(() => (files = Directory.GetFiles(AppInfo.DataFolder, "*.csv")).Length > 0);
-        _bench.StepUntil(() => _bench.Texts.Contains($"You find it here: {files[0]}"));
+        _bench.StepUntil(() => _bench.Texts.Contains($"You will find it here: {files[0]}"));
 
         void Ask()
         {

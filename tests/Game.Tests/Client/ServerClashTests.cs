@@ -104,7 +104,7 @@ public sealed class ServerClashTests : IDisposable
         _bench.Control("maintenance off");
         _bench.StepUntil(() => _bench.Texts.Contains("Your station has moved"), 60);
         _bench.Pass(1);
-        _bench.ClickText("GO ON");
+        _bench.ClickText("CONTINUE");
         Return();
     }
 

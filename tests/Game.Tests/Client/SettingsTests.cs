@@ -48,7 +48,7 @@ public sealed class SettingsTests : IDisposable
 
     [Theory]
     [InlineData(SettingsSectionCategory.LegalHelp, "Legal notice", "licenses.txt")]
-    [InlineData(SettingsSectionCategory.LegalHelp, "Delete my account", "Our website tells how it is done")]
+    [InlineData(SettingsSectionCategory.LegalHelp, "Delete my account", "Our website explains how")]
     [InlineData(SettingsSectionCategory.GeneralSettings, "Downloaded texts", "This helps when words are missing")]
     public void AButtonAnswersEachTimeItIsPressed(SettingsSectionCategory category, string row, string answer)
     {

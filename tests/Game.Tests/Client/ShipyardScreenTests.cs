@@ -57,11 +57,11 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Contains(_bench.Find("work/hurry").GetComponentsInChildren<Label>(), label => label.Layout.Text == $"{price.Cost.Amount:N0}");
         var owned = price.Owned!.Amount;
         _bench.Click("work/hurry");
-        _bench.StepUntil(() => _bench.Texts.Contains("Work −8 h"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Speed-up 8 h"));
         _bench.Pass(1);
         Assert.Equal(owned, price.Owned.Amount);
         _bench.ClickText("USE");
-        _bench.StepUntil(() => _bench.Texts.Contains("APPROVE"));
+        _bench.StepUntil(() => _bench.Texts.Contains("SIGN OFF"));
         _bench.Pass(1);
         Assert.Equal((true, false), (_bench.Shows("work/done"), _bench.Shows("work/time")));
         _bench.Click("finish");
@@ -120,7 +120,7 @@ public sealed class ShipyardScreenTests : IDisposable
         var kestrel = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
         _bench.LeaveFor(SectionID.ShipConstruction_Details, kestrel);
         Open(SectionID.ShipConstruction_Details, "Parts for one ship");
-        Assert.Contains("More parts lie in crates.", _bench.Texts);
+        Assert.Contains("More parts turn up in crates.", _bench.Texts);
         _bench.Click("plan/kept/used");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Building a ship uses up", StringComparison.Ordinal)));
     }
@@ -214,7 +214,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("slipway/busy/job/orders/now");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
-        Assert.Contains("It lies ready in Drydock B.", _bench.Texts);
+        Assert.Contains("It is ready in Drydock B.", _bench.Texts);
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
@@ -228,12 +228,12 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Build("Gleaner");
         Build("Wayfarer", isAnswered: true);
-        Assert.Contains("First Gleaner leaves the yard, then the next ship is begun: Wayfarer.", _bench.Texts);
+        Assert.Contains("Gleaner leaves the yard first. Then work begins on the next ship: Wayfarer.", _bench.Texts);
         _bench.ClickText("CANCEL");
 
         _bench.Pass(60);
         Build("Wayfarer", isAnswered: true);
-        Assert.Contains("First Gleaner leaves the yard, then the next ship is begun: Wayfarer.", _bench.Texts);
+        Assert.Contains("Gleaner leaves the yard first. Then work begins on the next ship: Wayfarer.", _bench.Texts);
         _bench.ClickText("CANCEL");
         _bench.Pass(1);
         Assert.Equal(1, _bench.Asked("fleet/build"));

@@ -166,7 +166,7 @@ public sealed class AccountTests : ServerBench
             Damage(Store + ".copy", from, length);
         });
 
-        Assert.Contains("goes on from its last copy", Host.News);
+        Assert.Contains("continues from its last copy", Host.News);
         await AssertIsKnown(account);
         Restart();
         Assert.Null(Host.News);
@@ -179,7 +179,7 @@ public sealed class AccountTests : ServerBench
         var account = await NewAccount();
         Host.Get<Database>().KeepCopy();
         Restart(() => Misspell(Store, IdOf(account), "player"));
-        Assert.Contains("goes on from its last copy", Host.News);
+        Assert.Contains("continues from its last copy", Host.News);
         await AssertIsKnown(account);
     }
 
@@ -316,7 +316,7 @@ public sealed class AccountTests : ServerBench
         database.Run($"update static_table set content = x'00'");
         // The last thing that a server does is to copy its store.
         Restart();
-        Assert.Contains("goes on from its last copy", Host.News);
+        Assert.Contains("continues from its last copy", Host.News);
         await AssertIsKnown(account);
 
         // Where no copy helps, the store isn't to blame, and stays.
@@ -347,7 +347,7 @@ public sealed class AccountTests : ServerBench
             }
         });
 
-        Assert.Contains("goes on from its last copy", Host.News);
+        Assert.Contains("continues from its last copy", Host.News);
         await AssertIsKnown(account);
     }
 
@@ -356,7 +356,7 @@ public sealed class AccountTests : ServerBench
     {
         await AssertIsKnown(await NewAccount());
         Restart(() => Array.ForEach(Directory.GetFiles(DataFolder, "server.db*"), static file => File.WriteAllText(file, "")));
-        Assert.Contains("It begins anew", Host.News);
+        Assert.Contains("It starts again", Host.News);
         Restart();
         Assert.Null(Host.News);
     }

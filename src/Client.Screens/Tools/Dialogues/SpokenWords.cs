@@ -91,7 +91,7 @@ public sealed class SpokenWords
 
     DilemmaData.DilemmaContext Answer(string text, long faction, int resource, long amount)
     {
-        var next = AddStep(ObjectiveType.ReturnFleetToStation, "Bring a fleet home");
+        var next = AddStep(ObjectiveType.ReturnFleetToStation, "Recall a fleet");
         next.IsDilemmaOutcome = true;
         _question.CompletionOptions.Add(next.Id);
         Say("choice", next.Id, text);

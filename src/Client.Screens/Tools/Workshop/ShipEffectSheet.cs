@@ -13,7 +13,7 @@ public sealed class ShipEffectSheet : Behaviour
 
     static readonly Show[] Shows =
     [
-        new("In the dock", ShipActivity.Docked),
+        new("In dock", ShipActivity.Docked),
         new("Engines", ShipActivity.Moving),
         new("Warp", ShipActivity.Warping),
         new("Leap", ShipActivity.InstantWarping),
