@@ -224,7 +224,7 @@ public sealed class CrewTests : IDisposable
     public void AnOfficerLeadsToACrewWhoseSeatsOpenWithTheShipsLevel()
     {
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));
-        _bench.ClickText("TO A CREW");
+        _bench.ClickText("FIND A SEAT");
         _bench.Await(SectionID.Officer_Assignment);
         _bench.Pass(1);
         Assert.Contains("Now tap a seat", _bench.Texts);
