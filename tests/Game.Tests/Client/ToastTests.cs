@@ -20,6 +20,7 @@ using Vantro.Orvex.Missions;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -258,6 +259,20 @@ public sealed class ToastTests : IDisposable
         bool IsCovered() => EventSystem.Current!.Raycast(place)?.Object.GetComponent<SteadyNews>() != null;
     }
 
+    [Fact]
+    public void WhoPressesAsNewsComeMeantWhatLiesBelowThem()
+    {
+        var led = false;
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast(ToastState.Standard, new("shared_timeout_title", "shared_common"), "", _ => led = true, GameEvents.TOASTS_SHOW_POSITIVE));
+        _bench.StepUntil(() => _bench.Shows("banner/body"));
+        _bench.Pass(0.3f);
+        var place = ((RectTransform)_bench.Find("banner/body").Transform).ScreenRect.Center;
+        _bench.Click(place);
+        Assert.False(led);
+        _bench.Click("banner/body");
+        Assert.True(led);
+    }
+
     /// <summary>They would lie over its title.</summary>
     [Fact]
     public void NewsWaitUntilAPrizeWasSeen()
@@ -307,6 +322,7 @@ public sealed class ToastTests : IDisposable
         _bench.OpenMapAtHome();
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Timeout = ToastTimeout.None });
         _bench.StepUntil(() => _bench.Shows("banner") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.99f);
+        _bench.Pass(1);
         var (place, focus) = (((RectTransform)Banner.Transform).ScreenRect.Center, MapPlay.Map.ViewData.Pan.Position);
         _bench.Drag(place, place - new Vector2(0, 300), frames: 20, rest: 5);
         Assert.Equal(focus, MapPlay.Map.ViewData.Pan.Position);

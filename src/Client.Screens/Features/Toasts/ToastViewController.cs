@@ -28,6 +28,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>Seconds for which a warning stands at least, also when its danger is over sooner.</summary>
     const float ShortestWarning = 4;
 
+    /// <summary>Seconds in which a press still means what lies below them.</summary>
+    const float Arriving = 0.6f;
+
     /// <summary>After a longer one only results and what still lasts are told.</summary>
     static readonly TimeSpan _shortAbsence = TimeSpan.FromMinutes(5);
 
@@ -119,6 +122,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         }
 
         _secondsShown += Clock.UnscaledDelta;
+        _canvasGroup.BlocksRaycasts = _secondsShown >= Arriving;
         if (_secondsShown >= ShortestWarning && IsOver(_currentToast))
         {
             Leave();
@@ -246,6 +250,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     {
         ReleaseWidget();
         (_currentToast, _secondsLeft, _secondsShown) = (toast, _localeSettings.ToastTimeout(toast.Timeout), 0);
+        _canvasGroup.BlocksRaycasts = false;
         _animator.SetInteger(StateHash, (int)toast.State);
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
         _currentWidget.BindDataContext(null, toast);
