@@ -62,6 +62,17 @@ public sealed class FactionStoreTests : IDisposable
         static string Tab() => Scenes.FindAll<FactionTabWidget>()[0].SceneObject.Find("standing")!.GetComponent<Label>()!.Layout.Text;
     }
 
+    [Fact]
+    public void AFactionThatAFleetMeetsMeanwhileOpensItsStore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(2));
+        _bench.StepUntil(() => _bench.Shows("unmet/box/map"));
+        _bench.Pass(1);
+        _bench.Control("give standing 2 3");
+        _bench.StepUntil(() => !_bench.Shows("unmet/box/map") && _bench.Shows("words/liking"));
+    }
+
     /// <summary>Whoever has looked at the wares isn't reminded of them until the next day.</summary>
     [Fact]
     public void ABadgeThatWasSeenComesBackTheNextDay()

@@ -39,6 +39,7 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     readonly object[] _name = new object[1];
     List<FactionsData> _followed = [];
     bool _isStandingChanged;
+    bool _isMet;
     Routine? _tabLoadingRoutine;
     ResearchTreeSpec? _researchTree;
 
@@ -107,7 +108,13 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
         _isStandingChanged = false;
         if (CanvasContext.SelectedFactionData is { RefId: { } names } chosen)
-            ShowStanding(chosen, names);
+        {
+            if (chosen.Discovered == _isMet)
+                ShowStanding(chosen, names);
+            else
+                LoadTab(CanvasContext.SelectedTabIndex, true);
+        }
+
         foreach (var (tab, faction) in (CanvasContext.DataTabs ?? Array.Empty<GenericButtonContext>()).Cast<GenericButtonContext>().Zip(_followed))
             tab.AdditionalTextContext = FactionsDirector.StandingOf(faction);
         _factionsTabController.TabBar.Instances.OfType<FactionTabWidget>().ToList().ForEach(static tab => tab.RefreshAppearance());
@@ -122,7 +129,8 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         if (CanvasContext.SelectedFactionData is not { RefId: { } names } faction)
             return;
 
-        if (faction.Discovered)
+        _isMet = faction.Discovered;
+        if (_isMet)
             _characterDisplayer.SetFactionsCharacter(faction);
         else
             _characterDisplayer.ClearFactionsCharacter();
