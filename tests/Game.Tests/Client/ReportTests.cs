@@ -78,6 +78,9 @@ public sealed class ReportTests : IDisposable
         _bench.Click("player/heading/leaves/next");
         _bench.StepUntil(() => _bench.TextOf("player/facts/ship") != first);
         Assert.Equal((false, true), (_bench.Shows("player/bars/cargo"), _bench.Shows("target/bars/cargo")));
+        _bench.Click("orders/details");
+        _bench.StepUntil(() => _bench.Shows("playerDetails/details/good"));
+        Assert.False(_bench.Shows("playerDetails/details/tier"));
     }
 
     [Fact]

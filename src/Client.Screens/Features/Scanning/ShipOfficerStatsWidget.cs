@@ -70,6 +70,8 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     {
         if (_shipNameLabel != null)
             _shipNameLabel.SetIdentifierParams(m_context.Hull?.IdRefs.LocaId ?? -1);
+        // A player's station has no tier.
+        _shipTierText.SetShown(m_context.IsAllianceStarbase || m_context.Hull != null);
         if (m_context.IsAllianceStarbase)
             _shipTierText.SetContext(RarityText(Rarity.Uncommon));
         else if (m_context.Hull is { } hull)
