@@ -510,6 +510,9 @@ public sealed class MapTapTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Navigation_System);
         Assert.False(Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
     /// <summary>The button stays where it is, and is off while the ship rests. Nobody is offered what their levels forbid.</summary>

@@ -67,7 +67,7 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnEnabled()
     {
-        Hear(ref ScreenManager.ClosingOnBack, CloseDrawerOnBack);
+        Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         Hear(ref NavigationCameraEvents.DidChangeViewEvent, SetupView);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, TerritoryTakeoverUpdatedEventHandler);
         Hear(ref WaveDefenseEvents.WaveDefenseJoinedEvent, BindWaveDefense);
@@ -126,12 +126,16 @@ public partial class HomeLocationViewController : Behaviour
 
     void ToggleDrawer() => SetDrawerCollapsed(!_collapsed);
 
-    bool CloseDrawerOnBack()
+    /// <summary>The drawer, or else the battle view.</summary>
+    bool CloseOnBack()
     {
-        if (_collapsed || !MapView.IsInSection || TutorialManager.IsBlockingInput)
+        if (!MapView.IsInSection || TutorialManager.IsBlockingInput || _collapsed && CurrentBattleViewMode == BattleViewMode.Off)
             return false;
 
-        CollapseDrawer();
+        if (_collapsed)
+            ToggleBattleView();
+        else
+            CollapseDrawer();
         return true;
     }
 
