@@ -155,6 +155,32 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void EscapeLeavesATalkForWhereItWasOpened()
+    {
+        _bench.ArriveAtHome();
+        Say("me", "Psst");
+        Open(ChatChannelCategory.Private, "");
+        _bench.StepUntil(() => _bench.Texts.Contains("Psst"));
+        _bench.Click("talks/list/view/content/partner");
+        _bench.Await(SectionID.Chat_Private_Message);
+        var talk = ChatManager.Instance.SelectedPrivateChannelId;
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Chat_Private_List);
+
+        Open(ChatChannelCategory.Global, null);
+        _bench.Await(SectionID.Chat_Main);
+        Open(ChatChannelCategory.Private, talk);
+        _bench.Await(SectionID.Chat_Private_Message);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Chat_Main);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
     public void TheWayBackToTheFirstLineHasNoJump()
     {
         _bench.ArriveAtHome();
