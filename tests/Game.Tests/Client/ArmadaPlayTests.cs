@@ -53,7 +53,10 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("armada/call"));
         Assert.Equal("Call an armada", _bench.TextOf("armada/caption"));
         _bench.Pass(1);
+        _bench.Control("delay attack/create 3");
         _bench.Click("armada/call");
+        _bench.Pass(1);
+        Assert.True(SemaphoreManager.IsActive(Scenes.FindAll<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "call" && PlayBench.TakesClicks(button.SceneObject)).SemaphoreButtonListener.CategoryIdentifier));
 
         // On its way it says when it is there, not when all attack.
         _bench.StepUntil(static () => Fleet.ActiveCourse != null && ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true });

@@ -9,6 +9,8 @@ using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
+using Vantro.Client.UI;
+using Vantro.Client.Core;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -108,8 +110,15 @@ public sealed class LadderTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoWaitsForOneSeesThatHeDoes()
+    {
+        OpenLadder("delay get_mission_specs 4");
+        Assert.False(ScreenManager.IsBlocked);
+    }
+
     /// <summary>Opens a ladder, which is shown at once.</summary>
-    private void OpenLadder()
+    private void OpenLadder(string fault = "heal")
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 75 1");
@@ -119,8 +128,15 @@ public sealed class LadderTests : IDisposable
         _bench.Pass(3);
         _bench.Go(SectionID.ChallengeSelection);
         _bench.Pass(1);
+        _bench.Control(fault);
         _bench.ClickText("OPEN");
-        _bench.Await(SectionID.ChallengeLadder);
+        var blank = 0;
+        _bench.StepUntil(() =>
+        {
+            blank = Hub.SectionManager.IsSectionChangeInProgress && !ScreenManager.IsBlocked ? blank + 1 : 0;
+            Assert.True(blank * _bench.Frame < 1.5f);
+            return SectionID.ChallengeLadder.IsCurrent;
+        });
         _bench.Pass(1);
     }
 }

@@ -15,6 +15,13 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ShipConstruction;
+using Vantro.OrvexServer.Services;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.GeneratedEvents;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -153,6 +160,102 @@ public sealed class LateAnswerTests : IDisposable
         _bench.PassWithout(() => Reads("Type a name"), 2);
         _bench.StepUntil(() => _bench.Texts.Contains("Invitation sent"));
     }
+
+    [Fact]
+    public void ThatWithANewShipThrowsNobodyOutOfTheNextPage()
+    {
+        _bench.ArriveAtHome();
+        Hub.ShipConstructionManager.RequestAction(Plan(Gleaner), ActionType.Purchase, -1, ActionBehaviour.Default, null);
+        _bench.StepUntil(static () => Work is { State: JobState.Complete }, 60);
+        _bench.Control("delay complete_job 4");
+        Hub.JobsManager.RequestAction(Work, InventoryForPopup.ActionOf(Work!), -1, ActionBehaviour.Collect, null);
+        _bench.Go(SectionID.Inbox_Main);
+        _bench.StepUntil(static () => Work == null);
+        _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
+    }
+
+    /// <summary>Else the second order would be refused, as the first one has taken the slipway by then.</summary>
+    [Fact]
+    public void ThatToOneShipIsAwaitedBeforeTheNextIsOrdered()
+    {
+        _bench.BeginWith("resource 2 5000");
+        _bench.ArriveAtHome();
+        _bench.Control("delay fleet/build 4");
+        foreach (var ship in new[] { Gleaner, Wayfarer })
+            Hub.ShipConstructionManager.RequestAction(Plan(ship), ActionType.Purchase, -1, ActionBehaviour.Default, null);
+        _bench.StepUntil(static () => Work != null);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible || InventoryManager.Instance.IsInventoryPopupOpen);
+        Assert.Equal(1, _bench.Asked("fleet/build"));
+    }
+
+    /// <summary>However long it takes: the button that sent it must not offer the same again.</summary>
+    [Fact]
+    public void AnOrderKeepsItsLockUntilThen()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay fleet/build 50");
+        Hub.ShipConstructionManager.RequestAction(Plan(Gleaner), ActionType.Purchase, -1, ActionBehaviour.Default, null);
+        _bench.PassWithout(() => !SemaphoreManager.IsActive((int)GeneratedGameEvents.GameEvents.SHIPCONSTRUCTION_BUILD_PRESSED), 40);
+        _bench.Control("heal");
+    }
+
+    [Fact]
+    public void ThatAboutAStarIsAwaitedBeforeAHuntGoesElsewhere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("delay dynamic_nodes 16");
+        _bench.OpenMapAtHome();
+        var isElsewhere = false;
+        FleetsManager.Instance.TrackMarauder(new NodeAddress(MapPlay.Home), true, 1, () => isElsewhere = true);
+        _bench.PassWithout(() => isElsewhere, 20);
+    }
+
+    [Fact]
+    public void ThatToAnEarlierSearchIsNotWhatWasLookedFor()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Salt Road"));
+        _bench.Pass(1);
+        _bench.Control("delay alliances/orvex 4");
+        _bench.Click(Scenes.FindAll<InputFieldWidget>().Single(static field => PlayBench.TakesClicks(field.SceneObject)).SceneObject);
+        _bench.Type("amber");
+        _bench.Press(Key.Enter);
+        _bench.Pass(1);
+        Assert.DoesNotContain("Salt Road", _bench.Texts);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        Assert.DoesNotContain("Salt Road", _bench.Texts);
+    }
+
+    [Fact]
+    public void AFreeOfferIsTakenOnceHoweverLateTheShopKnowsOfIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Control("delay game/001/sync 3");
+        _bench.Control("delay bundles/store 3");
+        _bench.ClickText("TAKE IT");
+        _bench.StepUntil(() => _bench.Asked("chests/orders") == 1);
+        _bench.PassWithout(static () => !SemaphoreManager.IsActive(ShopSceneManager.PurchaseCategory), 2.5f);
+    }
+
+    /// <summary>Nobody has level 0.</summary>
+    [Fact]
+    public void AStrangersFleetHasNoLevelBeforeItIsKnown()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("delay user_profile/profiles 5");
+        _bench.Control($"fleets {MapPlay.Home} 5");
+        _bench.PassWithout(() => Reads("Lv. 0"), 8);
+        _bench.StepUntil(() => Reads("Lv. "));
+    }
+
+    private const long Gleaner = 4, Wayfarer = 1;
+
+    private static Job? Work => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
+
+    private static InventoryItem Plan(long ship) => OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(ship, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
 
     /// <summary>Joins an alliance, and opens the page on which one leaves it.</summary>
     private void JoinAndManage()

@@ -105,11 +105,13 @@ public partial class ShopService
         if (isSyncing != true)
             Finish();
 
+        // Until then the offer looks as if it could be had once more.
         void Finish()
         {
-            onSuccess();
             if (limited.Value != 0)
-                FetchBundles(CurrencyType.Virtual.Key, limited, null);
+                FetchBundles(CurrencyType.Virtual.Key, limited, new CallbackContainer<List<Bundle>>(_ => onSuccess(), _ => onSuccess()));
+            else
+                onSuccess();
         }
     }
 }

@@ -18,6 +18,9 @@ public abstract class ServerConnection : IDisposable
     /// <inheritdoc cref="RequestDispatcher.IsAsking"/>
     public bool IsAsking => Context.Internals.ReqDispatch.IsAsking;
 
+    /// <inheritdoc cref="RequestDispatcher.IsOrdering"/>
+    public bool IsOrdering => Context.Internals.ReqDispatch.IsOrdering;
+
     public ServerContext.ProxySettings ProxyWebSockets
     {
         set => Context.ProxyWebSockets = value;

@@ -109,6 +109,18 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         }
     }
 
+    /// <summary>Orders are on their way, or wait for their turn.</summary>
+    public bool IsOrdering
+    {
+        get
+        {
+            foreach (HttpRequest request in _inprogressRequests)
+                if (request.Askers == null)
+                    return true;
+            return false;
+        }
+    }
+
     public void Reset()
     {
         _sessionInvalid = false;

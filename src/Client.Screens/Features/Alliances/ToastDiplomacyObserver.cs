@@ -15,9 +15,9 @@ public class ToastDiplomacyObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification?.DiplomacyParams is { } news && !IsExpired(notification, "Diplomacy")
-                && AllianceManager.Instance.TryGetAllianceProfile(news.TargetAllianceId, out var alliance) && _told.Add(notification.Uuid))
-                Tell(alliance, (int)news.Status);
+            // Its name may not be known yet.
+            if (notification?.DiplomacyParams is { } news && !IsExpired(notification, "Diplomacy") && _told.Add(notification.Uuid))
+                AllianceManager.Instance.FetchAllianceProfile(news.TargetAllianceId, new CallbackContainer<AllianceProfile>(alliance => Tell(alliance, (int)news.Status), null));
         }
     }
 

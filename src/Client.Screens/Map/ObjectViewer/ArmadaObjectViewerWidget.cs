@@ -102,6 +102,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         foreach (var button in _shareButtons)
             OnClick(button, Share);
         _joinButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, Fleets.GetSelectedFleetData()?.Index ?? 0);
+        _instantStartButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ArmadaManager.CreateArmadaCategoryHash);
     }
 
     /// <summary>What others fly is known only roughly before.</summary>

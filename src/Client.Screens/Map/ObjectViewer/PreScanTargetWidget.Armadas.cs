@@ -32,6 +32,8 @@ public partial class PreScanTargetWidget
     {
         if (!isOn)
             FollowGroup(null);
+        else if (_armadaAttackButton != null)
+            _armadaAttackButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ArmadaManager.CreateArmadaCategoryHash);
         if (_scanEngageButtonsWidget != null)
         {
             _scanEngageButtonsWidget.ArmadaButtonClickedEvent -= ShowArmada;

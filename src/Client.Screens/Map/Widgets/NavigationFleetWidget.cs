@@ -268,7 +268,10 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             return;
         }
 
-        _levelContext.TextParameters = [fleet.User?.Level ?? fleet.Level];
+        // Nobody has level 0: whose fleet it is may not be known yet.
+        var level = fleet.User?.Level ?? fleet.Level;
+        _fleetLevel.SceneObject.SetActive(level > 0);
+        _levelContext.TextParameters = [level];
         _fleetLevel.SetContext(_levelContext);
     }
 

@@ -27,6 +27,9 @@ public partial class OrvexApp
     /// <inheritdoc cref="RequestDispatcher.IsAsking"/>
     public bool IsAsking => PlatformServer?.IsAsking == true || GameServer?.IsAsking == true;
 
+    /// <inheritdoc cref="RequestDispatcher.IsOrdering"/>
+    public bool IsOrdering => PlatformServer?.IsOrdering == true || GameServer?.IsOrdering == true;
+
     /// <summary>Whether the pushes of both servers go through a proxy, for developers who want to read them.</summary>
     public static bool WebSocketProxySetting
     {

@@ -13,6 +13,9 @@ public partial class SectionManager
     /// <summary>Seconds after which the log names who holds a change.</summary>
     const double LongWait = 20;
 
+    /// <summary>Seconds after which whoever waits for the next section sees a sign. The last one is gone by then.</summary>
+    const double ShortWait = 0.5;
+
     /// <summary>Unscaled seconds after a change in which a second press of the same was meant for it, too.</summary>
     const float DoublePress = 0.4f;
 
@@ -134,6 +137,7 @@ public partial class SectionManager
     {
         if (!_isStepping)
             _coroutine.StopCoroutine(_change?.Routine);
+        _change?.Sign?.End();
         (_change, _press) = (null, null);
     }
 
@@ -240,9 +244,15 @@ public partial class SectionManager
         Tell(OnEnterSection.Present, SectionEnterPhases._01_PrepareSectionActivation);
 
         Delegate[] entering;
+        var began = Clock.UnscaledTime;
         while (!AllReady(entering = OnEnterSection.Present, SectionEnterPhases._02_CheckIfAllReadyForActivation))
+        {
+            if (change.Sign == null && Clock.UnscaledTime > began + ShortWait && !Elements.IsLoadingScreenActive)
+                change.Sign = ScreenManager.Await(canGiveUp: false);
             yield return _recheckDelayInSec;
+        }
 
+        change.Sign?.End();
         yield return null;
         status.ActivateNext();
         if (!change.IsGoBackStep && status.PreviousSection != status.CurrentSection)
@@ -357,5 +367,8 @@ public partial class SectionManager
 
         /// <summary>Who wasn't ready when last asked.</summary>
         public Delegate? Holder;
+
+        /// <summary>Stands over the empty screen.</summary>
+        public ScreenManager.Waiting? Sign;
     }
 }

@@ -74,7 +74,7 @@ public partial class ArmadaManager
         else
             Start();
 
-        void Start() => Service?.RequestArmadaSpeedUp(armadaAttack, new CallbackContainer<ArmadaAttack?>(_ => Unlock(), _ => Unlock(), CallbackErrorHandling.HandleError));
+        void Start() => Service?.RequestArmadaSpeedUp(armadaAttack, new SemaphoreCallbackContainer<ArmadaAttack?>(null, null, CreateArmadaCategoryHash, 0));
     }
 
     /// <summary>What stands in the player's way to an armada against the target.</summary>

@@ -61,13 +61,13 @@ public partial class JobsManager : IActionHandler
         if (!behaviourMask.HasFlag(ActionBehaviour.Collect))
             return false;
 
-        var locks = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_COMPLETE);
+        var (locks, section) = (new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_COMPLETE), Hub.SectionManager.CurrentSection);
         var callbacks = new CallbackContainer<string>(_ =>
         {
             locks.Clear(Reason.Success);
             IsShipDue = false;
             if (job is Job finished)
-                JobFinishedEvent.Raise(finished);
+                ShowOff(finished, section);
         }, error =>
         {
             locks.Clear(Reason.Error);
@@ -102,11 +102,11 @@ public partial class JobsManager : IActionHandler
         if (!isFree && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
             return Refuse(target);
 
-        var locks = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_SPEEDUP);
+        var (locks, section) = (new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_SPEEDUP), Hub.SectionManager.CurrentSection);
         var callbacks = new CallbackContainer<string>(_ =>
         {
             locks.Clear(Reason.Success);
-            FinishWhenOver(job as Job).RunApart();
+            FinishWhenOver(job as Job, section).RunApart();
             Inventory.SpeedupUsed();
             callback?.Invoke(true, behaviourMask);
         }, _ =>
@@ -129,7 +129,7 @@ public partial class JobsManager : IActionHandler
     }
 
     /// <summary>The job hears of its end in its next tick. A popup in which items are spent comes first.</summary>
-    static IEnumerator FinishWhenOver(Job? job)
+    static IEnumerator FinishWhenOver(Job? job, SectionID section)
     {
         do
             yield return null;
@@ -137,6 +137,13 @@ public partial class JobsManager : IActionHandler
 
         Instance.IsShipDue = false;
         if (job is { State: JobState.Collected })
+            ShowOff(job, section);
+    }
+
+    /// <summary>Whoever has gone elsewhere before the answer came stays there. What a scrapped ship has left is told over any page.</summary>
+    static void ShowOff(Job job, SectionID askedIn)
+    {
+        if (askedIn.IsCurrent || job.Type == JobType.ShipScrap)
             JobFinishedEvent.Raise(job);
     }
 

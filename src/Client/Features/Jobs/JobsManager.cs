@@ -13,7 +13,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     CachedService<JobService> _jobServiceCached;
     JobPanelDataContext? _sharedJobPanelContext;
 
-    /// <summary>The player has what a job made: collected, or bought before its time. Screens that show it off listen here.</summary>
+    /// <summary>The player has what a job made, collected or bought before its time, and hasn't gone elsewhere since he asked for it. Screens that show it off listen here.</summary>
     public static HubEvent<Job> JobFinishedEvent;
 
     JobService JobService => _jobServiceCached.Required;

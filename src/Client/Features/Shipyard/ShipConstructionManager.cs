@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
@@ -18,6 +19,9 @@ public class ShipConstructionManager : IActionHandler
     CachedService<InventoryService> _inventoryService;
     List<Job> _shipJobs = [];
 
+    /// <summary>An order for the slipway is on its way: only its answer tells whether another one can follow.</summary>
+    bool _isOrdering;
+
     public ShipConstructionManager()
     {
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
@@ -27,7 +31,7 @@ public class ShipConstructionManager : IActionHandler
 
     public void OnApplicationReload()
     {
-        _shipJobs = [];
+        (_shipJobs, _isOrdering) = ([], false);
         JobsManager.JobFinishedEvent += OnJobFinished;
     }
 
@@ -73,6 +77,12 @@ public class ShipConstructionManager : IActionHandler
             return false;
         }
 
+        if (!isInstant && _isOrdering)
+        {
+            BuildNext().RunApart();
+            return false;
+        }
+
         if (!isInstant && IsShipQueueFull())
         {
             if (IsShipQueueReadyToCollect())
@@ -92,11 +102,31 @@ public class ShipConstructionManager : IActionHandler
             return false;
         }
 
-        _fleetServiceCached.Required.BuildShip(item, new CallbackContainer<int>(_ => OnBuildSuccess(item, isInstant), error => OnBuildFail(error, item)), isInstant);
+        var section = Hub.SectionManager.CurrentSection;
+        _isOrdering |= !isInstant;
+        _fleetServiceCached.Required.BuildShip(item, new CallbackContainer<int>(_ =>
+        {
+            _isOrdering &= isInstant;
+            OnBuildSuccess(item, isInstant, section);
+        }, error =>
+        {
+            _isOrdering &= isInstant;
+            OnBuildFail(error, item);
+        }), isInstant);
         return true;
+
+        IEnumerator BuildNext()
+        {
+            var askedIn = Hub.SectionManager.CurrentSection;
+            while (_isOrdering)
+                yield return null;
+            ClearSemaphore(item);
+            if (askedIn.IsCurrent)
+                BuildShip(target, type, index, costs, behaviourMask, callback);
+        }
     }
 
-    public void OnBuildSuccess(InventoryItem ship, bool instant)
+    void OnBuildSuccess(InventoryItem ship, bool instant, SectionID askedIn)
     {
         ClearSemaphore(ship);
         // Whose parts are used up is news once there are enough again; the next one of the others isn't.
@@ -105,7 +135,8 @@ public class ShipConstructionManager : IActionHandler
         if (instant)
         {
             GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS.Post();
-            Reveal(ship);
+            if (askedIn.IsCurrent)
+                Reveal(ship);
         }
         else if (!SectionID.ShipConstruction_Details.IsCurrent)
         {

@@ -156,7 +156,6 @@ public partial class ShopSceneManager
     {
         if (bundle != null)
             Report("response", bundle, "TransactionComplete");
-        ReleasePurchase();
         MainContext.MarkResourcesDirty();
     }
 

@@ -4,7 +4,7 @@ namespace Vantro.Client.UI;
 
 /// <summary>
 /// Locks for actions that must not run twice. Whoever sends a request raises one, its answer clears it, and every button
-/// that follows it is busy meanwhile. A lock that nobody clears ends by itself. Identifier 0 stands for a whole category.
+/// that follows it is busy meanwhile. A lock that nobody clears ends by itself, but not while orders are on their way. Identifier 0 stands for a whole category.
 /// </summary>
 public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 {
@@ -55,12 +55,14 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 
     protected override void OnUpdate()
     {
+        // On a slow line an order may wait long for its turn.
+        var passed = Hub.Initialized && Hub.App.IsOrdering ? 0 : Clock.Delta;
         for (var i = 0; i < _activeSemaphores.Count; i++)
         {
             var semaphore = _activeSemaphores[i];
             if (semaphore.state == SemaphoreState.Active)
             {
-                semaphore.timer -= Clock.Delta;
+                semaphore.timer -= passed;
                 if (semaphore.timer <= 0)
                     semaphore.state = SemaphoreState.Timeout;
                 continue;

@@ -87,6 +87,8 @@ public class AllianceJoinViewController : AlliancePage
         }
         else
             Manager.SearchPlayerMatchAlliances(TutorialManager.IsActive, callbacks);
+        // Those of the last search aren't what was looked for.
+        Manager.ClearSearchMatchingAlliances();
         UpdateJoinList();
     }
 

@@ -73,7 +73,7 @@ public partial class NavigationPan
     }
 
     /// <summary>Follows a hostile of at least a level, or any for a level below 1.</summary>
-    /// <param name="nobodyThere">Called when there is none, or when none came into view for a while.</param>
+    /// <param name="nobodyThere">Called when there is none, or when none came into view for a while. Nobody knows before the system's content has come.</param>
     /// <param name="find">Chooses another one than the weakest.</param>
     public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel, Action? nobodyThere = null, Func<FleetDeployedData?>? find = null)
     {
@@ -96,7 +96,8 @@ public partial class NavigationPan
                     break;
                 }
 
-                patience -= Clock.Delta;
+                if (!SystemManager.Instance.IsLoadingSystemData)
+                    patience -= Clock.Delta;
             }
 
             yield return null;
