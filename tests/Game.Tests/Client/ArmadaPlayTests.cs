@@ -56,7 +56,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("delay attack/create 3");
         _bench.Click("armada/call");
         _bench.Pass(1);
-        Assert.True(SemaphoreManager.IsActive(Scenes.FindAll<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "call" && PlayBench.TakesClicks(button.SceneObject)).SemaphoreButtonListener.CategoryIdentifier));
+        Assert.True(SemaphoreManager.IsActive(_bench.Find("armada/call").GetComponent<SemaphoreButtonListener>()!.CategoryIdentifier));
 
         // On its way it says when it is there, not when all attack.
         _bench.StepUntil(static () => Fleet.ActiveCourse != null && ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true });

@@ -30,7 +30,11 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class LateAnswerTests : IDisposable
 {
+    private const long Gleaner = 4, Wayfarer = 1;
+
     private readonly PlayBench _bench = new("MasterScene");
+
+    private static Job? Work => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
 
     public void Dispose() => _bench.Dispose();
 
@@ -239,6 +243,19 @@ public sealed class LateAnswerTests : IDisposable
         _bench.PassWithout(static () => !SemaphoreManager.IsActive(ShopSceneManager.PurchaseCategory), 2.5f);
     }
 
+    [Fact]
+    public void AnAllianceIsNotCalledQuietBeforeItsLinesAreThere()
+    {
+        _bench.BeginWith("level 10");
+        _bench.ArriveAtHome();
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        _bench.Control("delay /history/ 4");
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.PassWithout(() => Reads("Quiet here"), 2);
+        _bench.StepUntil(() => Reads("Quiet here"));
+    }
+
     /// <summary>Nobody has level 0.</summary>
     [Fact]
     public void AStrangersFleetHasNoLevelBeforeItIsKnown()
@@ -250,10 +267,6 @@ public sealed class LateAnswerTests : IDisposable
         _bench.PassWithout(() => Reads("Lv. 0"), 8);
         _bench.StepUntil(() => Reads("Lv. "));
     }
-
-    private const long Gleaner = 4, Wayfarer = 1;
-
-    private static Job? Work => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
 
     private static InventoryItem Plan(long ship) => OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(ship, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
 

@@ -58,7 +58,7 @@ public class LeaderboardRankingDataContext
 
     public bool HasLastActivity => LastActivity != DateTime.MaxValue;
     public TimeSpan TimeSinceLastActivity => DateTimeUtils.UtcNow - LastActivity;
-    public bool IsOnline => TimeSinceLastActivity.TotalMinutes < OnlineMinutes;
+    public bool IsOnline => IsSelf || TimeSinceLastActivity.TotalMinutes < OnlineMinutes;
 
     public LeaderboardRankingDataContext ShallowCopy() => (LeaderboardRankingDataContext)MemberwiseClone();
 }

@@ -76,23 +76,24 @@ public partial class AllianceMainViewController
     void ShowLines()
     {
         var (channel, known) = (_chatChannelName, Chat.GetPreviewMessages(_chatChannelName, true));
-        Show(known);
-
         // Right after a start this device knows little of what was said.
-        if (known.Count < _chatDisplayText.Length)
+        var isAsking = known.Count < _chatDisplayText.Length && _chatService.Service != null;
+        Show(known, isAll: !isAsking);
+        if (isAsking)
         {
-            _chatService.Service?.GetPreviewMessages(channel, lines =>
+            _chatService.Service!.GetPreviewMessages(channel, lines =>
             {
-                if (this != null && channel == _chatChannelName && lines.Count > known.Count)
-                    Show(lines);
+                if (this != null && channel == _chatChannelName && (lines.Count > known.Count || known.Count == 0))
+                    Show(lines, isAll: true);
             });
         }
     }
 
-    void Show(IReadOnlyList<Message> lines)
+    /// <param name="isAll">Nobody knows before that it is quiet.</param>
+    void Show(IReadOnlyList<Message> lines, bool isAll)
     {
         for (var i = 0; i < _chatDisplayText.Length; i++)
-            _chatDisplayText[i].SetContext(i < lines.Count ? LineOf(lines[i]) : i == 0 ? _noLines : new LocaleTextContext(_plain) { TextParameters = [""] });
+            _chatDisplayText[i].SetContext(i < lines.Count ? LineOf(lines[i]) : i == 0 && isAll ? _noLines : new LocaleTextContext(_plain) { TextParameters = [""] });
     }
 
     LocaleTextContext LineOf(Message message)
