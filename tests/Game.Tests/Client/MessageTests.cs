@@ -167,6 +167,26 @@ public sealed class MessageTests : IDisposable
         }
     }
 
+    /// <summary>They had closed the game over an advertisement, which came as soon as they had read the notes.</summary>
+    [Fact]
+    public void WhoHasReadTheNotesIsLeftAloneAndFindsWhatTheyHadNotReadTheNextTime()
+    {
+        _bench.ArriveAtHome();
+        GetOn();
+        LetHimRest();
+        ReturnUntilAMessageComes();
+        var title = _bench.Texts.First(static text => text is Clock or Crane);
+        BeginWork();
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        _bench.Pass(2);
+        _bench.Press(Key.Escape);
+        _bench.PassWithout(() => _bench.Texts.Contains(title), 20);
+
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Texts.Contains(title));
+    }
+
     [Fact]
     public void WhoComesBackAfterWeeksIsToldOfAttacksAndNewSeasonsAndLedToTheReports()
     {

@@ -110,6 +110,8 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
         api.ChangePrefetchedMessages(_showable);
         Fetch(() =>
         {
+            if (TellWhatHappened())
+                return;
             // Whoever has ended the game in the middle of it hasn't read it.
             if (OpenMessage is { Length: > 0 } open)
             {
@@ -119,8 +121,6 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
                     OpenMessage = "";
             }
 
-            if (TellWhatHappened())
-                return;
             foreach (var section in _prefetchPlacementInterstitials)
                 TriggerInAppMessage(GetPlacement(section));
         });
