@@ -208,6 +208,30 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("You have 20,791"));
     }
 
+    [Fact]
+    public void WhoReadsWhatLaterLevelsBringReadsOnWhenSomebodyGives()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        // The level has just begun: no gift ends it.
+        _bench.Control("alliance give 2 9");
+        _bench.Go(SectionID.Alliance_Contribution);
+        _bench.Pass(1);
+        _bench.ClickText("Levels");
+        _bench.Pass(1);
+        var ladder = _bench.Find("desk/ladder").GetComponent<SmartScroller>()!;
+        Assert.NotEqual(0, ladder.GetMiddleIndex());
+        ladder.TryScrollToFirstElement(0);
+        _bench.Pass(1);
+        var (read, given) = (ladder.GetMiddleIndex(), Own().TotalMemberContributions);
+        _bench.Control("alliance give 2 9");
+        _bench.StepUntil(() => Own().TotalMemberContributions != given);
+        _bench.Pass(2);
+        Assert.Equal(read, ladder.GetMiddleIndex());
+
+        static AllianceProfile Own() => AllianceManager.Instance.GetLocalAllianceProfile()!;
+    }
+
     /// <summary>Also after the session has ended, and another has begun.</summary>
     [Fact]
     public void ThePageOfTheAllianceSaysWhatGoesOn()

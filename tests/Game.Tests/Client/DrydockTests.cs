@@ -466,6 +466,36 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => ship.Tier == 2);
     }
 
+    /// <summary>However long the answer takes, and whatever is pressed meanwhile.</summary>
+    [Fact]
+    public void WhoBuysWhatALevelCostsGetsTheLevel()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Spend(Ironvar);
+        _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Pass(1);
+        _bench.Control("delay buy_resources 4");
+        _bench.Click("level/up");
+        _bench.StepUntil(() => _bench.Texts.Contains("CONVERT"));
+        _bench.Pass(1);
+        _bench.ClickText("CONVERT");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => fleet.Ship!.Level == 2);
+
+        // Whoever has what it costs needn't wait for it.
+        _bench.Control("give resource 2 100000");
+        _bench.Pass(1);
+        _bench.Control("delay instant_ship_level 4");
+        _bench.Click("level/up");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => fleet.Ship!.Level == 3);
+        Assert.False(SectionID.ShipManagement_Upgrade.IsCurrent);
+    }
+
     [Fact]
     public void ADamagedShipIsWholeAtOnceForAPrice()
     {

@@ -49,7 +49,9 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     public List<ResourceData> GetDefaultHUDResources(bool softOnly, int generation, bool ignoreGeneration) =>
         ResourcesService.GetDefaultHUDResources(softOnly, generation, ignoreGeneration);
 
-    public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => ResourcesService.BuyResources(resourceData, callbacks);
+    /// <summary>What is missing is bought for something, which follows the answer. The player stays with it until then.</summary>
+    public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => ResourcesService.BuyResources(resourceData,
+        ScreenManager.Await(canGiveUp: false).Then<int>(static _ => { }, answer => callbacks.OnSuccess?.Invoke(answer), callbacks.OnError, callbacks.CallbackErrorHandling));
 
     public MutableResourceData? ResourceToHardCurrency(IList<MutableResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
     public MutableResourceData? ResourceToHardCurrency(IList<ResourceCostData> costs) => ResourcesService.ResourceToHardCurrency(costs);

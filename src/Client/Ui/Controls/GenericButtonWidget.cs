@@ -38,9 +38,9 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
 
     ButtonAnimatorInfo _buttonAnimatorInfo;
 
-    /// <summary>Carries the clicks, and whether the button can be pressed.</summary>
+    /// <summary>Carries the clicks, and whether the button can be pressed. It stays known when the button is gone: an answer that comes later clears its lock.</summary>
     public SemaphoreButtonListener SemaphoreButtonListener =>
-        _semaphoreButtonListener != null ? _semaphoreButtonListener : _semaphoreButtonListener = GetComponent<SemaphoreButtonListener>()!;
+        ReferenceEquals(_semaphoreButtonListener, null) ? _semaphoreButtonListener = GetComponent<SemaphoreButtonListener>()! : _semaphoreButtonListener;
 
     protected override void OnCreated()
     {

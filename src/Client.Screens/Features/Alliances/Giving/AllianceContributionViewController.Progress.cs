@@ -9,6 +9,9 @@ public partial class AllianceContributionViewController
 {
     const float LadderTime = 0.8f;
 
+    /// <summary>The level to which the ladder was scrolled last. Whoever looks at others stays there until the alliance rises.</summary>
+    long _scrolledTo;
+
     void OnTabSelected(int index, object? source) => Show((TabOptions)index);
 
     void Show(TabOptions tab)
@@ -20,8 +23,7 @@ public partial class AllianceContributionViewController
         _noContributionBanner.SetActive(!isRewards && !HasContribution);
         _topContributorObject.SetActive(isRewards && HasContribution);
         _nextPerkText.SceneObject.SetActive(!isRewards && _profile.Level < Alliances.GetMaximumAllianceLevel());
-        if (isRewards)
-            ScrollToCurrentPerk(0);
+        ScrollToCurrentPerk(0);
     }
 
     void OnContributed(int flags)
@@ -39,7 +41,7 @@ public partial class AllianceContributionViewController
             new AllianceMemberListWidgetContext { Profile = _profile, Sort = AllianceMemberListWidget.SortCriteria.SortByContribution, IsContributionPage = true });
         _contributorsMemberList.RefreshAppearance();
         ShowTopContributor();
-        _perkScroller.ClearAndGenerateContents(this, Ladder());
+        _perkScroller.Refill(this, Ladder());
         ScrollToCurrentPerk(LadderTime);
         _noContributionBanner.SetActive(_currentTab == TabOptions.Contribution && !HasContribution);
         InitialiseButtons();
@@ -89,8 +91,13 @@ public partial class AllianceContributionViewController
         })];
     }
 
-    void ScrollToCurrentPerk(float time) =>
+    void ScrollToCurrentPerk(float time)
+    {
+        if (_currentTab != TabOptions.Rewards || _scrolledTo == _profile.Level)
+            return;
+        _scrolledTo = _profile.Level;
         _perkScroller.TryScrollToIndex(Alliances.GetMaximumAllianceLevel() - (int)_profile.Level, 0.5f, 0.5f, time, null);
+    }
 
     void OnProgressChanged(int flags) => FollowProgress();
 

@@ -173,7 +173,7 @@ public class CostHelperUtility(IActionHandler handler)
             return;
         }
 
-        _resourcesServiceCached.Required.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
+        PlayerResourcesManager.Instance.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
         {
             ReleaseMessageBoxes();
             error.Show();
