@@ -333,6 +333,8 @@ public sealed class AllianceYardTests : IDisposable
 
         _bench.Control("send 1102");
         _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(1102).IsViewable, 200);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
         AllianceStarbaseManager.Instance.Enter();
         _bench.Await(SectionID.Alliance_Starbase_Management);
         _bench.StepUntil(() => _bench.Shows("moorings/stars/1") && AllianceStarbaseManager.Instance.FreeMoorings[0] == 1102);
@@ -340,6 +342,16 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Contains(_bench.Server.Get<StarMap>().Find(star)!.Bodies, body => body.Kind == Body.AllianceContainer && _bench.Server.Get<AllianceStations>().At(1, body.Id) == 0);
         Assert.Equal((1102, _bench.Server.Get<StarMap>().Find(star)!.Name), (star, _bench.TextOf("moorings/stars/1")));
         Assert.False(_bench.Shows("moorings/stars/1/unexplored"));
+
+        // Whoever doesn't wait for the star is led nowhere.
+        _bench.Control("delay game_world/system 4");
+        _bench.Click("moorings/stars/1");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.PassWithout(static () => SectionSceneChangeController.IsOnMap, 6);
+        AllianceStarbaseManager.Instance.Enter();
+        _bench.Await(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("moorings/stars/1"));
         _bench.Click("moorings/stars/1");
         _bench.Await(SectionID.Navigation_System);
         _bench.StepUntil(() => MapPlay.Map.ViewData.ViewingAddress.InSameSystem(star));

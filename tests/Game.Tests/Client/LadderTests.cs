@@ -51,6 +51,11 @@ public sealed class LadderTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));
         _bench.Click("prey/about");
         _bench.StepUntil(() => _bench.Shows("prey/facts"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.ChallengeLadder, false), (SectionManager.Current, _bench.Shows("prey/facts")));
+        _bench.Click("prey/about");
+        _bench.StepUntil(() => _bench.Shows("prey/facts"));
         _bench.ClickText("COLLECT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) == null);
         _bench.StepUntil(static () => !Scenes.FindAll<ShipFxHandle>().Any(static ship => ship.Activity.HasFlag(ShipActivity.Defeated)));

@@ -91,6 +91,22 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal(("012", "2"), (taken, led));
     }
 
+    /// <summary>Keys, too, lead nowhere below the sign, or the answer would lead the player away from there.</summary>
+    [Fact]
+    public void WhoWaitsGivesUpBeforeHeGoesElsewhere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        ScreenManager.Await();
+        _bench.Pass(0.5f);
+        _bench.Press(Key.I);
+        _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent, 2);
+        _bench.Press(Key.Escape);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.I);
+        _bench.Await(SectionID.InventoryList);
+    }
+
     [Fact]
     public void ThatOfOneNameDoesNotReplaceTheNext()
     {

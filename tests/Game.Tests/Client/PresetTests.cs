@@ -40,6 +40,16 @@ public sealed class PresetTests : IDisposable
         Assert.Equal("0 of 5 in use", _bench.TextOf("right/count"));
         Click(0, "crew/orders/save");
         _bench.StepUntil(() => _bench.TextOf("right/count") == "1 of 5 in use");
+        // Whoever has nobody below deck doesn't see this button.
+        Widget(0).SceneObject.Find("crew/below")!.SetActive(true);
+        Widget(0).SceneObject.Find("crew/below/open")!.SetActive(true);
+        _bench.Pass(0.5f);
+        Click(0, "crew/below/open");
+        _bench.StepUntil(() => _bench.Shows("everybody/close"), 2);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((SectionID.Officer_Presets, false), (Hub.SectionManager.CurrentSection, _bench.Shows("everybody/close")));
         Rename("Night <b>Watch");
         Assert.Equal("Night <b>Watch", Row(0).PresetName);
 

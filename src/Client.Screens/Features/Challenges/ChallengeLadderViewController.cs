@@ -259,8 +259,17 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     void OnStatInfoClicked()
     {
         ShowStats(!_statInfoVisible && _fleetDeployedData != null);
-        if (_statInfoVisible)
-            _challengeCommentSelector.SetState(CommentState.Details);
+        if (!_statInfoVisible)
+            return;
+        _challengeCommentSelector.SetState(CommentState.Details);
+        Hear(ref ScreenManager.ClosingOnBack, CloseStats);
+    }
+
+    bool CloseStats()
+    {
+        var wasOpen = _statInfoVisible;
+        ShowStats(false);
+        return wasOpen;
     }
 
     void ShowStats(bool shown)

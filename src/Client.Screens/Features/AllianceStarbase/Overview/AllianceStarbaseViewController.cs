@@ -228,11 +228,19 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
             return;
 
         var star = GameWorldManager.Instance.GetGalaxyNode(Manager.FreeMoorings[place]);
-        if (star.IsViewable)
-            GameWorldManager.Instance.LoadSolarSystem(star.ID, new CallbackContainer<NodeSystem>(ShowMooring, _ => NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null)),
-                backgroundFetch: true, CallbackErrorHandling.LeaveToCaller);
-        else
+        if (!star.IsViewable)
+        {
             FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, star.GalaxyPosition, false, ZoomLevels.Near, star.ID, false);
+            return;
+        }
+
+        var waiting = ScreenManager.Await();
+        GameWorldManager.Instance.LoadSolarSystem(star.ID, waiting.Then<NodeSystem>(ShowMooring, fail: _ =>
+        {
+            // The map says what is wrong.
+            if (!waiting.IsTooLate)
+                NavigationSectionManager.ChangeNavigationSection(star.Address, null, false, false, null);
+        }), backgroundFetch: true, CallbackErrorHandling.LeaveToCaller);
     }
 
     static void ShowMooring(NodeSystem system)

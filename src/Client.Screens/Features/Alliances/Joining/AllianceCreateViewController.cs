@@ -39,14 +39,12 @@ public class AllianceCreateViewController : AlliancePage
     static readonly LocaleTextContext TooEarly = new("found_from_level", "alliances");
 
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
-    bool _couldGoBack = true;
 
     static AllianceManager Manager => AllianceManager.Instance;
     static AllianceLocaleSettings Texts => Manager.Texts;
     static bool IsEditing => SectionID.Alliance_EditProfile.IsCurrent;
 
     AllianceProfile Form => m_context.ScratchProfile;
-    static ScreenManager Screens => ScreenManager.Instance;
 
     static (int Limit, int Minimum) NameSize =>
         Manager.GetAllianceConfig() is { } config ? (config.NameSizeLimit, config.NameMinimumLength) : (Texts.NameFallbackCharacterLimit, Texts.NameFallbackCharacterMinimum);
@@ -168,15 +166,17 @@ public class AllianceCreateViewController : AlliancePage
             return;
         }
 
-        _couldGoBack = Screens.BackButtonEnabled;
-        Screens.BackButtonEnabled = false;
         SemaphoreManager.RaiseSemaphore(_createButton.SemaphoreButtonListener);
         var isEditing = IsEditing;
-        var callbacks = new CallbackContainer<AllianceProfile>(OnCreateAllianceSuccess, error =>
+        var callbacks = ScreenManager.Await(canGiveUp: false).Then<AllianceProfile>(OnCreateAllianceSuccess, profile =>
         {
-            EndRequest();
+            ReleaseLock();
+            ChatManager.Instance.UpdateAllianceChannel(profile);
+        }, error =>
+        {
+            ReleaseLock();
             AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing));
-        }, CallbackErrorHandling.HandleError);
+        });
         if (isEditing)
         {
             Manager.UpdateAllianceProfile(Write, callbacks);
@@ -192,17 +192,11 @@ public class AllianceCreateViewController : AlliancePage
 
     void OnCreateAllianceSuccess(AllianceProfile profile)
     {
-        EndRequest();
-        ChatManager.Instance.UpdateAllianceChannel(profile);
         if (TutorialManager.IsBlockingInput)
             SectionID.Starbase_Exterior.Enter();
         else
             Sections.TriggerSectionChange(SectionID.Alliance_Main, profile, isGoBackStep: true);
     }
 
-    void EndRequest()
-    {
-        Screens.BackButtonEnabled = _couldGoBack;
-        SemaphoreManager.ClearSemaphore(RequestCategory, RequestLock);
-    }
+    static void ReleaseLock() => SemaphoreManager.ClearSemaphore(RequestCategory, RequestLock);
 }

@@ -49,7 +49,7 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
         foreach (var button in new[] { _saveButton, _editButton })
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Officer_Presets, 0);
         _bdoPopupButton.SubscribeToOnClick(OnBdoPopupButtonClicked);
-        _bdoPopupCloseButton.SubscribeToOnClick(() => _bdoPopupHolder.SetActive(false));
+        _bdoPopupCloseButton.SubscribeToOnClick(() => CloseBelowDeck());
     }
 
     protected override void OnEnabled()
@@ -123,6 +123,14 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
     {
         _bdoOfficersContainer.ClearAndGenerateContents(DataProvider, BelowDeck().Where(static officer => officer != null).ToList());
         _bdoPopupHolder.SetActive(true);
+        Hear(ref ScreenManager.ClosingOnBack, CloseBelowDeck);
+    }
+
+    bool CloseBelowDeck()
+    {
+        var wasOpen = _bdoPopupHolder.ActiveSelf;
+        _bdoPopupHolder.SetActive(false);
+        return wasOpen;
     }
 
     void OnEditNameButtonClicked()

@@ -30,7 +30,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
 
     /// <summary>Not while something else wants the keyboard or an answer.</summary>
     public static bool CanUseShortcuts => !SectionUtils.IsAppInitSection(SectionManager.Current) && !TutorialManager.IsBlockingInput && !DialogueSystem.IsDialogueActive()
-        && !MessageBox.IsMessageBoxVisible && !ScreenManager.IsDialogShowing && !Gestures.IsBlocked && !TextInput.IsActive && !ScreenManager.IsInputFocused && !UIManager.Instance.IsPopupVisible
+        && !MessageBox.IsMessageBoxVisible && !ScreenManager.IsDialogShowing && !ScreenManager.IsBlocked && !Gestures.IsBlocked && !TextInput.IsActive && !ScreenManager.IsInputFocused && !UIManager.Instance.IsPopupVisible
         && !Keyboard.Ctrl && !Keyboard.Alt && !IsChoosingKey;
 
     public ShortcutsLocaleSettings ShortcutsLocale => _shortcutsLocaleSettings != null ? _shortcutsLocaleSettings : _shortcutsLocaleSettings = SettingsAsset.Create<ShortcutsLocaleSettings>();
