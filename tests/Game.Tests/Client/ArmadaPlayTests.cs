@@ -219,6 +219,23 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.False(_bench.Shows("outcome/all/report"));
     }
 
+    /// <summary>The map shows an armada anew with the sign that it has put away.</summary>
+    [Fact]
+    public void TheSignOfAnArmadaGoesWithItAlsoForWhoHasLookedAwayMeanwhile()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("armada siege 300");
+        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.Pass(1);
+        _bench.Control("armada off");
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationArmadaWidget>().TrueForAll(static sign => sign.Context == null));
+    }
+
     /// <summary>Which alliance is the player's own isn't known yet when the armadas come in.</summary>
     [Fact]
     public void WhoSignsInWhileTheStationOfTheAllianceIsThreatenedIsWarned()

@@ -57,6 +57,8 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         _isClosing = true;
         _disbandedText.SetActive(!Context.IsAttacking && Context is { Owner.IsLocalPlayer: true, IsJoinedByLocalPlayer: true });
         _animator.SetBoolSafe(IsAttacking, Context.IsAttacking);
+        // Left from an armada that had no end to play: it would bring the sign back.
+        _animator.ResetTriggerSafe(OnReset);
         _animator.SetTriggerSafe(OnClose);
     }
 
