@@ -8,6 +8,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -50,6 +51,24 @@ public sealed class ChatTests : IDisposable
         Assert.Single(_bench.Texts, answer);
         Write("and on");
         _bench.StepUntil(() => Listed("and on")?.MessageId != null);
+    }
+
+    /// <summary>After a talk or a film nobody read them, only "Nobody has said anything yet" below a red number.</summary>
+    [Fact]
+    public void TheLastWordsAreThoseOfTheAllianceAlsoWhenTheHudComesBack()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("I have joined the alliance.")));
+        var corner = Scenes.FindAll<ChatPreviewController>().Single().GetComponent<CanvasController>()!;
+        corner.Hide();
+        _bench.Pass(2);
+        Say("alliance", "Supper!");
+        _bench.Pass(2);
+        corner.Show();
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Supper!")));
+        _bench.Pass(1);
+        Assert.Equal(0, corner.GetComponentInChildren<NotificationPipWidget>()!.Count);
     }
 
     /// <summary>The last words are there before the territories are.</summary>

@@ -118,20 +118,22 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
                 return;
             if (messages.Count > rows.Count)
                 Show(messages, rows);
-            empty.SceneObject.SetActive(rows.Count == 0);
+            empty.SceneObject.SetActive(IsEmpty(rows));
         });
     }
 
     void Show(IReadOnlyList<Message> messages, DynamicListContainer rows)
     {
-        // Lines that wait for the HUD to show aren't among the instances yet.
         if (rows.SpawnInProgress || !messages.Select(static message => message.MessageId).SequenceEqual(rows.Instances.Select(static row => (row.Context as Message)?.MessageId)))
             rows.ClearAndGenerateContents(this, messages.ToList());
         if (messages.Count > 0 && IsEmpty(_focusedPanel))
             SetFocusedChannelContext();
     }
 
-    bool IsEmpty(PanelState panel) => (panel == PanelState.Alliance ? _allianceChatMessages : _globalChatMessages).Count == 0;
+    bool IsEmpty(PanelState panel) => IsEmpty(panel == PanelState.Alliance ? _allianceChatMessages : _globalChatMessages);
+
+    /// <summary>Lines that wait for the HUD to show aren't among the rows yet.</summary>
+    static bool IsEmpty(DynamicListContainer rows) => rows.Count == 0 && !rows.SpawnInProgress;
 
     void UpdateMessagesPip()
     {
