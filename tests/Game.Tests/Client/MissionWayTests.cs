@@ -318,6 +318,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Frame = 1 / 30f;
         _bench.Click(Go);
         _bench.StepUntil(static () => Bell != null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is there. Press the bell on the map."));
         _bench.PassWithout(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation, 3);
         _bench.Pass(60);
         MissionManager.ConsoleDialoguesEnabled = true;

@@ -328,7 +328,10 @@ public partial class MissionManager
         {
             ChooseFleetFor(address.System);
             // The mark of the place is chosen, so that the order to fly there is at hand. Where a bell is left to ring, to choose it is to ring.
-            Show(address, position, MissionDataSystem.IsDelivery(objective) ? 0 : objective.Id);
+            var isAtBell = MissionDataSystem.IsDelivery(objective);
+            Show(address, position, isAtBell ? 0 : objective.Id);
+            if (isAtBell)
+                TellThere("go_ring").RunApart();
             return true;
         }
 
