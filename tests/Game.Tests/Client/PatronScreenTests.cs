@@ -4,6 +4,8 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Research;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -42,13 +44,16 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Count(static text => text == "Is on his way, on foot. The story brings him around level 16.") == 2);
         Assert.DoesNotContain("INVITE", _bench.Texts);
 
-        // A patron can be read about before being picked.
+        // Whoever reads about somebody has picked nobody afterwards, and no seat waits.
+        _bench.ClickText("Dravec Kolm");
+        _bench.StepUntil(IsSeatWanted);
         _bench.Click("others/patron/about");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
-        _bench.LeaveFor(SectionID.Drevaner_Management);
+        _bench.Press(Key.Escape);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
         _bench.Pass(1);
+        Assert.False(IsSeatWanted());
 
         var strength = Damage();
         _bench.ClickText("Dravec Kolm");
@@ -108,6 +113,8 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("TRAIN");
         _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
+
+        bool IsSeatWanted() => _bench.Find("wanted").GetComponent<CanvasGroup>()!.Alpha > 0.5f;
     }
 
     private static double Worth() => OrvexApp.Service<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;

@@ -78,6 +78,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
             tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
         }
 
+        ClearTileHighlight();
         if (CanvasContext != null)
             CanvasContext.CurrentSelectedInventoryCommander = null;
         base.AboutToHide();
