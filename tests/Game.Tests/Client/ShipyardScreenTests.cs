@@ -70,6 +70,26 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
+    public void ThePanelOfTheYardSaysThatTheLastMinutesAreFree()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.ClickText("Gleaner");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Pass(1);
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
+
+        _bench.Go(SectionID.Starbase_ModuleDetails, Shipyard);
+        _bench.StepUntil(() => _bench.Shows("work/hurry"));
+        _bench.Pass(1);
+        Assert.Equal("FINISH FREE", _bench.TextOf("hurry/content/mainText"));
+        _bench.Click("work/hurry");
+        _bench.Await(SectionID.ShipConstruction_Reveal);
+    }
+
+    [Fact]
     public void AShipIsBuiltOnceHoweverFastOneClicksAndThenShown()
     {
         _bench.ArriveAtHome();

@@ -7,6 +7,7 @@ namespace Vantro.Client.UI;
 public class JobWidget : Widget<Job>
 {
     const int UiLogGroup = (int)OrvexLogGroups.UI;
+    static readonly LocaleTextContext FinishFree = new("shared_finish_free", MessageBoxContext.SharedCategory) { OverrideBaseIdentifier = true };
 
     /// <summary>Bound by others; let go with this one.</summary>
     [Stored(Optional = true)] Widget? _infoWidget;
@@ -47,8 +48,11 @@ public class JobWidget : Widget<Job>
         _instantCostWidget.RefreshAppearance();
 
         // The last minutes cost nothing.
-        if (_instantButton.GetComponent<GenericButtonWidget>() is { } button)
-            button.OverrideLayout(ResourcesUtilities.IsNullOrFree(cost) ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
+        if (_instantButton.GetComponent<GenericButtonWidget>() is not { } button)
+            return;
+        var isFree = ResourcesUtilities.IsNullOrFree(cost);
+        button.OverrideLayout(isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
+        button.OverrideTextContext(isFree ? FinishFree : null);
     }
 
     public void UpdateButtonContext(GenericButtonContext buttonContext)
