@@ -11,7 +11,7 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
-    private const string Russian = "ru";
+    private const string Russian = "ru", French = "fr";
 
     private readonly TaggedTexts _stars = new(Path.Combine(options.ContentFolder, "server", "star_names.csv"));
     private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
@@ -28,8 +28,12 @@ internal sealed class PlaceNames(LocalServerOptions options)
             : new Dictionary<string, string> { [TextEntry.English] = name };
         if (place == null)
             return names;
-        return _places[place].ByLanguage.ToDictionary(text => text.Key, text => text.Value.Replace("{0}", BehindAWord(names.GetValueOrDefault(text.Key, name), text.Key)));
+        return _places[place].ByLanguage.ToDictionary(text => text.Key, text => AtStar(text.Value, names.GetValueOrDefault(text.Key, name), text.Key));
     }
+
+    /// <summary>A French "de" loses its vowel before another: "Carrière de Branwick", but "Carrière d’Aldermere".</summary>
+    private static string AtStar(string place, string star, string language) =>
+        (language == French && "AEIOU".Contains(star[0]) ? place.Replace("de {0}", "d’{0}") : place).Replace("{0}", BehindAWord(star, language));
 
     /// <summary>A star or planet as it stands behind what belongs to it or lies there.</summary>
     internal static string BehindAWord(string name, string language) => language == Russian ? InGenitive(name) : name;

@@ -15,4 +15,10 @@ public class PlaceNamesTests
     [InlineData("Brookstow", "Карьер Брукстоу")]
     public void A_place_in_russian_belongs_to_its_star(string star, string place) =>
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["ru"]);
+
+    [Theory]
+    [InlineData("Branwick", "Carrière de Branwick")]
+    [InlineData("Aldermere II", "Carrière d’Aldermere II")]
+    public void A_place_in_french_belongs_to_its_star(string star, string place) =>
+        Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["fr"]);
 }
