@@ -40,6 +40,12 @@ public sealed class FleetBarTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(PanelState.Expanded, Hub.HudManager.GetPanelState(HUDElements.FleetBar));
 
+        // Parts and seats added up would be a number of nothing that has a name.
+        foreach (var resource in new[] { 2, 5, 6 })
+            _bench.Control($"give resource {resource} 5000");
+        _bench.StepUntil(() => FleetsManager.Instance.ShipAvailableUpgradeCount(item.Context) > 1 && _bench.Shows("manage/more/words"));
+        Assert.Equal("!", _bench.TextOf("manage/more"));
+
         _bench.Click("locate/main");
         _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
