@@ -58,6 +58,7 @@ public sealed class ChatTests : IDisposable
     public void TheLastWordsAreThoseOfTheAllianceAlsoWhenTheHudComesBack()
     {
         _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("Nobody has said anything yet"));
         _bench.Control("alliance join AMBER");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("I have joined the alliance.")));
         var corner = Scenes.FindAll<ChatPreviewController>().Single().GetComponent<CanvasController>()!;
