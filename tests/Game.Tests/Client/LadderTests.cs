@@ -102,6 +102,7 @@ public sealed class LadderTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("ladder " + end);
         _bench.StepUntil(() => _bench.Texts.Contains(news), 60);
+        _bench.Pass(1);
         _bench.ClickText(news);
         _bench.Await(SectionID.ChallengeLadder);
 

@@ -91,6 +91,19 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal(("012", "2"), (taken, led));
     }
 
+    /// <summary>Talks, prizes and films come also while somebody waits.</summary>
+    [Fact]
+    public void ThatToWhoeverWasLedElsewhereMeanwhileLeadsNowhere()
+    {
+        _bench.ArriveAtHome();
+        var (taken, led) = (false, false);
+        var answer = ScreenManager.Await().Then<int>(_ => led = true, _ => taken = true);
+        _bench.LeaveFor(SectionID.InventoryList);
+        _bench.StepUntil(static () => SectionID.InventoryList.IsCurrent && !SectionManager.IsChanging);
+        answer.OnSuccess!(0);
+        Assert.Equal((true, false), (taken, led));
+    }
+
     /// <summary>Keys, too, lead nowhere below the sign, or the answer would lead the player away from there.</summary>
     [Fact]
     public void WhoWaitsGivesUpBeforeHeGoesElsewhere()

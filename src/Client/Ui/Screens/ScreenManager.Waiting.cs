@@ -27,12 +27,17 @@ public partial class ScreenManager
 
     public sealed class Waiting(bool canGiveUp)
     {
+        readonly SectionID _place = Place;
+
         internal bool CanBeGivenUp => canGiveUp;
 
-        /// <summary>Known once the answer is there: the player had given up, or waited for something else by then.</summary>
+        /// <summary>Known once the answer is there: the player had given up, waited for something else, or was led elsewhere by then.</summary>
         public bool IsTooLate { get; private set; }
 
-        /// <summary>For an answer that leads somewhere, or shows something over the page. It ends the waiting, and leads nobody who has given up or waits for something else by now.</summary>
+        /// <summary>Where the player is, or is on the way to.</summary>
+        static SectionID Place => SectionManager.IsChanging ? Hub.SectionManager.Activation.NextSection : SectionManager.Current;
+
+        /// <summary>For an answer that leads somewhere, or shows something over the page. It ends the waiting, and leads nobody who has given up, waits for something else or is elsewhere by now.</summary>
         /// <param name="lead">Runs only when the player still waits.</param>
         /// <param name="take">What is true of the answer in any case. Runs first.</param>
         /// <param name="fail">Runs in any case: what was refused is told.</param>
@@ -51,8 +56,8 @@ public partial class ScreenManager
         /// <summary>Takes the sign down, unless somebody else's is up by now. What then leads the player somewhere belongs into <see cref="Then"/>.</summary>
         public void End()
         {
-            IsTooLate = _waiting != this;
-            if (IsTooLate)
+            IsTooLate = _waiting != this || Place != _place;
+            if (_waiting != this)
                 return;
 
             _waiting = null;
