@@ -67,6 +67,18 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
     }
 
     [Fact]
+    public void Scrolls_over_what_it_was_given_while_its_owner_empties_the_list()
+    {
+        var list = Open("SmartScroller");
+        List<Ship> ships = [.. Fleet];
+        list.ClearAndGenerateContents(this, ships);
+        ships.Clear();
+        Content.AnchoredPosition = new Vector2(0, 2000);
+        Step();
+        Assert.Equal(Fleet[20..26], Seen(list));
+    }
+
+    [Fact]
     public void Fills_itself_again_after_its_views_were_destroyed()
     {
         var list = Open("SmartScroller", "_destroyOnClear=\"true\"");

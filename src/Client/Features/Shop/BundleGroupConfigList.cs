@@ -33,6 +33,7 @@ public class BundleGroupConfigList : SettingsAsset, IList
     public bool Contains(object? value) => IndexOf(value) >= 0;
     public int IndexOf(object? value) => value is BundleGroupConfig group ? Array.IndexOf(_bundleGroupConfigs, group) : -1;
     public IEnumerator GetEnumerator() => _bundleGroupConfigs.GetEnumerator();
+    void ICollection.CopyTo(Array array, int index) => _bundleGroupConfigs.CopyTo(array, index);
 
     // Lists of the interface ask for these; nobody changes the tabs while the game runs.
     int IList.Add(object? value) => -1;
@@ -40,5 +41,4 @@ public class BundleGroupConfigList : SettingsAsset, IList
     void IList.Insert(int index, object? value) { }
     void IList.Remove(object? value) { }
     void IList.RemoveAt(int index) { }
-    void ICollection.CopyTo(Array array, int index) { }
 }

@@ -196,7 +196,7 @@ public abstract partial class SmartScrollerBase
 
     void KeepData(IList? dataList, IList<SimpleTuple<int, object>>? groups)
     {
-        _data = _allowContentRemoval ? new ArrayList(dataList ?? Array.Empty<object>()) : dataList;
+        _data = new ArrayList(dataList ?? Array.Empty<object>());
         _headerData = _supportsHeaders && groups != null ? [.. groups] : [];
         if (HasHeaders && HeaderTemplate() == null)
         {
