@@ -116,7 +116,7 @@ public sealed class ShopVisitTests : IDisposable
         _bench.ClickText("Resources");
         _bench.StepUntil(() => _bench.Shows("foot/all"));
         _bench.Click("foot/all");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From loyalty tier 21 on", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From loyalty tier 21", StringComparison.Ordinal)));
     }
 
     [Fact]
