@@ -9,7 +9,7 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>Texts that code names by words or constants: players would read the name of a missing one.</summary>
 internal sealed partial class CodeTextCheck : IContentCheck
 {
-    private static readonly string[] s_signs = ["LocaleTextContext", "ShowTransientBox", "\"game_settings_"];
+    private static readonly string[] s_signs = ["LocaleTextContext", "ShowTransientBox", "new(\"", "\"game_settings_"];
 
     public bool ReadsFilesOnly => true;
 
@@ -50,7 +50,7 @@ internal sealed partial class CodeTextCheck : IContentCheck
 
     private static string? OnlyOne(ILookup<string, string> constants, string name) => constants[name].Take(2).ToList() is [var value] ? value : null;
 
-    [GeneratedRegex("""\b(?:LocaleTextContext(?:\s+\w+\s*=\s*new)?|ShowTransientBox)\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
+    [GeneratedRegex("""\b(?:LocaleTextContext(?:\s+\w+\s*=\s*new)?|ShowTransientBox|new)\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
     private static partial Regex Context();
 
     /// <summary>The rows of the settings get their words alone, and add the category themselves.</summary>

@@ -154,6 +154,16 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         Assert.Equal(Fleet[..6], Seen(list));
     }
 
+    /// <summary>The answer to a page may come when that has gone.</summary>
+    [Fact]
+    public void What_comes_too_late_is_no_error()
+    {
+        var list = Open("SmartScroller");
+        EngineObject.DestroyNow(screen);
+        list.ClearAndGenerateContents(this, Fleet);
+        Assert.Empty(Log.Lines);
+    }
+
     /// <summary>A row that is to go hides first, whatever happens to its view meanwhile.</summary>
     [Theory]
     [InlineData("nothing")]

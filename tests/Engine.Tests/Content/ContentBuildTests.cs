@@ -59,12 +59,13 @@ public sealed class ContentBuildTests : IDisposable
             static LocaleTextContext Text(string key) => new(key, Texts);
             LocaleTextContext there = Text("name"), missing = Text("nobody");
             Popups.ShowTransientBox("nobody", Texts);
+            Ask(new("nobody", Texts));
             """);
 
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.cs(5,1) UnknownText", "Dock.xml(2,4) UnwiredReference",
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.cs(4,1) UnknownText", "Dock.cs(5,1) UnknownText", "Dock.cs(6,1) UnknownText", "Dock.xml(2,4) UnwiredReference",
                 "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }

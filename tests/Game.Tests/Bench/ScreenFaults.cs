@@ -50,7 +50,7 @@ internal static class ScreenFaults
             }
         }
 
-        var controls = Scenes.FindAll<Selectable>().Where(control => IsSeen(control) && !Covers(control)).ToList();
+        var controls = Scenes.FindAll<Selectable>().Where(control => IsSeen(control) && !IsWithheld(control) && !Covers(control)).ToList();
         faults.AddRange(controls.Where(control => !Floats(control) && !display.Contains(control.UiTransform!.ScreenRect)).Select(control => $"{Name(control)} leaves the screen"));
         faults.AddRange(Overlaps(words, Ink));
         faults.AddRange(Overlaps(controls, static control => control.UiTransform!.ScreenRect));
@@ -86,6 +86,20 @@ internal static class ScreenFaults
         }
 
         return Canvas.Above(c.Transform) != null;
+    }
+
+    /// <summary>What an empty list advises lies where its rows will be.</summary>
+    private static bool IsWithheld(Component c)
+    {
+        for (var at = c.Transform; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<CanvasGroup>() is { IsWithheld: true })
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>The dim behind a dialog takes clicks too.</summary>

@@ -58,14 +58,19 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("tabs/friends");
         _bench.Pass(1);
         Assert.DoesNotContain(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
+        Assert.True(SaysNothingIsThere());
         _bench.Click("tabs/enemies");
         _bench.Pass(1);
+        Assert.False(SaysNothingIsThere());
 
         // None of the player's fleets has been there, so the star is shown from outside.
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == neighbour));
     }
+
+    private static bool SaysNothingIsThere() =>
+        !Scenes.FindAll<Label>().Single(static label => label.Layout.Text.StartsWith("Nothing here yet.", StringComparison.Ordinal)).GetComponent<CanvasGroup>()!.IsWithheld;
 
     [Fact]
     public void APlaceInTheSystemOnViewIsChosen()

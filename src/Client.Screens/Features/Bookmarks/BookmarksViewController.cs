@@ -18,7 +18,6 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     [Stored] Button[] _tabs = [];
     [Stored] SceneObject[] _chosenTabs = [];
     [Stored] Button _searchCoordinatesButton = null!;
-    [Stored] SceneObject _nothing = null!;
     [Stored] TextLocalizer _limitLocale = null!;
     [Stored] Label _limitText = null!;
 
@@ -74,7 +73,6 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         _filter = category;
         List<Bookmark> shown = [.. m_context.Bookmarks.Where(bookmark => category == BookmarkCategory.All || bookmark.CategoryEnum == category).Order(_comparer)];
         _bookmarksScroller.ClearAndGenerateContents(this, shown);
-        _nothing.SetActive(shown.Count == 0);
         for (var i = 0; i < _chosenTabs.Length; i++)
             _chosenTabs[i].SetActive(i == (int)category);
         UpdateLimit();

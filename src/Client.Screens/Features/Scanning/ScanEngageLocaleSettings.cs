@@ -71,7 +71,7 @@ public class ScanEngageLocaleSettings : LocaleSettings
         _mtaNotSpawnedText = new("requirement_tooltip_mta_not_spawned", Armadas);
         _mtaDamagedText = new("requirement_tooltip_mta_damaged", Armadas);
         _mtaAboutToStartText = new("requirement_tooltip_mta_about_to_start", Armadas);
-        _shipIsDestroyedText = new("navigation_fleet_destroyed", "navigation");
+        _shipIsDestroyedText = new("fleet_destroyed", "navigation");
         message = "[ScanEngageLocaleSettings] GenerateIdsInternal text generation is successful";
         return true;
     }

@@ -91,7 +91,7 @@ public class ActivatedShipAbilitiesLocaleSettings : LocaleSettings
         _activationPopupTitle = OfLabel("asa_activation_popup_title_{0}", Hud);
         _activationPopupDetailsOwnShip = OfLabel("asa_activation_popup_details_own_ship_{0}", Hud);
         _activationPopupDetailsOtherShip = OfLabel("asa_activation_popup_details_other_ship_{0}", Hud);
-        _selectTargetButton = new("asa_select_target_button", Hud);
+        _selectTargetButton = new("asa_select_target_button_{0}", Hud);
         _selectTargetDisabledButton = new("asa_select_target_button_disabled", Hud);
         _selectTargetShipBarToast = OfLabel("asa_select_target_shipbar_toast_{0}", Hud);
         _wrongTargetShipBarToast = OfLabel("asa_wrong_target_shipbar_toast_{0}", Hud);

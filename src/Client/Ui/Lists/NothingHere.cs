@@ -20,23 +20,36 @@ public class NothingHere : Behaviour
     /// <summary>For what no server has to be asked about.</summary>
     [Stored] bool _isKnown;
 
+    /// <summary>Whose words these are: they are out of sight while it has something. Without it the screen shows and hides them.</summary>
+    [Stored(Optional = true)] BaseListContainer? _list;
+
     bool _isSure;
     float _waited;
     float _rest;
 
+    bool IsEmpty => _list is not { HasContents: true };
+
     protected override void OnEnabled()
     {
         (_waited, _rest) = (0, 0);
-        Show(_isKnown);
+        Show(_isKnown && IsEmpty);
     }
 
     protected override void OnUpdate()
     {
+        if (!IsEmpty)
+        {
+            if (_isSure || _waited > 0)
+                Show(false);
+            _waited = 0;
+            return;
+        }
+
         if (_isSure)
             return;
 
         _waited += Clock.UnscaledDelta;
-        _rest = Hub.App.IsAsking ? Aftermath : _rest - Clock.UnscaledDelta;
+        _rest = Hub.App.IsAsking && !_isKnown ? Aftermath : _rest - Clock.UnscaledDelta;
         if (_rest <= 0)
             Show(true);
         else
@@ -47,7 +60,7 @@ public class NothingHere : Behaviour
     {
         _isSure = isSure;
         _spinner.SetActive(false);
-        if (_isKnown)
+        if (_isKnown && _list == null)
             return;
 
         foreach (var part in Transform.Parent!.Children.Where(part => part != Transform).Append(_picture.Transform))

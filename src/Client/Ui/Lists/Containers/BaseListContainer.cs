@@ -44,6 +44,9 @@ public abstract class BaseListContainer : Behaviour
         set => Set(ref _isInitialized, value, ListInitializedEvent);
     }
 
+    /// <summary>Also what has no view, since it is out of sight.</summary>
+    public bool HasContents => _data is { Count: > 0 } || Count > 0;
+
     public virtual int Count => Instances?.Count ?? 0;
     public virtual List<IDataContextReceiver> Instances => m_instances;
     public virtual bool SupportsScrollPositionDriving => false;

@@ -27,6 +27,10 @@ public abstract partial class SmartScrollerBase
 
     void Fill(IDataContextProvider? provider, IList? dataList, IList<SimpleTuple<int, object>>? groups, bool isSameList)
     {
+        // An answer may come when the page that asked has gone.
+        if (IsDestroyed)
+            return;
+
         IsInitialized = false;
         _heldWhilstInitializing = null;
         if (!IsReadyForInitialization)
