@@ -52,7 +52,7 @@ internal static class ScreenFaults
 
         var controls = Scenes.FindAll<Selectable>().Where(control => IsSeen(control) && !IsWithheld(control) && !Covers(control)).ToList();
         faults.AddRange(controls.Where(control => !Floats(control) && !display.Contains(control.UiTransform!.ScreenRect)).Select(control => $"{Name(control)} leaves the screen"));
-        faults.AddRange(Overlaps(words, Ink));
+        faults.AddRange(Overlaps(words.FindAll(static label => !IsWithheld(label)), Ink));
         faults.AddRange(Overlaps(controls, static control => control.UiTransform!.ScreenRect));
         return faults;
     }

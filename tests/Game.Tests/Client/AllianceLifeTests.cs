@@ -170,11 +170,13 @@ public sealed class AllianceLifeTests : IDisposable
     {
         _bench.ArriveAtHome();
         Join();
+        Scenes.FindAll<AllianceHelpDirector>().Single().SceneObject.AddComponent<AllianceRight>();
         _bench.Go(SectionID.Alliance_Main);
         _bench.Pass(1);
         Assert.False(_bench.Shows("who/edit"));
+        Assert.DoesNotContain("Help", _bench.Texts);
         _bench.Control("alliance rank 1");
-        _bench.StepUntil(() => _bench.Shows("who/edit"));
+        _bench.StepUntil(() => _bench.Shows("who/edit") && _bench.Texts.Contains("Help"));
 
         _bench.LeaveFor(SectionID.Alliance_Management);
         _bench.StepUntil(() => _bench.Texts.Contains("Invite players"));

@@ -126,6 +126,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public bool HasPermissionToPerformAction(AlliancePermission permission, AllianceProfile? profile) =>
         profile != null && profile.Id == GetLocalAllianceProfileId() && (HasPermissionToPerformAction(permission) || profile.IsLeader);
 
+    /// <summary>Whether the player's rank is enough for a section; most need none.</summary>
+    public bool MayEnter(SectionID section) => !FindForbidden().Exists(right => right.Section == section);
+
     public bool HasPermissionToManageMembers() => HasPermissionToPerformAction(AlliancePermission.Demote) || HasPermissionToPerformAction(AlliancePermission.Promote)
         || HasPermissionToPerformAction(AlliancePermission.RemoveUser) || HasPermissionToPerformAction(AlliancePermission.TransferLeader);
 
@@ -262,13 +265,15 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     void CloseForbidden()
     {
-        var forbidden = Scenes.FindAll<AllianceRight>().FindAll(right => !HasPermissionToPerformAction(right.Permission, GetLocalAllianceProfile()));
+        var forbidden = FindForbidden();
         var isAnyOpen = forbidden.Exists(static right => right.Screen.IsShownOrShowing);
         forbidden.FindAll(static right => right.Section == null).ForEach(static dialog => dialog.Screen.Hide());
         LeadOutOf(section => forbidden.Exists(right => right.Section == section));
         if (isAnyOpen)
             UIManager.Instance.ShowTransientBox("alliance_error_6", "shared_common");
     }
+
+    List<AllianceRight> FindForbidden() => Scenes.FindAll<AllianceRight>().FindAll(right => !HasPermissionToPerformAction(right.Permission, GetLocalAllianceProfile()));
 
     static void LeadOutOf(Predicate<SectionID> isClosed)
     {

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Alliances;
 
-/// <summary>Leads from the alliance to one of its rooms. A room that nobody can enter has no door.</summary>
+/// <summary>Leads from the alliance to one of its rooms. A room that the player can't enter has no door.</summary>
 public class AllianceDoor : Behaviour
 {
     [Stored] SectionID _section;
@@ -28,8 +28,12 @@ public class AllianceDoor : Behaviour
     {
         base.OnCreated();
         _button.Clicked.Add(Enter);
-        SceneObject.SetActive(SectionSceneChangeController.IsOpen(_section));
+        AllianceEvents.AllianceMemberRankChangedEvent += ShowIfOpen;
+        AllianceEvents.LocalAllianceSyncedEvent += ShowIfOpen;
+        ShowIfOpen(null);
     }
+
+    void ShowIfOpen(object? news) => SceneObject.SetActive(SectionSceneChangeController.IsOpen(_section) && AllianceManager.Instance.MayEnter(_section));
 
     void Enter()
     {
