@@ -166,6 +166,31 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.Officer_Assignment);
     }
 
+    /// <summary>The mission's button leads to the ship's page, too, and the lesson goes on there.</summary>
+    [Fact]
+    public void WhoDoesNotWaitForTheRepairIsShownWhatMakesAShipStrongAllTheSame()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give officer brock");
+        _bench.Control("give mission 5014");
+        _bench.Control("mission 5014");
+        _bench.Control("give damage 0.5");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Hello! Mail!");
+        Read("But somebody has to go first!");
+        Read("All aboard the tug");
+        Read("The other one limps, too.");
+        Tap("fleet_ui_0");
+        Tap("fleet_repair");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.Repairing);
+        // Nothing more can be pressed there until the ship is whole.
+        _bench.Pass(1);
+        _bench.LeaveFor(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        Tap("ship_upgrade");
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+    }
+
     [Fact]
     public void WhoHasMendedTheShipBeforeTheLessonIsNotToldThatItLooksBad()
     {

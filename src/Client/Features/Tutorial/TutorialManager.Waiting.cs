@@ -145,6 +145,13 @@ public partial class TutorialManager
         });
     }
 
+    /// <summary>The player didn't wait for this target, and has come by another way to the page to which it leads.</summary>
+    void GoOnBehind(ActionFlow missed)
+    {
+        if (_nextTutorialStep == missed && IsNextInSight(missed))
+            StartTutorialStep(missed);
+    }
+
     void DialogIntroStarted(HashedGameEvent gameEvent, object? data)
     {
         IsBlockingInput = false;
@@ -208,6 +215,8 @@ public partial class TutorialManager
                 StartParked(frames);
             else if (IsTold(status.PreviousSection))
                 ShowOpenHud();
+            else if (_nextStepWaitReason == WaitingType.ItemNotRegistered && _nextTutorialStep is { } missed)
+                After(frames, () => GoOnBehind(missed));
         }
 
         return CheckFeedback.Ignore;
