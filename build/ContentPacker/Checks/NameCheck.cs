@@ -16,8 +16,8 @@ internal sealed partial class NameCheck : IContentCheck
 {
     private const string English = "English";
 
-    /// <summary>What fewer languages write alike is a word that they translate, such as "Station".</summary>
-    private const int LanguagesWithSameName = 4;
+    /// <summary>It fights as ships do, but "Station" is a word, not its name.</summary>
+    private const string Station = "ship_name_60";
 
     private const string RussianEndings = "аеийоуыьэюя";
 
@@ -68,7 +68,7 @@ internal sealed partial class NameCheck : IContentCheck
         // The Dominion is a ship and a power, and the power's name is translated.
         var powers = Read(Path.Combine(texts, "navigation.csv")).Where(static text => text.Line.Key.StartsWith("faction_tag_", StringComparison.Ordinal)).Select(static power => power.English).ToList();
         return Read(Path.Combine(texts, "ships.csv")).Where(ship => ship.Line.Key.StartsWith("ship_name_", StringComparison.Ordinal)
-            && !powers.Contains(ship.English) && ship.ByLanguage.Values.Count(name => name == ship.English) >= LanguagesWithSameName);
+            && ship.Line.Key != Station && !powers.Contains(ship.English));
     }
 
     /// <summary>What is wrong with the files is told by others.</summary>
