@@ -51,17 +51,17 @@ internal sealed partial class NameCheck : IContentCheck
     {
         foreach (string word in Capitalised().Matches(text.English).Select(static word => word.Value).Distinct().Where(names.Contains))
         {
-            // Elsewhere a word that only looks like somebody's name is translated, as "crane".
-            if (text.ByLanguage.Values.Count(words => words.Contains(word, StringComparison.Ordinal)) < 2)
+            var missing = text.ByLanguage.Where(words => !names[word].Any(name => Has(words.Value, name.GetValueOrDefault(words.Key, word)))).ToList();
+
+            // A word that only looks like somebody's name is translated by most, as "crane".
+            if (missing.Count > text.ByLanguage.Count / 2)
                 continue;
-            foreach (var (language, words) in text.ByLanguage)
-            {
-                var spellings = names[word].Select(name => name.GetValueOrDefault(language, word)).ToList();
-                if (!spellings.Exists(name => words.Contains(RussianEndings.Contains(name[^1]) ? name[..^1] : name, StringComparison.Ordinal)))
-                    report(new ContentFault(text.Line.File, text.Line.Line, 1, ContentError.BrokenRule, $"'{text.Line.Key}' lacks {spellings[0]}, as the game calls {word} in {language}."));
-            }
+            foreach (string language in missing.Select(static words => words.Key))
+                report(new ContentFault(text.Line.File, text.Line.Line, 1, ContentError.BrokenRule, $"'{text.Line.Key}' lacks {names[word].First().GetValueOrDefault(language, word)}, as the game calls {word} in {language}."));
         }
     }
+
+    private static bool Has(string words, string name) => words.Contains(RussianEndings.Contains(name[^1]) ? name[..^1] : name, StringComparison.Ordinal);
 
     private static IEnumerable<Text> ReadShips(string texts)
     {

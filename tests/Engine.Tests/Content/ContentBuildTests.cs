@@ -168,11 +168,11 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/server/galaxy.xml", "<galaxy>\n<system name=\"Branwick\" />\n<system name=\"Corvane\" />\n<system name=\"Halden\" />\n</galaxy>");
         Write("content/server/star_names.csv", "English,Russian,Japanese\nBranwick,Бранвик,ブランウィック\nCorvane,Корвейна,ブランウィック\n");
         Write("content/server/people.csv", "Id,Key,Gender,Group,Role,Line," + languages + "1,crane,f,home,officer,,Ibby Crane,Ibby Crane,Ibby Crane,Ibby Crane,Ибби Крейн,イビー・クレイン\n");
-        Write("content/texts/ships.csv", "Tag," + languages + "ship_name_1,Gleaner,Glaneur,Gleaner,Hormiga,Глинер,グリーナー\nship_name_60,Station,Station,Station,Estación,Станция,ステーション\n");
+        Write("content/texts/ships.csv", "Tag," + languages + "ship_name_1,Gleaner,Glaneur,Raupe,Hormiga,Глинер,グリーナー\nship_name_60,Station,Station,Station,Estación,Станция,ステーション\n");
         Write("content/texts/fleet.csv", "Tag," + languages
             + "name,Crane at Branwick,Grue à Branwick,Kran bei Branwick,Grúa en Branwick,Кран в Бранвике,ブランウィックのクレーン\n"
             + "far,Off to Corvane,Vers Corvane,Auf nach Corvane,A Corvane,До Корвейны,Corvaneへ\n"
-            + "crew,Crane’s Gleaner,Le Glaneur de Crane,Cranes Gleaner,La Hormiga de Crane,Сборщик Крейн,クレーンのグリーナー\n"
+            + "crew,Crane’s Gleaner,Le Glaneur de Crane,Cranes Raupe,La Hormiga de Crane,Сборщик Крейн,クレーンのグリーナー\n"
             + "home,Station,Base,Station,Base,База,基地\n");
 
         Assert.Equal(
