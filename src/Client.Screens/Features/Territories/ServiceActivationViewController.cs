@@ -68,10 +68,8 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryCategory, 0);
         OnClick(_activationButton, Activate);
         OnClick(_retryButton, Ask);
-        if (CanvasContext.TerritoryOwner != null && LocalPlayer.Alliance != null)
-            Ask();
-        else
-            Refresh();
+        Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Begin();
     }
 
     protected override void AboutToHide()
@@ -79,6 +77,20 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         base.AboutToHide();
         Array.ForEach(_costWidgets, static cost => cost.Drop());
         _timerWidget.Drop();
+    }
+
+    void OnOwnerUpdated(TerritoryOwner owner)
+    {
+        if (owner != null && owner.TerritoryId == CanvasContext?.TerritoryOwner?.TerritoryId)
+            Begin();
+    }
+
+    void Begin()
+    {
+        if (CanvasContext.TerritoryOwner != null && LocalPlayer.Alliance != null)
+            Ask();
+        else
+            Refresh();
     }
 
     void SetLoadingState(DataStatus state) => _animator.SetIntegerSafe(LoadingStateHash, (int)state);

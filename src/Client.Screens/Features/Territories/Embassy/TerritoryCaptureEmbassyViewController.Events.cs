@@ -3,7 +3,8 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>What happens to the territory meanwhile, and what the player does there.</summary>
 public partial class TerritoryCaptureEmbassyViewController
 {
-    static bool MayAbandon => Alliances.IsLocalPlayerPartOfAlliance() && Alliances.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
+    bool IsOwned => LocalPlayer.AllianceId != 0 && CanvasContext?.TerritoryOwner?.OwnerId == LocalPlayer.AllianceId;
+    bool MayAbandon => IsOwned && Alliances.IsLocalPlayerPartOfAlliance() && Alliances.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
 
     void Listen()
     {
@@ -123,7 +124,7 @@ public partial class TerritoryCaptureEmbassyViewController
 
         var texts = Territories.Texts;
         var question = MessageBoxContext.Message(texts.AbandonTerritoryPopupTitleContext, texts.AbandonTerritoryPopupBodyContext);
-        (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.Custom, static () => MayAbandon);
+        (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.Custom, () => MayAbandon);
         question.CustomButtonLeftKey = Answer(texts.CancelButtonCapsContext, ButtonAppearanceType.Secondary);
         question.CustomButtonRightKey = Answer(texts.AbandonButtonCapsContext, ButtonAppearanceType.Red);
         MessageBox.Show(question, answer =>

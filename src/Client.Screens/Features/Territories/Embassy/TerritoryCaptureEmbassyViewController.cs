@@ -220,11 +220,10 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     void SetOwnerState()
     {
-        var alliance = LocalPlayer.AllianceId;
-        var isOwned = alliance != 0 && CanvasContext.TerritoryOwner is { TerritoryHasOwner: true } owner && owner.OwnerId == alliance;
+        var isOwned = IsOwned;
         _animator.SetBoolSafe(IsPlayerOwnedHash, isOwned);
-        _animator.SetBoolSafe(JoinedTakeoverHash, alliance != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true);
-        _animator.SetBoolSafe(HasPermsToAbandonHash, isOwned && MayAbandon);
+        _animator.SetBoolSafe(JoinedTakeoverHash, LocalPlayer.AllianceId != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true);
+        _animator.SetBoolSafe(HasPermsToAbandonHash, MayAbandon);
         var texts = Territories.Texts;
         _takeoverJoinInfoLocalizer.SetContext(isOwned ? texts.JoinNextTakeoverInfoOwnerContext : texts.JoinNextTakeoverInfoNotOwnerContext);
     }

@@ -1,0 +1,55 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class EmbassyTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhatOnlyTheOwnerMayDoEndsWithTheTerritory()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give resource 1 100000");
+        _bench.Control("give resource 2 1000");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AbandonZones) && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Control("yard bank");
+        _bench.Control("territory first_silence owner OWLS");
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(() => _bench.Shows("orders/abandon") && Scenes.FindAll<ServicesWidget>().Any(static service => service.Interactable));
+        _bench.Pass(1);
+
+        _bench.Click(Scenes.FindAll<ServicesWidget>().First());
+        _bench.StepUntil(() => _bench.Shows("box/state") && _bench.TextOf("box/state").StartsWith("The bank pays", StringComparison.Ordinal));
+        Assert.True(CanBuy());
+        _bench.Control("territory first_silence owner IRON");
+        _bench.StepUntil(() => !CanBuy());
+        Assert.Equal("Only the alliance that holds the territory can buy it.", _bench.TextOf("box/state"));
+        _bench.Click("answers/close");
+
+        _bench.Control("territory first_silence owner OWLS");
+        _bench.StepUntil(() => _bench.Shows("orders/abandon"));
+        _bench.Pass(1);
+        _bench.Click("orders/abandon");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Control("territory first_silence owner IRON");
+        _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible);
+
+        bool CanBuy() => _bench.Find("answers/buy").GetComponent<GenericButtonWidget>()!.Interactable;
+    }
+}
