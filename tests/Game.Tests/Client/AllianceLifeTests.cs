@@ -341,6 +341,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("could use some help: Building at the station", StringComparison.Ordinal)));
         Assert.Equal(1, AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount());
         _bench.StepUntil(() => _bench.Shows("all/help"));
+        _bench.Pass(1);
         _bench.Click("banner/body");
         _bench.Await(SectionID.Alliance_Help);
         _bench.GoHome();

@@ -44,7 +44,7 @@ public sealed class AttackWarningTests : IDisposable
     {
         StarbaseManager.ExplainsAttacks = true;
         _bench.Restart("MasterScene");
-        foreach (var words in new[] { "From level 10 on, other commanders can attack your ships while they mine.", "From level 12 on, other commanders can attack your ships." })
+        foreach (var words in new[] { "From level 10, other commanders can attack your ships while they mine.", "From level 12, other commanders can attack your ships." })
         {
             _bench.StepUntil(() => _bench.Texts.Contains(words));
             _bench.Pass(1);

@@ -33,7 +33,7 @@ public sealed class BeginningTests : IDisposable
         Begin();
         _bench.StepUntil(BulkDownloadHelper.IsBulkDownloadDone, 120);
         _bench.Pass(1);
-        Assert.Matches(@"^\d+(\.\d)? MB are still to come$", _bench.TextOf("download/start"));
+        Assert.Matches(@"^\d+(\.\d)? MB to go$", _bench.TextOf("download/start"));
         Assert.Equal((1, 0), (Opacity("start"), Opacity("complete")));
         _bench.Control("heal");
 
