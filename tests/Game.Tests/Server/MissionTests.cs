@@ -117,7 +117,7 @@ public sealed class MissionTests : GameBench
     [InlineData("531201", "Promote Halvard Brock to Ensign")]
     [InlineData("933801", "Promote an officer to Lieutenant")]
     [InlineData("531201", "Повысить Халварда Брока до мичмана", "ru")]
-    [InlineData("500401", "Добыть 60 руды", "ru")]
+    [InlineData("500401", "Добыть 60 ед. руды", "ru")]
     [InlineData("530201", "Долететь до Фенвика", "ru")]
     [InlineData("500804", "Долететь до почтового корабля Джорвейла", "ru")]
     [InlineData("500401", "Extraire 60 unités de minerai", "fr")]
