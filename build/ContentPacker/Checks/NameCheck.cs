@@ -10,7 +10,7 @@ using Vantro.Engine.Content;
 namespace Orvex.ContentPacker.Checks;
 
 /// <summary>
-/// Texts write stars, ships and people as the game does in the same language: whoever is told to fly to "Бранвик" looks for that on the map. Endings may differ.
+/// Texts write stars, ships and people as the game does in the same language: whoever is told to fly to "Берёзовка" looks for that on the map. Endings may differ.
 /// </summary>
 internal sealed partial class NameCheck : IContentCheck
 {

@@ -38,7 +38,7 @@ internal sealed class PlaceNames(LocalServerOptions options)
     /// <summary>A star or planet as it stands behind what belongs to it or lies there.</summary>
     internal static string BehindAWord(string name, string language) => language == Russian ? InGenitive(name) : name;
 
-    /// <summary>A Russian star as it stands behind what belongs to it: "Олдермир II" has a "Карьер Олдермира II".</summary>
+    /// <summary>A Russian star as it stands behind what belongs to it: "Отрада II" has a "Карьер Отрады II".</summary>
     internal static string InGenitive(string name)
     {
         string star = name.Split(' ')[0], stem = star[..^1];

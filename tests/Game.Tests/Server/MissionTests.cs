@@ -118,8 +118,8 @@ public sealed class MissionTests : GameBench
     [InlineData("933801", "Promote an officer to Lieutenant")]
     [InlineData("531201", "Повысить Халварда Брока до мичмана", "ru")]
     [InlineData("500401", "Добыть 60 ед. руды", "ru")]
-    [InlineData("530201", "Долететь до Фенвика", "ru")]
-    [InlineData("500804", "Долететь до почтового корабля Джорвейла", "ru")]
+    [InlineData("530201", "Долететь до Заимки", "ru")]
+    [InlineData("500804", "Долететь до почтового корабля Маяка", "ru")]
     [InlineData("500401", "Extraire 60 unités de minerai", "fr")]
     public void AStepSaysWhatItAsksFor(string step, string words, string language = TextEntry.English) =>
         Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In(language));

@@ -7,12 +7,12 @@ namespace Orvex.Game.Tests.Server;
 public class PlaceNamesTests
 {
     [Theory]
-    [InlineData("Aldermere II", "Карьер Олдермира II")]
-    [InlineData("Jorvale", "Карьер Джорвейла")]
+    [InlineData("Aldermere II", "Карьер Отрады II")]
+    [InlineData("Jorvale", "Карьер Маяка")]
     [InlineData("Ankerhus", "Карьер Якоря")]
     [InlineData("Myrora", "Карьер Мироры")]
     [InlineData("Mizuka", "Карьер Мидзуки")]
-    [InlineData("Brookstow", "Карьер Брукстоу")]
+    [InlineData("Ostrell", "Карьер Хикари")]
     public void A_place_in_russian_belongs_to_its_star(string star, string place) =>
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["ru"]);
 
