@@ -51,7 +51,7 @@ public sealed class AttackWarningTests : IDisposable
             _bench.Click("answers/blue");
         }
 
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Your name is known by now.", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From this level on, other commanders can attack your station.", StringComparison.Ordinal)));
 
         // Nobody has turned its pages.
         _bench.Restart("MasterScene");

@@ -112,7 +112,7 @@ internal sealed partial class Newcomer
                 Answer();
             else if (_bench.Texts.Contains("THANK YOU, VENN"))
                 _bench.ClickText("THANK YOU, VENN");
-            else if (_bench.Texts.Contains("Others will take notice"))
+            else if (_bench.Texts.Contains("Attacks by other commanders"))
                 _bench.ClickText("OK");
             else if (MissionManager.Instance.MissionDialogueActive)
                 _bench.Pass(0.5f);
