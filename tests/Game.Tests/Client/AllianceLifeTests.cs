@@ -366,7 +366,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Pass(1);
         Assert.False(_bench.Shows("short/job/help"));
         _bench.Click("short/job/order");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your alliance has heard it. Whoever is awake lends a hand."));
+        _bench.StepUntil(() => _bench.Texts.Contains("All members see your request now. Each can help once."));
         _bench.StepUntil(() => _bench.Shows("short/job/help"));
         Assert.StartsWith("0", _bench.TextOf("short/job/help/count"));
         _bench.Control("alliance help");

@@ -71,7 +71,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("INVITE");
         _bench.ClickText("INVITE");
-        _bench.StepUntil(() => _bench.Texts.Contains("Stays for another"));
+        _bench.StepUntil(() => _bench.Texts.Contains("At least another"));
         _bench.Pass(1);
         Assert.Single(_bench.Requests, static request => request.Contains("slot_commander"));
         Assert.True(Damage() > strength);

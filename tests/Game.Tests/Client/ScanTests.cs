@@ -142,7 +142,7 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/list"));
         _bench.Pass(1);
         Assert.Matches("^[A-Z][a-z]+$", _bench.TextOf("box/list"));
-        Assert.Equal(("Cargo hold", "80 are safe from raiders."), (_bench.TextOf("box/title"), _bench.TextOf("box/words")));
+        Assert.Equal(("Cargo hold", "80 are saved if the ship is lost."), (_bench.TextOf("box/title"), _bench.TextOf("box/words")));
     }
 
     [Fact]

@@ -115,7 +115,7 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("orders/build");
         _bench.Pass(1);
         Assert.Equal(2, _bench.Asked("forbidden_tech/slot"));
-        Assert.Contains(_bench.Texts, static words => words.StartsWith("Mechanics work at home", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static words => words.StartsWith("This works only in dock", StringComparison.Ordinal));
 
         void ExpectAboard(params long[] techs)
         {
