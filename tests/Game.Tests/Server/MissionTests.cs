@@ -108,7 +108,7 @@ public sealed class MissionTests : GameBench
         long Crates() => Host.Get<Chests>().Of(Host.Get<AccountBook>().People().Single()).Count();
     }
 
-    /// <summary>A rank is no level, a star isn't called like an offer with its number, and in Russian and French what a line is about has its ending or article.</summary>
+    /// <summary>A rank is no level, a star isn't called like an offer with its number, and in Russian, French and German what a line is about has its ending or article.</summary>
     [Theory]
     [InlineData("530201", "Fly to Fenwick")]
     [InlineData("500401", "Mine 60 ore")]
@@ -121,6 +121,7 @@ public sealed class MissionTests : GameBench
     [InlineData("530201", "Долететь до Заимки", "ru")]
     [InlineData("500804", "Долететь до почтового корабля Маяка", "ru")]
     [InlineData("500401", "Extraire 60 unités de minerai", "fr")]
+    [InlineData("510401", "Den Kriegsherrn bei Ostrell besiegen", "de")]
     public void AStepSaysWhatItAsksFor(string step, string words, string language = TextEntry.English) =>
         Assert.Equal(words, Host.Get<TextBook>().Categories[IContentTexts.Category].Entries.Single(text => text.Key == $"title_{step}").In(language));
 
