@@ -186,9 +186,11 @@ public sealed class LanguageTests : StartBench
     }
 
     [Theory]
-    [InlineData(Languages.English, "9,999", "12.34K", "-2.5M", "1 min 30 s", "0.50K")]
-    [InlineData(Languages.German, "9.999", "12,34 Tsd.", "-2,5 Mio.", "1 min 30 s", "0,50 Tsd.")]
-    public void NumbersAndTimesReadAsTheLanguageHasThem(Languages language, string commas, string thousands, string millions, string time, string part)
+    [InlineData(Languages.English, "9,999", "12.34K", "-12.34M", "1.5B", "1 min 30 s", "0.50K")]
+    [InlineData(Languages.German, "9.999", "12,34 Tsd.", "-12,34 Mio.", "1,5 Mrd.", "1 min 30 s", "0,50 Tsd.")]
+    [InlineData(Languages.Japanese, "9,999", "1.23万", "-1,234万", "15億", "1分 30秒", "0.50千")]
+    [InlineData(Languages.Korean, "9,999", "1.23만", "-1,234만", "15억", "1분 30초", "0.50천")]
+    public void NumbersAndTimesReadAsTheLanguageHasThem(Languages language, string commas, string thousands, string millions, string billions, string time, string part)
     {
         Launch();
         LanguageManager.Instance.SelectedLanguage = language;
@@ -196,10 +198,11 @@ public sealed class LanguageTests : StartBench
 
         Assert.Equal(commas, Number(9999));
         Assert.Equal(thousands, Number(12345.678));
-        Assert.Equal(millions, Number(-2_500_000f));
+        Assert.Equal(millions, Number(-12_345_678f));
+        Assert.Equal(billions, Number(1_500_000_000));
         Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
         Assert.Equal(part, LocaleUtilities.LocalizeNumberToThousands(500));
-        Assert.Equal("Ironvar: " + commas, LocaleUtilities.NameAndAmount("Ironvar", 9999));
+        Assert.Matches($"^Ironvar(: |：){commas}$", LocaleUtilities.NameAndAmount("Ironvar", 9999));
 
         static string Number(object number) => Localizer.Localise(
             new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);

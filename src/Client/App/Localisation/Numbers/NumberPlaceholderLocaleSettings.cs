@@ -12,16 +12,8 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
 
     public enum AbbreviationTypes { None, Thousands, Millions, Billions, Trillions, Quadrillions, Quintillion, Count }
 
-    // A number is shortened only above the limit: 9,999 stays whole.
-    static readonly (AbbreviationTypes Type, double Limit, double Divisor)[] Abbreviations =
-    [
-        (AbbreviationTypes.Quintillion, 1e18, 1e18),
-        (AbbreviationTypes.Quadrillions, 999_999_999_999_999, 1e15),
-        (AbbreviationTypes.Trillions, 999_999_999_999, 1e12),
-        (AbbreviationTypes.Billions, 999_999_999, 1e9),
-        (AbbreviationTypes.Millions, 999_999, 1e6),
-        (AbbreviationTypes.Thousands, 9_999, 1e3)
-    ];
+    // 9,999 stays whole.
+    const double LastWhole = 9_999;
 
     [Stored] NumberPlaceholderVariants _flatValue = new();
     [Stored] NumberPlaceholderVariants _percentageValue = new();
@@ -43,17 +35,22 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
         public LocaleTextContext GetContext(PlaceholderVariants variant) => variant == PlaceholderVariants.Signed ? _signedFormatId : _defaultFormatId;
     }
 
+    /// <summary>Thousands make a million; in Japanese and Korean 10,000 of 万 or 만 make the next.</summary>
+    static double StepOfLanguage => LocaleUtilities.GetCurrentCulture().TwoLetterISOLanguageName is "ja" or "ko" ? 10_000 : 1_000;
+
     /// <summary>The text that goes around the number. The number becomes what is to be written: 12 of 12,000.</summary>
     public LocaleTextContext GetContextAndCorrectValue(INumberLocaleSettings numberLocaleSettings, string? placeholderFormat, ref double value)
     {
         var abbreviation = AbbreviationTypes.None;
         if (numberLocaleSettings.AbbreviateNumbers)
         {
-            var size = Math.Abs(value);
-            var found = Array.Find(Abbreviations, entry => size > entry.Limit);
-            abbreviation = found.Type;
-            if (abbreviation != AbbreviationTypes.None)
-                value /= found.Divisor;
+            var (size, step, divisor) = (Math.Abs(value), StepOfLanguage, 1.0);
+            for (; abbreviation < AbbreviationTypes.Quintillion && size > Math.Max(divisor * step - 1, LastWhole); abbreviation++)
+                divisor *= step;
+            value /= divisor;
+            // 1,234万 has figures enough.
+            if (abbreviation != AbbreviationTypes.None && Math.Abs(value) >= 1000)
+                value = Math.Truncate(value);
         }
 
         if (numberLocaleSettings.TruncateDecimals)
