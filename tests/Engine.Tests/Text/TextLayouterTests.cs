@@ -75,6 +75,8 @@ public class TextLayouterTests
     [InlineData("これはアイロンヴァル鋳造所です。", 75, "これは|アイロンヴァル|鋳造所です。")]
     [InlineData("鋳造所。見た目よりうるさいですよ。", 145, "鋳造所。|見た目よりうるさいですよ。")]
     [InlineData("船の右側を受け取る", 45, "船の|右側を|受け取る")]
+    [InlineData("誰かが果たすはずだった用事です。", 85, "誰かが|果たすはずだった|用事です。")]
+    [InlineData("届かなかった手紙を見てください", 110, "届かなかった手紙を|見てください")]
     [InlineData("アイロンヴァル", 50, "アイロンヴ|ァル")]
     [InlineData("Rin: こんにちは", 70, "Rin: |こんにちは", "it")]
     public void Tears_no_word_in_Japanese_that_fits_a_line(string text, float width, string expected, string readersLanguage = "ja")

@@ -9,6 +9,9 @@ internal sealed class LineFitter
 {
     private const float SizeStep = 0.5f;
 
+    /// <summary>The share of a line's width that a better place to break it may leave.</summary>
+    private const float LeastOfLine = 0.75f;
+
     /// <summary>A text must fit into the width that was measured for it, whatever the rounding.</summary>
     private const float Tolerance = 0.01f;
 
@@ -38,7 +41,7 @@ internal sealed class LineFitter
                 start = chance = i;
                 pen = width = largest = largestSinceChance = 0;
             }
-            else if (text.Breaks[i] == LineBreak.May)
+            else if (text.Breaks[i] == LineBreak.May || text.Breaks[i] == LineBreak.InNeed && (chance == start || chanceWidth < LeastOfLine * maxWidth))
             {
                 (chance, chancePen, chanceWidth) = (i, pen, width);
                 (largest, largestSinceChance) = (Math.Max(largest, largestSinceChance), 0);

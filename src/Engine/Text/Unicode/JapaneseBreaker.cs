@@ -42,17 +42,25 @@ internal static class JapaneseBreaker
             var (left, right) = (text[i - 1], text[i]);
             var opensWord = right is 'お' or 'ご' && i + 1 < text.Length && IsKanji(text[i + 1]);
             ending = IsHiragana(right) && !opensWord ? ending + 1 : 0;
-            if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left) && !opensWord && (IsHiragana(right) ? ending < ShortestEnd || !EndsPhrase(text[..i], text[i..])
+            if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left) && !opensWord && (IsHiragana(right) ? ending < ShortestEnd || !EndsPhrase(text, i)
                 : IsKatakana(left) && IsKatakana(right) || IsKanji(right) && (IsKanji(left) || char.IsDigit(left) || left is 'お' or 'ご' || (left, right) is ('つ', '目') || IsInsideCompound(text[..i]))))
             {
                 breaks[i] = LineBreak.None;
+            }
+            else if (breaks[i] == LineBreak.May && IsHiragana(left) && IsHiragana(right))
+            {
+                // Only a guess: a kanji, a katakana or a sign shows better where a word begins.
+                breaks[i] = LineBreak.InNeed;
             }
         }
     }
 
     /// <summary>"もらう" is a word of its own.</summary>
-    private static bool EndsPhrase(ReadOnlySpan<char> before, ReadOnlySpan<char> after) => Closing.Contains(before[^1]) && (!Leaning.Contains(after[0]) || after.StartsWith("もら"))
-        && before.Length >= ShortestStart && char.IsLetterOrDigit(before[^2]) && char.IsLetterOrDigit(before[^3]);
+    private static bool EndsPhrase(ReadOnlySpan<char> text, int end) => Closing.Contains(text[end - 1]) && (!Leaning.Contains(text[end]) || text[end..].StartsWith("もら"))
+        && end >= ShortestStart && char.IsLetterOrDigit(text[end - 2]) && char.IsLetterOrDigit(text[end - 3]) && !IsWord(text[(end - 1)..]);
+
+    /// <summary>What only begins like a particle: "はず", "できる", "している".</summary>
+    private static bool IsWord(ReadOnlySpan<char> text) => text is ['は', 'ず', ..] or ['で', 'き', ..] or ['て', 'い', ..] or ['に', 'く', 'い' or 'く', ..];
 
     private static bool IsInsideCompound(ReadOnlySpan<char> before) => before is [.., var stem, var ending] && IsKanji(stem) && IsHiragana(ending) && !Particles.Contains(ending);
 
