@@ -12,11 +12,13 @@ namespace Orvex.LocalServer.Shop;
 
 /// <summary>
 /// An offer without a title of its own is called after what it brings, one of the refinery also after what it takes. A plan has one recipe only and a long name,
-/// so it stands alone. Whoever buys a crate reads how likely each thing in it is.
+/// so it stands alone. Whoever buys a crate reads how likely each thing in it is, and whoever comes back what each tier of loyalty brings.
 /// </summary>
 internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missions, StaticTables tables) : IComposedTexts
 {
     public const string Category = "bundle";
+
+    private const string Loyalty = "loyalty";
 
     private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
     private readonly Dictionary<long, long> _boosts = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(static spec => spec.Id, static spec => spec.IdRefs.LocaId);
@@ -31,7 +33,8 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
         }
 
         var texts = written.ToDictionary(static category => category.Key, static category => category.Value.DistinctBy(static text => text.Key).ToDictionary(static text => text.Key));
-        return offers.All.SelectMany(Describe).Select(static text => (Category, text));
+        return offers.All.SelectMany(Describe).Select(static text => (Category, text))
+            .Concat(offers.All.Where(static offer => offer.Category == Loyalty && offer.Loyalty > 0).SelectMany(WhatTierBrings).Select(static text => (Loyalty, text)));
 
         IEnumerable<TextEntry> Describe(Offer offer)
         {
@@ -54,6 +57,12 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             }
         }
 
+        // The client asks for the boosts of a tier apart from the rest.
+        IEnumerable<TextEntry> WhatTierBrings(Offer offer) =>
+            from kind in offer.Goods.GroupBy(static find => find.Type == InventoryItemType.InventoryConsumable ? "buff_collection_" : "")
+            from line in kind.Select((find, index) => Fill(texts[Loyalty]["tier_brings"], NameOf(find), find.Amount) with { Key = $"tier_{offer.Loyalty}_{kind.Key}reward_description_{index + 1}" })
+            select line;
+
         TextEntry ShortNameOf(long resource) => texts["materials"][$"resource_name_short_{_resources[resource].IdRefs.LocaId}"];
 
         TextEntry NameOf(Find find) => find switch
@@ -72,6 +81,7 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
         };
     }
 
-    private static TextEntry Fill(TextEntry form, params TextEntry[] names) =>
-        form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(CultureInfo.InvariantCulture, text.Value, [.. names.Select(name => name.In(text.Key))])) };
+    /// <param name="words">Texts and numbers.</param>
+    private static TextEntry Fill(TextEntry form, params object[] words) => form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
+        CultureInfo.InvariantCulture, text.Value, [.. words.Select(word => word is TextEntry name ? name.In(text.Key) : CountedText.Number(text.Key, (long)word))])) };
 }
