@@ -283,6 +283,28 @@ public sealed class InterruptionTests : IDisposable
         Assert.False(Says(inFrench));
     }
 
+    [Fact]
+    public void WhoLooksIntoTheSettingsHearsNoLineTwice()
+    {
+        const string First = "Branwick dock.", Second = "It needs ore.";
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5004");
+        Read(First);
+        _bench.StepUntil(() => Says(Second));
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/settings");
+        _bench.Await(SectionID.GameSettings);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() =>
+        {
+            Assert.False(Says(First));
+            return Says(Second);
+        });
+        Read(Second);
+        Read("He has said more today");
+    }
+
     /// <summary>A fleet arrives while nobody looks, and the player leaves again before anybody could say so.</summary>
     [Fact]
     public void WhatIsDoneWhileTheGameIsClosedIsThankedForAfterwards()

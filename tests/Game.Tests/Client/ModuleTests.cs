@@ -117,6 +117,8 @@ public sealed class ModuleTests : IDisposable
         _bench.Click("needs/rows/need");
         _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Operations");
         _bench.Pass(2);
+        _bench.ClickText("All levels");
+        _bench.StepUntil(() => _bench.Shows("content/levels"));
 
         var upgrade = ((RectTransform)_bench.Find("orders/action").Transform).ScreenRect.Center;
         _bench.Click(upgrade);
@@ -130,12 +132,12 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
 
-        // What it brought is taken, by Escape too, and the panel is still there to say what the next level lacks.
+        // What it brought is taken, by Escape too, and the panel is still there to say what the next level lacks, on the same page.
         _bench.StepUntil(() => _bench.Shows("box/collect"));
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_ModuleDetails);
-        _bench.StepUntil(() => _bench.Shows("needs/rows/need") && _bench.TextOf("words/name") == "Operations");
+        _bench.StepUntil(() => _bench.Shows("missing/first/need") && _bench.Shows("content/levels"));
         Assert.False(_bench.Shows("box/answers"));
 
         // Whoever has something to say about another matter doesn't take the panel from under the hand, nor that of the next module.

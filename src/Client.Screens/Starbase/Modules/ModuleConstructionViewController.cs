@@ -50,6 +50,9 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     float _newsFor;
     ModuleData? _risen;
 
+    /// <summary>The page that the player left last: a new level is shown on a screen of its own.</summary>
+    (ModuleData? Module, int Tab) _left;
+
     /// <summary>Seconds for which it was on view while somebody waits to talk.</summary>
     float _seen;
 
@@ -134,7 +137,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (_backToStationButton != null)
             _backToStationButton.SubscribeToEvent(BackToStation);
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
-        _tabBar.SelectElement(0);
+        _tabBar.SelectElement(Sections.Activation.isGoBackStep && _left.Module == Module ? _left.Tab : 0);
 
         StartRoutine(SetupPip());
         UpdateGoToButtonState();
@@ -154,6 +157,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         _multiLevelStatWidget.Drop();
         if (_backToStationButton != null)
             _backToStationButton.UnsubscribeFromEvent(BackToStation);
+        _left = (CanvasContext?.ModuleData, _tabBar.SelectedIndex);
         _tabBar.ClearContents();
 
         ReleaseGoToButton();

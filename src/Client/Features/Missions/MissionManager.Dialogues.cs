@@ -147,13 +147,13 @@ public partial class MissionManager
             TriggerOrQueueDialogue(next);
     }
 
-    /// <summary>Leaves the talk for the settings. It begins anew when the player is back, perhaps in another language.</summary>
+    /// <summary>Leaves the talk for the settings. It goes on when the player is back. In another language it begins anew.</summary>
     public void OpenSettings()
     {
         if (!SectionID.GameSettings.Enter())
             return;
         var words = _currentDialogue;
-        DialogueSystem.Stop();
+        DialogueSystem.Leave();
         if (words != null)
             PutFirst(words);
     }

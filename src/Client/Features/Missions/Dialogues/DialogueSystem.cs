@@ -31,6 +31,11 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     bool _dialogueActive;
     DialogueData? _currentDialogueData;
     Routine? _playing;
+
+    /// <summary>What the player has left for a moment, and how many of its lines they know.</summary>
+    DialogueData? _left;
+    int _linesKnown;
+    int _line;
     double _endedAt = double.MinValue;
 
     /// <summary>Seconds since the last word.</summary>
@@ -55,6 +60,13 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             Debug.LogError("[DialogueSystem] TriggerSkip(): _currentDialogueViewController is null");
         else
             Instance._currentDialogueViewController.TriggerSkip();
+    }
+
+    /// <summary>Stops the dialogue. When it begins again, it goes on with the same line.</summary>
+    public static void Leave()
+    {
+        (Instance._left, Instance._linesKnown) = (Instance._currentDialogueData, Math.Max(Instance._line, Instance._linesKnown));
+        Stop();
     }
 
     /// <summary>Ends the dialogue without its outro.</summary>
@@ -113,6 +125,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         }
 
         _currentDialogueData = dialogueData;
+        (_left, _linesKnown, _line) = (null, ReferenceEquals(dialogueData, _left) ? _linesKnown : 0, 0);
         OnDialogAboutToShow.Raise();
 
         // A screen that is still on its way out would take the same dialogue for its old one, and leave the last speaker there.
@@ -173,11 +186,18 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     {
         if (_currentDialogueViewController == null)
             yield break;
+        if (_line + chunk.TransIds.Count <= _linesKnown)
+        {
+            _line += chunk.TransIds.Count;
+            yield break;
+        }
 
         _currentDialogueViewController.ChangeCharacter(chunk, (position & ChunkPosition.Start) != 0);
         _currentDialogueViewController.ShowNewFlag(chunk.IsFirstInMission);
-        for (var i = 0; i < chunk.TransIds.Count && _currentDialogueViewController != null; i++)
+        for (var i = 0; i < chunk.TransIds.Count && _currentDialogueViewController != null; i++, _line++)
         {
+            if (_line < _linesKnown)
+                continue;
             _currentDialogueViewController.ProcessText(chunk.TransIds[i]);
             if ((position & ChunkPosition.End) != 0 && i == chunk.TransIds.Count - 1)
                 _currentDialogueViewController.ProcessAction();
