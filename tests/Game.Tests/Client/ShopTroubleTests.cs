@@ -287,6 +287,19 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Contains(_bench.Texts, static text => text.StartsWith("No answer came from the shop.", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void WhoWaitsLongForACrateDoesNotPayForMore()
+    {
+        LookAt(Crates, ShopCategory.Chests);
+        _bench.Control("delay chests/orders 40");
+        _bench.Click("prices/one");
+        _bench.Pass(35);
+        _bench.Click(((RectTransform)_bench.Find("prices/some").Transform).ScreenRect.Center);
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.Pass(45);
+        Assert.Equal(1, _bench.Asked("chests/orders"));
+    }
+
     private void LookAt(long offer, ShopCategory shelf)
     {
         _bench.Arrive("resource 1 1000");

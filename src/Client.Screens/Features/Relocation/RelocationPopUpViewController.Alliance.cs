@@ -16,7 +16,7 @@ public partial class RelocationPopUpViewController
             return;
         }
 
-        SemaphoreManager.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
+        SemaphoreManager.RaiseSemaphore(RelocateCategory);
         AllianceStarbaseManager.Instance.RelocateAllianceStarbase(CanvasContext.POI!.Address, answer);
     }
 }

@@ -11,9 +11,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     static readonly int RetryRequestHashCode = NameHash.Of("retry_request_can_relocate");
     static readonly int IsTerritorySystemHash = NameHash.Of("IsTCSystem");
     static readonly int LoadingStateHash = NameHash.Of("loadingState");
-
-    /// <summary>Seconds that the server has to answer.</summary>
-    const int RequestTimeout = 30;
     const float Breath = 0.25f;
 
     static readonly LocaleTextContext WithOwnStation = new("relocate_missing_{0}", "navigation");
@@ -182,7 +179,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
             return;
         }
 
-        SemaphoreManager.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
+        SemaphoreManager.RaiseSemaphore(RelocateCategory);
         OrvexApp.Service<StarbaseService>().RelocateStarbase(CanvasContext.POI!.ID, answer);
     }
 

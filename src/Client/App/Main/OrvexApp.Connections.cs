@@ -28,7 +28,7 @@ public partial class OrvexApp
     public bool IsAsking => PlatformServer?.IsAsking == true || GameServer?.IsAsking == true;
 
     /// <inheritdoc cref="RequestDispatcher.IsOrdering"/>
-    public bool IsOrdering => GameServer?.IsOrdering == true;
+    public bool IsOrdering => PlatformServer?.IsOrdering == true || GameServer?.IsOrdering == true;
 
     /// <summary>Whether the pushes of both servers go through a proxy, for developers who want to read them.</summary>
     public static bool WebSocketProxySetting

@@ -4,7 +4,7 @@ namespace Vantro.Client.UI;
 
 /// <summary>
 /// Locks for actions that must not run twice. Whoever sends a request raises one, its answer clears it, and every button
-/// that follows it is busy meanwhile. A lock that nobody clears ends by itself, but not while orders are on their way. Identifier 0 stands for a whole category.
+/// that follows it is busy meanwhile. A lock that nobody clears ends by itself. Identifier 0 stands for a whole category.
 /// </summary>
 public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 {
@@ -25,6 +25,9 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 
         /// <summary>Seconds that are left.</summary>
         public float timer;
+
+        /// <summary>Whether the seconds stand still while orders are on their way: on a slow line one may wait long for its turn.</summary>
+        public bool waitsForOrders;
         public SemaphoreState state;
         public Reason reason;
     }
@@ -55,14 +58,14 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
 
     protected override void OnUpdate()
     {
-        // On a slow line an order may wait long for its turn.
-        var passed = Hub.Initialized && Hub.App.IsOrdering ? 0 : Clock.Delta;
+        var isOrdering = Hub.Initialized && Hub.App.IsOrdering;
         for (var i = 0; i < _activeSemaphores.Count; i++)
         {
             var semaphore = _activeSemaphores[i];
             if (semaphore.state == SemaphoreState.Active)
             {
-                semaphore.timer -= passed;
+                if (!isOrdering || !semaphore.waitsForOrders)
+                    semaphore.timer -= Clock.Delta;
                 if (semaphore.timer <= 0)
                     semaphore.state = SemaphoreState.Timeout;
                 continue;
@@ -78,13 +81,13 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     }
 
     /// <summary>False when it is up already.</summary>
-    /// <param name="timeout">In whole seconds; -1 for the usual time.</param>
+    /// <param name="timeout">In whole seconds, whatever happens; -1 for the usual time, which lasts as long as orders are on their way.</param>
     public static bool RaiseSemaphore(int category, long identifier = 0, int timeout = DefaultTimeout)
     {
         if (IsActive(category, identifier))
             return false;
 
-        Instance.CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? Instance._timeout : timeout);
+        Instance.CreateSemaphoreInternal(category, identifier, timeout);
         SemaphoreActivatedEvent.Raise(category, identifier);
         return true;
     }
@@ -119,9 +122,10 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     internal List<Semaphore>? FindSemaphoresInternal(int category) =>
         _semaphoresIndexByCategory.TryGetValue(category, out var list) && list.Count > 0 ? list : null;
 
-    void CreateSemaphoreInternal(int category, long identifier, float timer)
+    void CreateSemaphoreInternal(int category, long identifier, int timeout)
     {
-        var semaphore = new Semaphore { category = category, identifier = identifier, timer = timer };
+        var isUsual = timeout == DefaultTimeout;
+        var semaphore = new Semaphore { category = category, identifier = identifier, timer = isUsual ? _timeout : timeout, waitsForOrders = isUsual };
         _activeSemaphores.Add(semaphore);
         if (!_semaphoresIndexByCategory.TryGetValue(category, out var list))
             _semaphoresIndexByCategory.Add(category, list = new List<Semaphore>());
