@@ -135,11 +135,8 @@ public class TransitionViewController : ViewController<TransitionSetting>
         if (_view == null)
             return;
 
-        if (_title != null)
-        {
-            _title.Texture = null;
-            _title.SceneObject.SetActive(false);
-        }
+        _title.Texture = null;
+        _title.SceneObject.SetActive(false);
 
         DestroyNow(_view);
         _view = null;

@@ -37,8 +37,8 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         base.OnDidBindCanvasContext();
         _hudResourcesData ??= GenericHudResourcesData.WithHardCurrency(new List<ResourceData>());
         _hudResources.Present(this, _hudResourcesData);
-        _leftArrowButton.Button.Clicked.Add(OnLeftArrowButtonClicked);
-        _rightArrowButton.Button.Clicked.Add(OnRightArrowButtonClicked);
+        OnClick(_leftArrowButton.Button, OnLeftArrowButtonClicked);
+        OnClick(_rightArrowButton.Button, OnRightArrowButtonClicked);
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Subscribe(OnArtifactUnlockUpgrade);
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
@@ -54,13 +54,8 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         _artifactInfoWidget.Drop();
         _hudResources.Drop();
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Unsubscribe(OnArtifactUnlockUpgrade);
-        if (_tabBar != null)
-            _tabBar.ClearContents();
+        _tabBar.ClearContents();
 
-        if (_leftArrowButton != null)
-            _leftArrowButton.Button.Clicked.Remove(OnLeftArrowButtonClicked);
-        if (_rightArrowButton != null)
-            _rightArrowButton.Button.Clicked.Remove(OnRightArrowButtonClicked);
         base.OnAboutToReleaseCanvasContext();
     }
 

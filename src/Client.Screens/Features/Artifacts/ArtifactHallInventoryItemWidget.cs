@@ -81,8 +81,7 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
 
     protected override void ClearWidgetData()
     {
-        if (_imageSelector != null)
-            _imageSelector.ClearIdentifierParams();
+        _imageSelector.ClearIdentifierParams();
         _progressBar.Drop();
     }
 

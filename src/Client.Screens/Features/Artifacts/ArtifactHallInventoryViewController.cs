@@ -64,8 +64,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
     {
         _hudResources.Drop();
         _sortWidget.Drop();
-        if (_artifactsList != null)
-            _artifactsList.ClearContents();
+        _artifactsList.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }
 

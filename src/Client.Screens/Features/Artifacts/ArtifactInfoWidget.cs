@@ -82,10 +82,8 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
         _progressBar.Drop();
         _currentBuffWidget.Drop();
-        if (_requirementsList != null)
-            _requirementsList.ClearContents();
-        if (_levelsList != null)
-            _levelsList.ClearContents();
+        _requirementsList.ClearContents();
+        _levelsList.ClearContents();
     }
 
     Color LevelColour()

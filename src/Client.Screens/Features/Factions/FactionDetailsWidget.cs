@@ -21,14 +21,10 @@ public class FactionDetailsWidget : Widget<TargetData>
 
     public void Clear()
     {
-        if (_factionName != null)
-        {
-            _factionName.ClearIdentifierParams();
-            _factionName.Enabled = false;
-        }
+        _factionName.ClearIdentifierParams();
+        _factionName.Enabled = false;
 
-        if (_factionNameLabel != null)
-            (_factionNameLabel.Color, _factionNameLabel.Enabled) = (_defaultFactionNameColour, false);
+        (_factionNameLabel.Color, _factionNameLabel.Enabled) = (_defaultFactionNameColour, false);
     }
 
     protected override void SetWidgetData()

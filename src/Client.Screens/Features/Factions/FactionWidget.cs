@@ -22,7 +22,6 @@ public class FactionWidget : Widget<Faction>
 
     protected override void ClearWidgetData()
     {
-        if (_container != null)
-            _container.SetActive(false);
+        _container.SetActive(false);
     }
 }

@@ -83,8 +83,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
             _button.Clicked.Remove(m_context.OnButtonClicked);
         if (_profileAndChatButton != null)
             _profileAndChatButton.Clicked.Remove(OnProfileAndChatButtonClicked);
-        if (_manageButton != null)
-            _manageButton.Clicked.Remove(OnManageButtonClicked);
+        _manageButton.Clicked.Remove(OnManageButtonClicked);
     }
 
     protected override void SetWidgetData()

@@ -25,10 +25,8 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_tierNormalRewardWidgets != null)
-            _tierNormalRewardWidgets.ClearContents();
-        if (_tierBuffRewardWidgets != null)
-            _tierBuffRewardWidgets.ClearContents();
+        _tierNormalRewardWidgets.ClearContents();
+        _tierBuffRewardWidgets.ClearContents();
         base.OnAboutToReleaseContext();
     }
 

@@ -28,8 +28,7 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
         _statNameField.SetContext(LocaleUtilities.HasTranslation(name) ? name : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [stat] });
         var sign = value == 0 ? SignedNumberVariant.Null : SignedNumberVariant.Default;
         _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, sign, false)) { TextParameters = [value] });
-        if (_button != null)
-            _button.SceneObject.SetActive(isRanked);
+        _button.SceneObject.SetActive(isRanked);
     }
 
     void ViewLeaderboard() => PlayerProfileManager.Instance.ViewLeaderboardForStat(m_context);

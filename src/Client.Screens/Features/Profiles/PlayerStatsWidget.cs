@@ -40,12 +40,9 @@ public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
 
     protected override void ClearWidgetData()
     {
-        if (_animator != null)
-            _loading.Status = LoadingAnimatorStatus.Error;
-        if (_mainGroup != null)
-            _mainGroup.ClearContents();
-        if (_statsList != null)
-            _statsList.ClearContents();
+        _loading.Status = LoadingAnimatorStatus.Error;
+        _mainGroup.ClearContents();
+        _statsList.ClearContents();
     }
 
     /// <summary>What was known before stays while it is asked for again.</summary>

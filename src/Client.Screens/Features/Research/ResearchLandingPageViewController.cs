@@ -31,8 +31,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_scrollerGrid != null)
-            _scrollerGrid.ClearContents();
+        _scrollerGrid.ClearContents();
 
         base.OnAboutToReleaseCanvasContext();
     }

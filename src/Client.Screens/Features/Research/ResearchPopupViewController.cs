@@ -99,8 +99,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         _followed = null;
         _researchProjectWidget.Drop();
         _currentBuffWidget.Drop();
-        if (_allLevelStatsContainer != null)
-            _allLevelStatsContainer.ClearContents();
+        _allLevelStatsContainer.ClearContents();
 
         _cooldownTimerContext?.DirtyFlagsObservable.Unsubscribe(OnReactiveTimerEventHandler);
         _cooldownTimerContext = null;

@@ -48,8 +48,7 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
     protected override void OnAboutToReleaseCanvasContext()
     {
         CanvasContext.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
-        if (_smartScroller != null)
-            _smartScroller.ClearContents();
+        _smartScroller.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }
 

@@ -17,11 +17,8 @@ public class IRewardableWidget : Widget<IRewardable>
 
     void Show(bool hasBackground, int rarity, int name)
     {
-        if (_rarityAnimator != null)
-        {
-            _rarityAnimator.SetBoolSafe(_hasBackgroundHash, hasBackground);
-            _rarityAnimator.SetIntegerSafe(_rarityStateHash, rarity);
-        }
+        _rarityAnimator.SetBoolSafe(_hasBackgroundHash, hasBackground);
+        _rarityAnimator.SetIntegerSafe(_rarityStateHash, rarity);
 
         if (_rarityLabel != null)
             _rarityLabel.SetIdentifierParams(name);

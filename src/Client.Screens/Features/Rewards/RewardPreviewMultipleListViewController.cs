@@ -17,7 +17,6 @@ public class RewardPreviewMultipleListViewController : GenericRewardsScreenViewC
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        if (_secondRewardsList != null)
-            _secondRewardsList.ClearContents();
+        _secondRewardsList.ClearContents();
     }
 }

@@ -47,8 +47,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
 
     public override void ToggleInfo(bool state)
     {
-        if (_singleTargetInfoWidget != null)
-            _singleTargetInfoWidget.ToggleInfo(state);
+        _singleTargetInfoWidget.ToggleInfo(state);
     }
 
     public void CompareStats()

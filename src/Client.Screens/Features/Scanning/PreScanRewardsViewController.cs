@@ -70,8 +70,7 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     public override void ReleaseDataContext()
     {
         _rewardsGrid.Drop();
-        if (_closeButton != null)
-            _closeButton.Clicked.Remove(OnCloseButtonClick);
+        _closeButton.Clicked.Remove(OnCloseButtonClick);
         Release(_chestClaimButton, OnClaimButtonPressed);
         Release(_chestMtaClaimButton, OnClaimMtaButtonPressed);
         _chestWidget.Drop();

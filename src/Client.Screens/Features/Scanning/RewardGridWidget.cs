@@ -10,7 +10,6 @@ public class RewardGridWidget : Widget<List<ResourceData>>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_rewardList != null)
-            _rewardList.ClearContents();
+        _rewardList.ClearContents();
     }
 }

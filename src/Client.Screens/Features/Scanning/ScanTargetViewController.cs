@@ -264,21 +264,15 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     void OnHidden(IVisibilityHandler screen, object? context)
     {
         canvasController.DidHideEvent -= OnHidden;
-        if (_multiTargetInfoWidget != null)
-            _multiTargetInfoWidget.UnloadShipImages();
+        _multiTargetInfoWidget.UnloadShipImages();
     }
 
     void StopListening()
     {
         canvasController.DidShowEvent -= TellDeepScan;
-        if (_backButtonViewController != null)
-            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
-        if (_detailsToggleButton != null)
-            _detailsToggleButton.Clicked.Remove(OnInfoToggleClicked);
-        if (_rewardsPopUpVisibilityController != null)
-        {
-            _rewardsPopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
-            _rewardsPopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
-        }
+        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+        _detailsToggleButton.Clicked.Remove(OnInfoToggleClicked);
+        _rewardsPopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
+        _rewardsPopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
     }
 }

@@ -177,8 +177,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
 
     protected override void ClearWidgetData()
     {
-        if (_shipName != null)
-            _shipName.ClearTextParameters();
+        _shipName.ClearTextParameters();
         _targetStatusWidget.SetShown(false);
     }
 
@@ -217,7 +216,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _stateAnimator.SetBoolSafe(TargetHash, m_context is { TargetData.TargetLost: false });
         _stateAnimator.SetBoolSafe(InfoHash, false);
         ShowDetails(false);
-        if (_statBarsCanvasGroup != null && m_context is { TargetData.TargetLost: true })
+        if (m_context is { TargetData.TargetLost: true })
             _statBarsCanvasGroup.Alpha = 0;
     }
 }

@@ -70,8 +70,7 @@ public class TargetRowWidget : Widget<TargetData>
         _strengthWidget.Drop();
         _captainWidget.Drop();
         _healthWidget.Drop();
-        if (_imageResourceLoader != null)
-            _imageResourceLoader.Clear(false);
+        _imageResourceLoader.Clear(false);
     }
 
     protected override void SetWidgetData()

@@ -23,15 +23,12 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
 
     void SetThreatLevel(ThreatLevel threatLevel)
     {
-        if (_threatLevelText != null)
-            _threatLevelText.SetIdentifierParams((int)threatLevel);
+        _threatLevelText.SetIdentifierParams((int)threatLevel);
 
         // Friends are no threat, however strong they are.
         var colour = (int)(m_context?.IsTargetSameAlliance == true ? ThreatLevel.Unknown : threatLevel);
-        if (_threatColour != null)
-            _threatColour.SetIdentifierParams(colour);
-        if (_threatColourText != null)
-            _threatColourText.SetIdentifierParams(colour);
+        _threatColour.SetIdentifierParams(colour);
+        _threatColourText.SetIdentifierParams(colour);
     }
 
     void SetOccupiedVisual()

@@ -29,8 +29,7 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_transferButton != null)
-            _transferButton.UnsubscribeFromOnClick(OnClick);
+        _transferButton.UnsubscribeFromOnClick(OnClick);
         base.OnAboutToReleaseContext();
     }
 

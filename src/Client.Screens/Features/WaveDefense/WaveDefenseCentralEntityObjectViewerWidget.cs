@@ -159,8 +159,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
     void HidePlayerList()
     {
         SetStateWithReference(false, _showPlayerListParameter, ref _displayingPlayerList);
-        if (_playerListScroller != null)
-            _playerListScroller.ClearContents();
+        _playerListScroller.ClearContents();
     }
 
     /// <summary>Has a row for each ship that could still come.</summary>

@@ -29,11 +29,8 @@ public class WaveDefenseNotificationBannerWidget : Widget
 
         var challenge = data!.OngoingChallenge!;
         var isComplete = challenge.WaveOngoingPhase == WaveDefenseOnGoingPhase.Complete;
-        if (_waveNumberText != null)
-            _waveNumberText.SetTextParameters(challenge.CurrentWave);
-        if (_waveDefensePhaseText != null)
-            _waveDefensePhaseText.SetContext(isComplete ? _localeSettings.WaveDefenseWavePhaseCompleteContext : _localeSettings.WaveDefenseWavePhaseIncomingContext);
-        if (_animator != null)
-            _animator.SetIntegerSafe(WaveDefenseBannerState, (int)challenge.WaveOngoingPhase);
+        _waveNumberText.SetTextParameters(challenge.CurrentWave);
+        _waveDefensePhaseText.SetContext(isComplete ? _localeSettings.WaveDefenseWavePhaseCompleteContext : _localeSettings.WaveDefenseWavePhaseIncomingContext);
+        _animator.SetIntegerSafe(WaveDefenseBannerState, (int)challenge.WaveOngoingPhase);
     }
 }

@@ -216,8 +216,7 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
     void ClearContexts()
     {
         _bookmarkWidget.Drop();
-        if (_timerWidget != null)
-            _timerWidget.ReleaseDataContext();
+        _timerWidget.ReleaseDataContext();
     }
 
     void UpdateSystemName()

@@ -71,8 +71,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
 
     protected override void Clear()
     {
-        if (_moveButton != null)
-            _moveButton.UnsubscribeFromOnClick(Move);
+        _moveButton.UnsubscribeFromOnClick(Move);
         base.Clear();
     }
 

@@ -204,15 +204,14 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _animator.SetParameter(_isCaptureNodeParameterInfo, _isCaptureNode);
         _mineIconInfo.SetShown(IsForOwners);
         _animator.SetParameter(_isTakeoverActiveParameterInfo, _territory != null && Territories.IsTerritoryTakeoverActive(_territory.TerritoryId));
-        if (_isCaptureNode && _pointsPerMinLabel != null)
+        if (_isCaptureNode)
             _pointsPerMinLabel.SetTextParameters(slot.SlotData.PointData.CaptureNodeBasePoints);
         if (!_isCaptureNode)
         {
             _resourceWidget.Present(DataProvider, slot.SlotResourceData);
-            if (_rateLocalizer != null)
-                _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null
-                    ? 1
-                    : _buffs.Required.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
+            _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null
+                ? 1
+                : _buffs.Required.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
         }
 
         UpdateResourceAmount(slot);

@@ -32,14 +32,11 @@ public partial class PreScanTargetWidget
     {
         if (!isOn)
             FollowGroup(null);
-        else if (_armadaAttackButton != null)
+        else
             _armadaAttackButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ArmadaManager.CreateArmadaCategoryHash);
-        if (_scanEngageButtonsWidget != null)
-        {
-            _scanEngageButtonsWidget.ArmadaButtonClickedEvent -= ShowArmada;
-            if (isOn)
-                _scanEngageButtonsWidget.ArmadaButtonClickedEvent += ShowArmada;
-        }
+        _scanEngageButtonsWidget.ArmadaButtonClickedEvent -= ShowArmada;
+        if (isOn)
+            _scanEngageButtonsWidget.ArmadaButtonClickedEvent += ShowArmada;
 
         Listen(_armadaAttackButton, OnArmadaAttackClicked);
         Listen(_cancelArmadaAttackButton, HideArmada);

@@ -96,10 +96,8 @@ public partial class PreScanTargetWidget
         if (CanvasController != null)
             CanvasController.DidShowEvent -= OnScreenShown;
         ListenForArmadas(false);
-        if (_scanEngageButtonsWidget != null)
-            _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
-        if (_openProfileButton != null)
-            _openProfileButton.Clicked.Remove(OpenProfile);
+        _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
+        _openProfileButton.Clicked.Remove(OpenProfile);
     }
 
     void OnTargetUpdated() => Refresh(true);

@@ -224,8 +224,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
                      _targetShipHealthWidget, _ownShieldWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget,
                      _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
             widget.Drop();
-        if (_rewardsController != null)
-            _rewardsController.ReleaseDataContext();
+        _rewardsController.ReleaseDataContext();
     }
 
     /// <summary>Nobody looks at the target any more. Hiding ends twice, and by then the next panel may look at its own.</summary>

@@ -95,10 +95,8 @@ public partial class StarNodeObjectViewerWidget
         _hostilesLevelText.ClearTextParameters();
         _resourceList.ClearContents();
         _territoryContext = null;
-        if (_territoryInfoWidget != null)
-            _territoryInfoWidget.ReleaseDataContext();
-        if (_territoryOwnerStatusWidget != null)
-            _territoryOwnerStatusWidget.ReleaseDataContext();
+        _territoryInfoWidget.ReleaseDataContext();
+        _territoryOwnerStatusWidget.ReleaseDataContext();
     }
 
     void UpdateStar(GalaxyNode node)

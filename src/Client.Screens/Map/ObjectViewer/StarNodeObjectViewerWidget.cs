@@ -114,8 +114,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         _planning = null;
         if (_tollPathPopupWidget != null)
             _tollPathPopupWidget.ReleaseDataContext();
-        if (_bookmarkWidget != null)
-            _bookmarkWidget.ReleaseDataContext();
+        _bookmarkWidget.ReleaseDataContext();
         ClearFacts();
     }
 

@@ -199,8 +199,7 @@ public partial class HomeLocationViewController : Behaviour
 
     void ReleaseWaveDefense()
     {
-        if (_systemLocationWidget != null)
-            _systemLocationWidget.ReleaseDataContext();
+        _systemLocationWidget.ReleaseDataContext();
     }
 
     /// <summary>The section has just brought back all of the HUD.</summary>

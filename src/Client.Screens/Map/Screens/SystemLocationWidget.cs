@@ -56,15 +56,13 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
 
     void SetVisibility(bool isShown)
     {
-        if (_shown != null)
-            _shown.SetActive(isShown);
+        _shown.SetActive(isShown);
         SetPulse(isShown && m_context.IsPulsing);
     }
 
     void SetPulse(bool isPulsing)
     {
-        if (_pulse != null)
-            _pulse.SetActive(isPulsing);
+        _pulse.SetActive(isPulsing);
     }
 
     void OnTargetButtonPressed()

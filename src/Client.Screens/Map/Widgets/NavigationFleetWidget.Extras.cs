@@ -69,8 +69,7 @@ public partial class NavigationFleetWidget
             Hails.RemoveHailingFrequencyReceivedListener(fleet, OnHailingFrequencySent);
         (_followsAutoBuffs, _autoBuffsCount, _hailedFleet) = (false, 0, null);
         ReleaseHailingFrequencyShipWidget();
-        if (_healthBars != null)
-            _healthBars.ReleaseDataContext();
+        _healthBars.ReleaseDataContext();
     }
 
     void ShowExtras()

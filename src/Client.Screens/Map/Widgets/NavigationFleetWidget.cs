@@ -131,8 +131,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
         foreach (var glyph in _statusGlyphs)
             glyph.Object.SetActive(fleet.HasActiveStatusEffect(glyph.Effect));
-        if (_detectedStatusGlyph != null)
-            _detectedStatusGlyph.SetActive(fleet.IsDetected);
+        _detectedStatusGlyph.SetActive(fleet.IsDetected);
 
         ShowAutoBuffs();
         _nearShipIcon.SetIdentifierParams(fleet.Hull?.Type ?? HullType.Any);
@@ -230,7 +229,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void UpdateMtaInfo()
     {
-        if (_mtaNodeCount == null || Context == null)
+        if (Context == null)
             return;
 
         _mtaNodeCount.SceneObject.SetActive(Context.IsMtaNode);

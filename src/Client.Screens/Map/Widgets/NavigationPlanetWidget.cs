@@ -83,8 +83,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_interactionStateChanger != null)
-            _interactionStateChanger.Release();
+        _interactionStateChanger.Release();
         StopRoutine(_refreshingMissions);
         _refreshingMissions = null;
         DestroyTerritoryEmbassyWidget();
@@ -99,7 +98,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     void RefreshPlanetType()
     {
-        var isEmbassy = _planetType == PlanetTypes.TerritoryEmbassy && _embassyTemplate != null;
+        var isEmbassy = _planetType == PlanetTypes.TerritoryEmbassy;
         if (isEmbassy)
             SpawnTerritoryEmbassyWidget();
         else

@@ -60,17 +60,13 @@ public partial class NavigationStarEntityWidget
     {
         _territoryContext = null;
         _isTerritorySystem = false;
-        if (_territoryOwnerStatusWidget != null)
-            _territoryOwnerStatusWidget.ReleaseDataContext();
-        if (_territoryTakeoverStatusWidget != null)
-            _territoryTakeoverStatusWidget.ReleaseDataContext();
-        if (_waveDefenseStatusWidget != null)
-            _waveDefenseStatusWidget.ReleaseDataContext();
+        _territoryOwnerStatusWidget.ReleaseDataContext();
+        _territoryTakeoverStatusWidget.ReleaseDataContext();
+        _waveDefenseStatusWidget.ReleaseDataContext();
         if (_waveDefense != null)
             _waveDefense.StatusUpdatedEvent -= OnWaveDefenseUpdatedEventHandler;
         _waveDefense = null;
-        if (_eventHighlightsIcon != null)
-            _eventHighlightsIcon.Clear();
+        _eventHighlightsIcon.Clear();
     }
 
     void RefreshStationEmblem()

@@ -100,8 +100,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_interactionStateChanger != null)
-            _interactionStateChanger.Release();
+        _interactionStateChanger.Release();
         Unsubscribe();
         ReleaseMarks();
         InjectedFleets = [];

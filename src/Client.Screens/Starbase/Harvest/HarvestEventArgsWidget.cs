@@ -21,10 +21,7 @@ public class HarvestEventArgsWidget : Widget<StarbaseService.HarvestEventArgs>
 
     protected override void ClearWidgetData()
     {
-        if (_quantityLabel != null)
-        {
-            _quantityLabel.SetIdentifierParams(_kAmount);
-            _quantityLabel.SetTextParameters(0);
-        }
+        _quantityLabel.SetIdentifierParams(_kAmount);
+        _quantityLabel.SetTextParameters(0);
     }
 }

@@ -41,7 +41,7 @@ public partial class ModuleConstructionViewController
 
     void ReleaseGoToButton()
     {
-        if (_goToButtonWidget == null || _goToButtonContext == null)
+        if (_goToButtonContext == null)
             return;
         _activeGoToConfig = null;
         _goToButtonWidget.ReleaseDataContext();

@@ -39,8 +39,7 @@ public partial class ModuleIconWidget
 
     void Hide()
     {
-        if (_visibilityController != null)
-            _visibilityController.Hide();
+        _visibilityController.Hide();
     }
 
     void SetupWidgetIcon(ModuleIconType type, ModuleIconGlow glow, IJob? job)

@@ -47,8 +47,7 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     {
         Module.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
         ForgetWork();
-        if (_button != null)
-            _button.UnsubscribeFromEvent(AttemptAction);
+        _button.UnsubscribeFromEvent(AttemptAction);
         _treasuryData = null;
     }
 
@@ -62,7 +61,7 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     void AttemptAction()
     {
         var lockCategory = Module.IsAllianceModule ? AllianceStation.ModuleClicked(Module, true) : Station.ModuleClicked(Module, true);
-        if (lockCategory != -1 && _button != null)
+        if (lockCategory != -1)
             _button.SetSemaphoreIdentifiers(lockCategory, Module.Id);
     }
 }

@@ -41,8 +41,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
 
     protected override void OnDisabled()
     {
-        if (_button != null)
-            _button.UnsubscribeFromEvent(OnClicked);
+        _button.UnsubscribeFromEvent(OnClicked);
         if (_control != null)
             _control.StateChanged -= UpdateQuiet;
         base.OnDisabled();
@@ -76,7 +75,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
             : m_context.CanAffordAllUpgradeCosts() ? CanRise
             : TooExpensive;
         _animator.SetIntegerSafe(StateHash, _state);
-        if (_name != null && _named != m_context)
+        if (_named != m_context)
         {
             _named = m_context;
             _name.Enabled = IsOutside;

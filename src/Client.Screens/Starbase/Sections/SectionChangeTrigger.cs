@@ -12,8 +12,7 @@ public class SectionChangeTrigger : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_broadCaster != null)
-            _broadCaster.OnClick.Remove(TriggerChange);
+        _broadCaster.OnClick.Remove(TriggerChange);
     }
 
     void TriggerChange()

@@ -16,8 +16,7 @@ public sealed class ThingGallery : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_things != null)
-            _things.SelectedElementChangedEvent -= Open;
+        _things.SelectedElementChangedEvent -= Open;
     }
 
     static void Open(int index, object? thing)

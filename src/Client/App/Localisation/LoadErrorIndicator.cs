@@ -9,7 +9,6 @@ public class LoadErrorIndicator : Behaviour
 
     public void SetState(LoadErrorState state)
     {
-        if (_animator != null)
-            _animator.SetBoolWrapper(ErrorHash, state == LoadErrorState.Error);
+        _animator.SetBoolWrapper(ErrorHash, state == LoadErrorState.Error);
     }
 }

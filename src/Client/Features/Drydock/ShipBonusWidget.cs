@@ -48,7 +48,6 @@ public class ShipBonusWidget : Widget<BuffData>
     {
         base.ClearWidgetData();
         this.SetShown(false);
-        if (_toolTip != null)
-            _toolTip.Enabled = false;
+        _toolTip.Enabled = false;
     }
 }

@@ -47,8 +47,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     {
         base.ReleaseLocalContext();
         IntroSlideShow.CanFinishActions.Remove(_isDownloadDone);
-        if (_downloadLoadAndShow != null)
-            _downloadLoadAndShow.ReleaseDataContext();
+        _downloadLoadAndShow.ReleaseDataContext();
     }
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)

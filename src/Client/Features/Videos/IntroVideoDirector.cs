@@ -23,8 +23,7 @@ public class IntroVideoDirector : GenericVideoDirector
     protected override void ReleaseLocalContext()
     {
         base.ReleaseLocalContext();
-        if (_bulkDownloadLoadAndShow != null)
-            _bulkDownloadLoadAndShow.ReleaseDataContext();
+        _bulkDownloadLoadAndShow.ReleaseDataContext();
     }
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)

@@ -111,7 +111,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         {
             // Also for whoever leaves before the end: the ship is needed elsewhere then.
             ReleaseBattle(marker);
-            if (_activeBattleEntities.Count == 0 && _centralEntity != null)
+            if (_activeBattleEntities.Count == 0)
                 _centralEntity.SetShieldActive(false);
             data.SetBattlingWaveDefenseState(false);
         }

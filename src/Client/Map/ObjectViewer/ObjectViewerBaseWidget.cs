@@ -90,9 +90,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     public virtual void Hide(bool instant)
     {
-        if (_visibilityController == null)
-            return;
-
         ForgetContext();
         IsInfoShown = false;
         CanvasContext.DataStateChanged -= CanvasContextDataStateChanged;

@@ -66,7 +66,7 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     /// <summary>Null for what has no panel, and when the panel finds that there is nothing to show.</summary>
     public ObjectViewerBaseWidget? DisplayObjectViewerOfType(ObjectViewerType type)
     {
-        if (Find(type) is not { } info || info.ViewerPrefab == null)
+        if (Find(type) is not { } info)
         {
             Debug.LogError("Unsupported object viewer type requested, exiting");
             return null;

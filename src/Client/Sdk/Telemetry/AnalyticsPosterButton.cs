@@ -15,8 +15,7 @@ public class AnalyticsPosterButton : AnalyticsPoster
 
     protected override void OnDestroyed()
     {
-        if (_button != null)
-            _button.Clicked.Remove(HandleButtonClick);
+        _button.Clicked.Remove(HandleButtonClick);
     }
 
     void HandleButtonClick() => PostEvent();

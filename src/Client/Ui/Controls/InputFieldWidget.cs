@@ -9,7 +9,6 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     [Stored] int _categoryIdentifier;
     [Stored] int _instanceIdentifier;
 
-    TextField? _input;
     int _currentCategory;
     long _currentIdentifier;
     Action? _identifierUpdated;
@@ -32,7 +31,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     public int CharacterLimit { get => input.Limit; set => input.Limit = value; }
     public string Text => input.Text;
 
-    TextField input => _input != null ? _input : _input = GetComponent<TextField>()!;
+    TextField input => Beside(ref field);
 
     protected override void OnCreated()
     {

@@ -23,8 +23,7 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
     {
         if (m_context.SupportPortraitMode)
             ScreenManager.ScreenOrientationChangedEvent -= ShowLabelFor;
-        if (_label != null)
-            _label.SceneObject.SetActive(ShowLabel);
+        _label.SceneObject.SetActive(ShowLabel);
     }
 
     protected override void SetWidgetData()
@@ -47,10 +46,8 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 
     protected override void ClearWidgetData()
     {
-        if (_icon != null)
-            _icon.SceneObject.SetActive(false);
-        if (_label != null)
-            _label.SceneObject.SetActive(false);
+        _icon.SceneObject.SetActive(false);
+        _label.SceneObject.SetActive(false);
     }
 
     void ShowLabelFor(ScreenOrientation orientation)

@@ -51,8 +51,7 @@ public class SliderWidget : Widget<ProgressData>
     protected override void ClearWidgetData()
     {
         _slider.NormalizedValue = 0;
-        if (_amountText != null)
-            _amountText.SetTextParameters(0);
+        _amountText.SetTextParameters(0);
     }
 
     /// <summary>Quietly: a slider on its way to a new range would write values of the old one back.</summary>

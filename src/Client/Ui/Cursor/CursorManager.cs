@@ -59,7 +59,7 @@ public class CursorManager : MonoSingleton<CursorManager>
     protected override void Initialize()
     {
         for (var i = 0; i < _cursors.Length; i++)
-            _cursors[i] = GetCursorDefinition((CursorType)i) is { } shown && shown.Texture != null ? new MouseCursor(shown.Texture, shown.Hotspot) : null;
+            _cursors[i] = GetCursorDefinition((CursorType)i) is { } shown ? new MouseCursor(shown.Texture, shown.Hotspot) : null;
         Reset();
     }
 

@@ -126,8 +126,7 @@ public partial class MessageBoxViewController
             _button1.UnsubscribeFromOnClick(OnButtonOneClick);
         if (_button2 != null)
             _button2.UnsubscribeFromOnClick(OnButtonTwoClick);
-        if (_exitButton != null)
-            _exitButton.UnsubscribeFromOnClick(OnExitClick);
+        _exitButton.UnsubscribeFromOnClick(OnExitClick);
     }
 
     /// <summary>Answers the first button, which always closes the box.</summary>

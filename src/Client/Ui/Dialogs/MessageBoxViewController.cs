@@ -54,8 +54,7 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
     {
         ClearPrefabReference();
 
-        if (_doNotShowToggle != null)
-            _doNotShowToggle.Changed.Remove(OnDoNotShowToggled);
+        _doNotShowToggle.Changed.Remove(OnDoNotShowToggled);
         UnregisterInstance(this);
         TellGone();
         base.OnDestroyed();

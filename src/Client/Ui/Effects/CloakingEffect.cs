@@ -57,7 +57,7 @@ public class CloakingEffect : Behaviour
 
     void RestoreImage()
     {
-        if (!_effectMaterialActive || _image == null)
+        if (!_effectMaterialActive)
             return;
 
         (_image.Material, _effectMaterialActive) = (_cachedMaterial, false);

@@ -29,7 +29,6 @@ public class RequirementCounterWidget : RequirementWidget<RequirementList>
             _totalCount.SetTextParameters(total);
         if (_metCount != null)
             _metCount.SetTextParameters(met);
-        if (_compoundCount != null)
-            _compoundCount.SetTextParameters(met, total);
+        _compoundCount.SetTextParameters(met, total);
     }
 }

@@ -13,7 +13,6 @@ public class RequirementWidget<T> : Widget<T> where T : IRequirementData
 
     void ShowStatus(int status)
     {
-        if (_statusAnimator != null)
-            _statusAnimator.SetIntegerSafe(StatusHash, status);
+        _statusAnimator.SetIntegerSafe(StatusHash, status);
     }
 }

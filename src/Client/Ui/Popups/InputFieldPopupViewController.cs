@@ -79,9 +79,6 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         _inputFieldContext.OnValidateInput = null;
         _inputFieldContext.OnInputFieldValueChanged = null;
 
-        // The parts of a screen that is destroyed go first.
-        if (_inputField == null)
-            return;
         _confirmButton.ReleaseDataContext();
         _inputField.Submitted.Remove(OnSubmitted);
         _inputField.Disable();

@@ -108,7 +108,7 @@ public class POPController : Behaviour, IRenderTextureProvider
     {
         _textureProvider.CaptureEveryFrame = false;
         _transitionRunner.Reset();
-        if (_effects != null && _effects.Transform.Parent != Transform)
+        if (_effects.Transform.Parent != Transform)
         {
             _effects.Transform.SetParent(Transform, false);
             _effects.SetModel(null);

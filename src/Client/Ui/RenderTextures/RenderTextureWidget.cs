@@ -59,8 +59,7 @@ public class RenderTextureWidget : Widget<RenderTextureContext>
         _shown = null;
         if (_popController != null)
             _popController.ReleaseResources();
-        if (_renderedImage != null)
-            Show(null);
+        Show(null);
     }
 
     protected override void OnDestroyed()

@@ -75,8 +75,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
     protected override void OnStarted()
     {
         _currentShowAfterLoad |= _showAfterLoad;
-        if (_resource != null)
-            _resource.DidFailLoadEvent += OnDidFailLoad;
+        _resource.DidFailLoadEvent += OnDidFailLoad;
         if (_loadOnStart)
             Load();
     }
@@ -227,11 +226,8 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         LetGo();
         _prefabTemplate = null;
         _context = default;
-        if (_resource != null)
-        {
-            _resource.Release(true);
-            _resource.WillReleaseResourceEvent -= OnReleaseResourceEvent;
-        }
+        _resource.Release(true);
+        _resource.WillReleaseResourceEvent -= OnReleaseResourceEvent;
 
         _currentState = InternalState.NotLoaded;
     }
@@ -261,7 +257,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
 
         _currentState = InternalState.Loading;
         _hasFailLoad = false;
-        if (_resource == null || _resource.IsEmpty)
+        if (_resource.IsEmpty)
         {
             Debug.LogError("LoadAndShowUI: Cannot Show - No Resource Specified", this);
             return;

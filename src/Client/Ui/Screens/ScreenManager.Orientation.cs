@@ -171,7 +171,7 @@ public partial class ScreenManager
 
     IEnumerator LoadScreenSettings()
     {
-        if (m_screenSettingsResource == null || m_screenSettingsResource.IsEmpty)
+        if (m_screenSettingsResource.IsEmpty)
         {
             Debug.LogError("Missing AssetBundleResource for ScreenSettings!");
             yield break;

@@ -5,13 +5,12 @@ public class SemaphoreButtonListener : SemaphoreListenerBase
 {
     static readonly int BusyPropertyHash = NameHash.Of("Busy");
 
-    Button? _button;
     Animator? _buttonAnimator;
 
     // What the feature wants, whatever the semaphore says.
     bool _fallbackInteractableState = true;
 
-    public Button Button => _button != null ? _button : _button = GetComponent<Button>()!;
+    public Button Button => Beside(ref field);
 
     /// <summary>Set this and not the button's own switch: a busy button takes it over when it is free again.</summary>
     public bool Interactable

@@ -3,9 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Takes no clicks on a thing of the scene while its semaphore is up.</summary>
 public class SemaphoreColliderListener : SemaphoreListenerBase
 {
-    ColliderEventBroadcaster? _collider;
-
-    public ColliderEventBroadcaster Collider => _collider != null ? _collider : _collider = GetComponent<ColliderEventBroadcaster>()!;
+    public ColliderEventBroadcaster Collider => Beside(ref field);
 
     protected override void Initialize() => Collider.OnClick.Add(OnLinkedButtonClick);
 

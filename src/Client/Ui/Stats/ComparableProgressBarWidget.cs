@@ -34,8 +34,7 @@ public abstract class ComparableProgressBarWidget : ProgressBarWidget, ICompareH
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_baseProgressBar != null)
-            _baseProgressBar.ReleaseDataContext();
+        _baseProgressBar.ReleaseDataContext();
         base.OnAboutToReleaseContext();
     }
 }

@@ -44,8 +44,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
     public void ReleaseComparedData()
     {
-        if (_text != null)
-            _text.Text = "";
+        _text.Text = "";
     }
 
     /// <summary>An upgrade may have opened a new generation.</summary>

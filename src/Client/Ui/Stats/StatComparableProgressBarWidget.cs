@@ -23,7 +23,6 @@ public class StatComparableProgressBarWidget : ComparableProgressBarWidget
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_diffValueLabel != null)
-            _diffValueLabel.ClearTextParameters();
+        _diffValueLabel.ClearTextParameters();
     }
 }

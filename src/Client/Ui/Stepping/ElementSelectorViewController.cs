@@ -56,9 +56,7 @@ public class ElementSelectorViewController : ViewController<IIndexed>
 
     void RemoveHandlers()
     {
-        if (_decrementButton != null)
-            _decrementButton.Clicked.Remove(Decrement);
-        if (_incrementButton != null)
-            _incrementButton.Clicked.Remove(Increment);
+        _decrementButton.Clicked.Remove(Decrement);
+        _incrementButton.Clicked.Remove(Increment);
     }
 }

@@ -52,8 +52,7 @@ public class TabBarViewController : ViewController<ITabBar>
 
     public virtual void ReleaseDataContext()
     {
-        if (_tabBar != null)
-            _tabBar.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+        _tabBar.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
         _localProvider = null;
         _localContext = null;
     }

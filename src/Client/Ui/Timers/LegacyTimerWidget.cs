@@ -178,10 +178,8 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
         _statusAnimator.SetTriggerWrapper(nameof(AnimationStates.Normal));
         if (_statusImage != null)
             _statusImage.OverrideSprite = null;
-        if (_progressImage != null)
-            _progressImage.FillAmount = 0;
-        if (_progressText != null)
-            _progressText.SetTextParameters(0, 0, 0, 0);
+        _progressImage.FillAmount = 0;
+        _progressText.SetTextParameters(0, 0, 0, 0);
         if (_stateLabel != null)
             _stateLabel.Text = "";
         _updateIntervalTimer = 0;

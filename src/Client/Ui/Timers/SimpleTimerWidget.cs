@@ -65,7 +65,7 @@ public class SimpleTimerWidget : TimerWidget
 
     public void UpdateTimer()
     {
-        if (_dynamicText == null || _dynamicTextContext == null)
+        if (_dynamicTextContext == null)
             return;
 
         if (!_adaptableTimer)
@@ -116,7 +116,7 @@ public class SimpleTimerWidget : TimerWidget
             _lastValue = TimeSpan.MaxValue;
         }
 
-        if (_dynamicText == null || _dynamicTextContext == null)
+        if (_dynamicTextContext == null)
             return;
 
         if (_adaptableTimer)

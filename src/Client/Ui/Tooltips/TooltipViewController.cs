@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Vantro.Client.UI;
 
 /// <summary>The screen around the tooltip: a click anywhere closes it, but for one on a link.</summary>
@@ -15,24 +13,18 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
     /// <summary>Whether it still appears.</summary>
     public bool IsComing => m_context != null && canvasController is { TargetState: VisibilityState.Visible, VisibilityState: not VisibilityState.Visible };
 
-    [MemberNotNullWhen(true, nameof(_backButtonViewController), nameof(_descriptionText))]
-    bool HasLinks => _backButtonViewController != null && _descriptionText != null;
-
     public void Close() => canvasController.Hide();
 
     protected override void OnDidBindCanvasContext()
     {
         _tooltipWidget.BindDataContext(this, m_context);
-        if (HasLinks)
-            _backButtonViewController.OnBackButtonClicked += MayClose;
+        _backButtonViewController.OnBackButtonClicked += MayClose;
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_tooltipWidget != null)
-            _tooltipWidget.ReleaseDataContext();
-        if (HasLinks)
-            _backButtonViewController.OnBackButtonClicked -= MayClose;
+        _tooltipWidget.ReleaseDataContext();
+        _backButtonViewController.OnBackButtonClicked -= MayClose;
     }
 
     protected override void AboutToShow()

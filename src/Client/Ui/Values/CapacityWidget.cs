@@ -15,9 +15,6 @@ public class CapacityWidget : ProgressBarWidget
 
     public void SetDynamicVal(float currentVal, float maxVal)
     {
-        if (_currentDynamicValue == null)
-            return;
-
         _currentDynamicValue.SetContext(_textContext);
         var colour = currentVal < maxVal ? _neutralColor : _fullColor;
         _currentDynamicValue.SetTextParameters(currentVal, maxVal, colour.ToHex());

@@ -26,8 +26,7 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_progress != null)
-            _progress.ReleaseDataContext();
+        _progress.ReleaseDataContext();
     }
 
     protected override void SetWidgetData()

@@ -54,8 +54,7 @@ public class TextWarper : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_text != null)
-            _text.LayoutChanged -= OnLayoutChanged;
+        _text.LayoutChanged -= OnLayoutChanged;
     }
 
     // The text is being drawn at that moment.

@@ -23,14 +23,12 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_valueLabel != null)
-            _valueLabel.ClearTextParameters();
+        _valueLabel.ClearTextParameters();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
+        _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
     }
 }

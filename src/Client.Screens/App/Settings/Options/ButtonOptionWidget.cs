@@ -8,8 +8,6 @@ public class ButtonOptionWidget : OptionWidget<ButtonOptionContext>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_button == null)
-            return;
         _button.BindRow(Context);
         _button.OverrideLayout(Context.ButtonContext.LayoutType);
         _button.OverrideIconIdentifier(Context.ButtonContext.ActionIconIdentifier);

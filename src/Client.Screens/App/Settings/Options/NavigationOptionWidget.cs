@@ -14,8 +14,7 @@ public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : Opti
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromEvent(Go);
+        _button.UnsubscribeFromEvent(Go);
     }
 
     protected abstract void Go();

@@ -37,8 +37,7 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        if (_container != null)
-            _container.ClearAndGenerateContents(DataProvider, _shown = Context.ToArray());
+        _container.ClearAndGenerateContents(DataProvider, _shown = Context.ToArray());
         foreach (var category in Context.OfType<CategoryOptionContext>())
         {
             category.Callback.RemoveCallback(Select);
@@ -57,8 +56,7 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_container != null)
-            _container.ClearContents();
+        _container.ClearContents();
         foreach (var category in Context.OfType<CategoryOptionContext>())
             category.Callback.RemoveCallback(Select);
     }

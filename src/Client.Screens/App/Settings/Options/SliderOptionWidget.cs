@@ -18,8 +18,7 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_slider != null)
-            _slider.Changed.Remove(OnMoved);
+        _slider.Changed.Remove(OnMoved);
     }
 
     protected override void SetWidgetData()
@@ -38,8 +37,7 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_valueLabel != null)
-            _valueLabel.ClearTextParameters();
+        _valueLabel.ClearTextParameters();
     }
 
     void OnMoved(float value)

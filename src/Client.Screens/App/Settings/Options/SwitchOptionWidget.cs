@@ -31,8 +31,7 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_toggle != null)
-            _toggle.Changed.Remove(OnToggled);
+        _toggle.Changed.Remove(OnToggled);
     }
 
     protected override void SetWidgetData()

@@ -13,7 +13,6 @@ public class TextOptionWidget : OptionWidget<TextOptionContext>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_valueLabel != null)
-            _valueLabel.ClearTextParameters();
+        _valueLabel.ClearTextParameters();
     }
 }

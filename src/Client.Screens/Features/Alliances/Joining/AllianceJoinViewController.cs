@@ -54,15 +54,12 @@ public class AllianceJoinViewController : AlliancePage
         {
             if (_searchText != "")
                 CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Alliances);
-            else if (_carouselPositionHelper != null)
+            else
                 _carouselPositionHelper.StoreWhatIsSeen();
         }
 
         _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
 
-        // With the whole screen, its field goes first.
-        if (_searchInputField == null)
-            return;
         _searchInputField.Submitted.Remove(OnSubmitted);
         _searchInputField.ReleaseDataContext();
     }

@@ -166,9 +166,6 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
 
     void DisableInputBlocker()
     {
-        if (_popupInputBlocker == null)
-            return;
-
         _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
         if (_popup == null)
             _popupInputBlocker.SceneObject.SetActive(false);
@@ -178,8 +175,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
 
     void OnPlayerPopupHidden(IVisibilityHandler popup, object? context)
     {
-        if (_popupInputBlocker != null)
-            _popupInputBlocker.SceneObject.SetActive(false);
+        _popupInputBlocker.SceneObject.SetActive(false);
     }
 
     void OnTriggeredSectionChange()

@@ -74,10 +74,8 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (_pageUpButton != null)
-            _pageUpButton.UnsubscribeFromOnClick(_autoScroller.IncrementIndex);
-        if (_pageDownButton != null)
-            _pageDownButton.UnsubscribeFromOnClick(_autoScroller.DecrementIndex);
+        _pageUpButton.UnsubscribeFromOnClick(_autoScroller.IncrementIndex);
+        _pageDownButton.UnsubscribeFromOnClick(_autoScroller.DecrementIndex);
     }
 
     protected override void OnDidBindContext()

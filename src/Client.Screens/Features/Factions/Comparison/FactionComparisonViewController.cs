@@ -15,8 +15,7 @@ public class FactionComparisonViewController : ViewController<IList>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_smartScroller != null)
-            _smartScroller.ClearContents();
+        _smartScroller.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }
 }

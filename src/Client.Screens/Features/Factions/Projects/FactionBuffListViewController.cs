@@ -41,8 +41,7 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
     {
         if (m_localContext != null)
             m_localContext.OnInfoPanelRequestedEvent -= SetInfoPanel;
-        if (_infoPanelLevelsBonus != null)
-            _infoPanelLevelsBonus.ListInitializedEvent -= NumberLevels;
+        _infoPanelLevelsBonus.ListInitializedEvent -= NumberLevels;
         base.ReleaseDataContext();
     }
 

@@ -36,8 +36,7 @@ public class FactionsStoreCharacterDisplayer : Behaviour
 
     public void ClearFactionsCharacter()
     {
-        if (_characterImage != null)
-            _characterImage.ReleaseAsset();
+        _characterImage.ReleaseAsset();
     }
 
     public void ResetLoading()

@@ -103,10 +103,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         {
             _seenUntil = Clock.UnscaledTime + Habit;
             fleet.DirtyFlagsObservable.Unsubscribe(OnReactiveEvent);
-            if (_actionGroupWidget != null)
-                _actionGroupWidget.ReleaseDataContext();
-            if (_shipActionPanelLocalViewController != null)
-                _shipActionPanelLocalViewController.ReleaseDataContext();
+            _actionGroupWidget.ReleaseDataContext();
+            _shipActionPanelLocalViewController.ReleaseDataContext();
             Bind(_timerWidget, null);
             Bind(_hailingFrequenciesTimer, null);
             Bind(_progressBar, null);

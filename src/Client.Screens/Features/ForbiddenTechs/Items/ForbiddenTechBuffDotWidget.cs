@@ -25,9 +25,7 @@ public class ForbiddenTechBuffDotWidget : Widget<ForbiddenTechBuffDotContext>
 
     void Show(bool isEmpty, bool isFilled)
     {
-        if (_emptyObject != null)
-            _emptyObject.SetActive(isEmpty);
-        if (_filledObject != null)
-            _filledObject.SetActive(isFilled);
+        _emptyObject.SetActive(isEmpty);
+        _filledObject.SetActive(isFilled);
     }
 }

@@ -49,8 +49,6 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
                 text.ClearTextParameters();
         }
 
-        if (_tooltip == null)
-            return;
         _tooltip.Header?.ClearParams();
         _tooltip.Description?.ClearParams();
     }

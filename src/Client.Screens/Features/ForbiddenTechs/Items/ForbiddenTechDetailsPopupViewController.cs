@@ -59,10 +59,8 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     {
         base.OnAboutToReleaseCanvasContext();
         Tech.DirtyFlagsObservable.Unsubscribe(OnTechChanged);
-        if (_buffsList != null)
-            _buffsList.ClearContents();
-        if (_buffsDotList != null)
-            _buffsDotList.ClearContents();
+        _buffsList.ClearContents();
+        _buffsDotList.ClearContents();
         foreach (var (button, onClick, _) in Steps)
         {
             if (button != null)

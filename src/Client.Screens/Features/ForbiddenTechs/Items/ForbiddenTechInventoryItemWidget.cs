@@ -110,8 +110,7 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
                 text.ClearTextParameters();
         }
 
-        if (_tokenImage != null)
-            _tokenImage.ClearIdentifierParams();
+        _tokenImage.ClearIdentifierParams();
         if (_subtypeIcon != null)
             _subtypeIcon.ClearIdentifierParams();
         if (_subtypeText != null)

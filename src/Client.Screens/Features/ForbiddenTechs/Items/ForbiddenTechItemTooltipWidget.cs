@@ -34,8 +34,7 @@ public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_buffs != null)
-            _buffs.ClearContents();
+        _buffs.ClearContents();
         if (_closeButton != null)
             _closeButton.UnsubscribeFromOnClick(Hide);
     }

@@ -38,8 +38,7 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_buffsDotList != null)
-            _buffsDotList.ClearContents();
+        _buffsDotList.ClearContents();
         if (_buffsList != null)
             _buffsList.ClearContents();
         if (_tokenImage != null)
@@ -68,10 +67,8 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_name != null)
-            _name.ClearIdentifierParams();
-        if (_level != null)
-            _level.ClearTextParameters();
+        _name.ClearIdentifierParams();
+        _level.ClearTextParameters();
         if (_subtypeIcon != null)
             _subtypeIcon.ClearIdentifierParams();
         _progressBarWidget.Drop();

@@ -18,7 +18,6 @@ public class ForbiddenTechTypeWidget : Widget<ForbiddenTechSpec>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_typeImage != null)
-            _typeImage.ClearIdentifierParams();
+        _typeImage.ClearIdentifierParams();
     }
 }

@@ -67,8 +67,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
                 button.UnsubscribeFromOnClick(onClick);
         }
 
-        if (_shipSelector != null)
-            _shipSelector.Drop();
+        _shipSelector.Drop();
 
         _actionButtonsWidget.Drop();
     }

@@ -32,10 +32,8 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
         base.ClearWidgetData();
         _forbiddenTechCurrentInventoryItemWidget.Drop();
         _forbiddenTechNewInventoryItemWidget.Drop();
-        if (_cancelButton != null)
-            _cancelButton.UnsubscribeFromOnClick(Close);
-        if (_swapButton != null)
-            _swapButton.UnsubscribeFromOnClick(OnSwapClicked);
+        _cancelButton.UnsubscribeFromOnClick(Close);
+        _swapButton.UnsubscribeFromOnClick(OnSwapClicked);
     }
 
     /// <summary>All techs are taken out for the same resource. Null when it is free.</summary>

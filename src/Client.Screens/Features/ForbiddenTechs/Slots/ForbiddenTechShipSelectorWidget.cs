@@ -46,18 +46,14 @@ public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
         _hullInfoWidget.Drop();
         _rarityWidget.Drop();
         _shipTileWidget.Drop();
-        if (_slotWidget == null)
-            return;
         _slotWidget.Drop();
         _slotWidget.ShowUnlockPopupRequestedEvent -= ShowUnlockPopupRequestedHandler;
     }
 
     void ShowAny(bool hasShip)
     {
-        if (_noShip != null)
-            _noShip.SetActive(!hasShip);
-        if (_onlyWithShip != null)
-            _onlyWithShip.SetActive(hasShip);
+        _noShip.SetActive(!hasShip);
+        _onlyWithShip.SetActive(hasShip);
         var isOneOfMany = ForbiddenTechManager.Instance.GetFleetsWithForbiddenTechSlots(force: false).Count > 1;
         _previousShipButton.SetShown(isOneOfMany);
         _nextShipButton.SetShown(isOneOfMany);

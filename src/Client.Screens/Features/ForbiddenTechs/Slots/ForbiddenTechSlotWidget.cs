@@ -41,8 +41,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
     {
         base.ClearWidgetData();
         Listen(false);
-        if (_tokenImage != null)
-            _tokenImage.ClearIdentifierParams();
+        _tokenImage.ClearIdentifierParams();
     }
 
     void Listen(bool listens)

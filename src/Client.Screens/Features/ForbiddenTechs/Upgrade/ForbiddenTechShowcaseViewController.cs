@@ -34,8 +34,7 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
         CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable.Unsubscribe(OnChancesChanged);
         _forbiddenTechUpgradePreviewWidget.Drop();
         _forbiddenTechUpgradeWidget.Drop();
-        if (_forbiddenTechUpgradeRowListContainer != null)
-            _forbiddenTechUpgradeRowListContainer.ClearContents();
+        _forbiddenTechUpgradeRowListContainer.ClearContents();
     }
 
     protected override void AboutToShow()

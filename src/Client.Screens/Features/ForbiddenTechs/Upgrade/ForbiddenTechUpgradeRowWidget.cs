@@ -25,10 +25,8 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_upgradeChance != null)
-            _upgradeChance.ClearTextParameters();
-        if (_infoButton != null)
-            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+        _upgradeChance.ClearTextParameters();
+        _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
     void OnInfoClicked() => MessageBox.Show(_infoPopUpContext, OnSelection);

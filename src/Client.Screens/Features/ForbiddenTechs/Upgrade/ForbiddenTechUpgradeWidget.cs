@@ -40,10 +40,8 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
-        if (_levelUpButton != null)
-            _levelUpButton.UnsubscribeFromOnClick(OnLevelUp);
-        if (_tierUpButton != null)
-            _tierUpButton.UnsubscribeFromOnClick(OnTierUp);
+        _levelUpButton.UnsubscribeFromOnClick(OnLevelUp);
+        _tierUpButton.UnsubscribeFromOnClick(OnTierUp);
     }
 
     /// <summary>The button is busy until the answer comes.</summary>

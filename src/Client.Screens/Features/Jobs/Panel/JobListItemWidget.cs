@@ -33,14 +33,10 @@ public class JobListItemWidget : Widget<JobListItemContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_actionableJobWidget != null)
-            _actionableJobWidget.ReleaseDataContext();
-        if (_defaultActionElementWidget != null)
-            _defaultActionElementWidget.FallbackActionHandler = null;
-        if (_lockedActionElementWidget != null)
-            _lockedActionElementWidget.FallbackActionHandler = null;
-        if (_lockedJobWidget != null)
-            _lockedJobWidget.ReleaseDataContext();
+        _actionableJobWidget.ReleaseDataContext();
+        _defaultActionElementWidget.FallbackActionHandler = null;
+        _lockedActionElementWidget.FallbackActionHandler = null;
+        _lockedJobWidget.ReleaseDataContext();
         _animator.SetBoolSafe(HasNextHash, false);
     }
 

@@ -37,7 +37,6 @@ public class LockedJobWidget : Widget<LockedJobContext>
     protected override void ClearWidgetData()
     {
         _jobAnimatorInfo.IsLocked = false;
-        if (_jobLockedLabel != null)
-            _jobLockedLabel.ClearTextParameters();
+        _jobLockedLabel.ClearTextParameters();
     }
 }

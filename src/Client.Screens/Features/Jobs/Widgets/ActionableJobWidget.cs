@@ -42,8 +42,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void OnDisabled()
     {
-        if (_actionWidget != null)
-            _actionWidget.Enabled = false;
+        _actionWidget.Enabled = false;
         base.OnDisabled();
     }
 
@@ -55,8 +54,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_actionWidget != null)
-            _actionWidget.ReleaseDataContext();
+        _actionWidget.ReleaseDataContext();
         ShowJob(null);
     }
 

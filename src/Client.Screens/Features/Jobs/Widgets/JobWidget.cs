@@ -100,11 +100,9 @@ public class JobWidget : Widget<Job>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_timerWidget != null)
-            _timerWidget.ReleaseDataContext();
+        _timerWidget.ReleaseDataContext();
         _infoWidgetInstance?.ReleaseDataContext();
-        if (_instantCostWidget != null)
-            _instantCostWidget.ReleaseDataContext();
+        _instantCostWidget.ReleaseDataContext();
         ForgetClicks();
     }
 
@@ -162,9 +160,7 @@ public class JobWidget : Widget<Job>
 
     void ForgetClicks()
     {
-        if (_instantButton != null)
-            _instantButton.UnsubscribeFromEvent(OnSpeedupButtonClick);
-        if (_completeButton != null)
-            _completeButton.UnsubscribeFromEvent(OnCompleteButtonClick);
+        _instantButton.UnsubscribeFromEvent(OnSpeedupButtonClick);
+        _completeButton.UnsubscribeFromEvent(OnCompleteButtonClick);
     }
 }

@@ -25,8 +25,7 @@ public class MissionActionGroup : Widget<IMission>
     {
         if (_deleteActionElement != null)
             _deleteActionElement.ReleaseDataContext();
-        if (_mainActionElement != null)
-            _mainActionElement.ReleaseDataContext();
+        _mainActionElement.ReleaseDataContext();
     }
 
     protected override void HandleReactiveInt(int dirtyFlags) => BindMainAction();

@@ -62,8 +62,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     protected override void ClearWidgetData()
     {
         _button.UnsubscribeFromOnClick(OnClaimRewardsButtonPressed);
-        if (_previewRewardButton != null)
-            _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
+        _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
     }
 
     void SetAnimations()

@@ -72,8 +72,7 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
 
     protected override void ClearWidgetData()
     {
-        if (_previewRewardButton != null)
-            _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
+        _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
     }
 
     void OnShowRewardsButtonPressed()

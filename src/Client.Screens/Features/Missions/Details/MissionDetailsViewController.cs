@@ -128,15 +128,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         _missionInfo.ClearMissionVisually(m_context.CurrentListView);
         _missionInfo.ReleaseDataContext();
-        if (_missionDialogueWidget != null)
-            _missionDialogueWidget.ReleaseDataContext();
-        if (_rewards != null)
-            _rewards.ReleaseDataContext();
+        _missionDialogueWidget.ReleaseDataContext();
+        _rewards.ReleaseDataContext();
         _missionActionHelper.ReleaseDataContext();
-        if (_backgroundPicture != null)
-            _backgroundPicture.ReleaseAsset();
-        if (_thingPicture != null)
-            _thingPicture.ReleaseAsset();
+        _backgroundPicture.ReleaseAsset();
+        _thingPicture.ReleaseAsset();
         _elementList.ClearContents();
         _requirementList.ClearContents();
         _tabbedPanel.ReleaseDataContext();
@@ -207,7 +203,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         _showingDialogue = isShown;
         _detailsAreaAnimator.SetBoolSafe(DialogueVisibleAnimatorHash, isShown);
-        if (isShown && _missionDialogueWidget != null)
+        if (isShown)
             _missionDialogueWidget.RefreshAppearance();
     }
 

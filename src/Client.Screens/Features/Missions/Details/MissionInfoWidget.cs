@@ -106,10 +106,8 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     protected override void OnAboutToReleaseContext()
     {
         _hideInformation = false;
-        if (_missionState != null)
-            _missionState.ReleaseDataContext();
-        if (_missionStateUnknownObjectives != null)
-            _missionStateUnknownObjectives.ReleaseDataContext();
+        _missionState.ReleaseDataContext();
+        _missionStateUnknownObjectives.ReleaseDataContext();
         if (_newFlagClearer != null)
             _newFlagClearer.ReleaseDataContext();
     }

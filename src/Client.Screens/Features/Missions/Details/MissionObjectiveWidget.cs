@@ -36,8 +36,7 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     protected override void OnAboutToReleaseContext()
     {
         _titleAndIcon.ReleaseDataContext();
-        if (_progress != null)
-            _progress.ReleaseDataContext();
+        _progress.ReleaseDataContext();
     }
 
     protected override void SetWidgetData()

@@ -21,8 +21,7 @@ public class CharacterPicturePassthrough : Behaviour
 
     public void ReleaseAsset()
     {
-        if (_composer != null)
-            _composer.ReleaseAsset();
+        _composer.ReleaseAsset();
     }
 
     public void ClearConfig() => _config = null;

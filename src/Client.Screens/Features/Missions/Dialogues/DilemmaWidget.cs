@@ -38,12 +38,10 @@ public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextPro
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_rewards != null)
-            _rewards.ReleaseDataContext();
+        _rewards.ReleaseDataContext();
         _filteredRewards = null;
         _choiceText.ClearIdentifierParams();
-        if (_factionImage != null)
-            _factionImage.ClearIdentifierParams();
+        _factionImage.ClearIdentifierParams();
     }
 
     protected override void SetWidgetData()

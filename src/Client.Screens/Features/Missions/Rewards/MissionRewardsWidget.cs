@@ -23,8 +23,7 @@ public class MissionRewardsWidget : Widget<IRewardProvider>, IDataContextProvide
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_gridItems != null)
-            _gridItems.ClearContents();
+        _gridItems.ClearContents();
         if (_footerItems != null)
             _footerItems.ClearContents();
     }

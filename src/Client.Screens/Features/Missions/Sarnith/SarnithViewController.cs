@@ -27,8 +27,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_sarnithTabBarViewController != null)
-            _sarnithTabBarViewController.ReleaseDataContext();
+        _sarnithTabBarViewController.ReleaseDataContext();
 
         base.OnAboutToReleaseCanvasContext();
     }

@@ -36,8 +36,7 @@ public class CrewTileHandler : Behaviour
 
     protected override void OnDisabled()
     {
-        if (_button != null)
-            _button.Clicked.Remove(HandleOnClick);
+        _button.Clicked.Remove(HandleOnClick);
     }
 
     public void Setup(int index, IDataContextProvider provider) => (Index, _provider) = (index, provider);

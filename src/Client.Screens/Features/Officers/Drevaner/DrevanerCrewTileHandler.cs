@@ -54,8 +54,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (Tile != null)
-            Tile.ReleaseDataContext();
+        Tile.ReleaseDataContext();
         _infoPanel.Drop();
         _officer.Drop();
         base.OnAboutToReleaseContext();

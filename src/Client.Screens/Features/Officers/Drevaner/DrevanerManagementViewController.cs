@@ -40,11 +40,8 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        if (_commandersList != null)
-        {
-            _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
-            _commandersList.ClearContents();
-        }
+        _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
+        _commandersList.ClearContents();
 
         base.OnAboutToReleaseCanvasContext();
     }

@@ -60,8 +60,7 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
     protected override void ClearWidgetData()
     {
         Array.ForEach(_skillTrees, static tree => tree.Drop());
-        if (_smartScrollerGrid != null)
-            _smartScrollerGrid.ClearContents();
+        _smartScrollerGrid.ClearContents();
         base.ClearWidgetData();
     }
 }

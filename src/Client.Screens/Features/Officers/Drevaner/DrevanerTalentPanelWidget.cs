@@ -21,7 +21,6 @@ public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewCo
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_talentsList != null)
-            _talentsList.ClearContents();
+        _talentsList.ClearContents();
     }
 }

@@ -32,7 +32,6 @@ public class OfficerStatWidget : Widget<OfficerStatDataContext>
 
     protected override void ClearWidgetData()
     {
-        if (_statSlider != null)
-            _statSlider.NormalizedValue = 0;
+        _statSlider.NormalizedValue = 0;
     }
 }

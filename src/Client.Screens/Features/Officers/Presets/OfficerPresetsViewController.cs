@@ -56,8 +56,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
         base.OnAboutToReleaseCanvasContext();
         m_context.AppliedOfficersCached = null;
         _currentCrewWidget.Drop();
-        if (_smartScroller != null)
-            _smartScroller.ClearContents();
+        _smartScroller.ClearContents();
     }
 
     void SetSlotsCount(int occupied, int total)

@@ -70,8 +70,7 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
 
     protected override void ClearWidgetData()
     {
-        if (_icon != null)
-            _icon.ClearIdentifierParams();
+        _icon.ClearIdentifierParams();
         if (_name != null)
             _name.ClearIdentifierParams();
         if (_description != null)

@@ -43,8 +43,7 @@ public partial class HUDResourcesViewController
 
         _followsTerritories = false;
         // The scores may have ended before the bar.
-        if (_territoryScores != null)
-            OnViewLeft();
+        OnViewLeft();
 
         GameEvents.UI_FLEETBAR_PANEL_SHOW.Unsubscribe(OnFleetPanelShown);
         GameEvents.UI_FLEETBAR_PANEL_HIDE.Unsubscribe(OnFleetPanelHidden);

@@ -48,8 +48,7 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_resourceWidget != null)
-            _resourceWidget.ReleaseDataContext();
+        _resourceWidget.ReleaseDataContext();
         if (_progressBarWidget != null)
             _progressBarWidget.ReleaseDataContext();
     }

@@ -56,8 +56,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_statsLocalViewController != null)
-            _statsLocalViewController.ReleaseDataContext();
+        _statsLocalViewController.ReleaseDataContext();
         foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })
             part.Drop();
         _highResImageLoader.ShowShip(null);

@@ -37,9 +37,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        if (_shipSlotsAmount == null)
-            return;
-
         _shipSlotsAmount.Drop();
         _shipSlotAmountData = null;
     }

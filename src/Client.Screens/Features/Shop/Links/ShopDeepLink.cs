@@ -19,7 +19,7 @@ public class ShopDeepLink : BaseDeepLink
             return ValidationResult.SerializedDataInvalid;
         if (!IsShopDeepLink)
             return ValidationResult.SectionIDInvalid;
-        return _bundleGroupConfig != null && _bundleGroupConfigIndex >= 0 && _bundleGroupConfigIndex < _bundleGroupConfig.Count ? ValidationResult.Ok : ValidationResult.SerializedDataInvalid;
+        return _bundleGroupConfigIndex >= 0 && _bundleGroupConfigIndex < _bundleGroupConfig.Count ? ValidationResult.Ok : ValidationResult.SerializedDataInvalid;
     }
 
     /// <summary>Whoever is in the shop already only turns to the shelf.</summary>

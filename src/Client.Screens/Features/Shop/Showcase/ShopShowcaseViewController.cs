@@ -80,8 +80,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         _targetBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
         _targetSecondaryBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
         _consumablesToBeReplaced.Clear();
-        if (_purchaseCustomButton == null)
-            return;
         _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         _purchaseCustomButton.SetShown(false);
     }
@@ -98,7 +96,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopShowcaseViewController] Setup bundle: {TargetId}");
         ShowRewardsTitle();
         _chanceInfoButtonWidget.SetShown(CanvasContext.HasOddsInfo || CanvasContext.HasDescription);
-        _chanceInfoButtonWidget.SubscribeToOnClick(ShowInfoPopup);
+        OnClick(_chanceInfoButtonWidget, ShowInfoPopup);
 
         SetupButtons();
         _bundleWidget.Present(this, _targetBundle);
@@ -117,7 +115,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
                 BuyButtons[i]!.UnsubscribeFromOnClick(BuyActions[i]);
         }
 
-        _chanceInfoButtonWidget.UnsubscribeFromOnClick(ShowInfoPopup);
         DownloadCacheManager.ReleasePictures();
     }
 

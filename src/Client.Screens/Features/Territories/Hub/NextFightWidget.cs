@@ -13,7 +13,7 @@ public class NextFightWidget : Widget<NextFight>
 
     protected override void OnDidBindContext()
     {
-        _embassyButton.Clicked.Add(GoToEmbassy);
+        OnClick(_embassyButton, GoToEmbassy);
         _territory.Present(m_provider, m_context.Territory);
         _time.Present(m_provider, m_context.Territory);
         _lanes.SceneObject.SetActive(m_context.Lanes != null);
@@ -25,7 +25,6 @@ public class NextFightWidget : Widget<NextFight>
 
     protected override void OnAboutToReleaseContext()
     {
-        _embassyButton.Clicked.Remove(GoToEmbassy);
         _territory.Drop();
         _time.Drop();
     }

@@ -23,8 +23,7 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
     protected override void OnDestroyed()
     {
         (_moduleData, _actionData, _jobData) = (null, null, null);
-        if (_ongoingJob != null)
-            (_ongoingJob.OnCompleteClickCallback, _ongoingJob.OnSpeedupClickCallback) = (null, null);
+        (_ongoingJob.OnCompleteClickCallback, _ongoingJob.OnSpeedupClickCallback) = (null, null);
     }
 
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)

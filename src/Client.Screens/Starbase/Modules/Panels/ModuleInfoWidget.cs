@@ -22,8 +22,7 @@ public class ModuleInfoWidget : Widget<ModuleData>
                 label.ClearIdentifierParams();
         }
 
-        if (_buildingTypeImage != null)
-            _buildingTypeImage.ClearIdentifierParams();
+        _buildingTypeImage.ClearIdentifierParams();
     }
 
     void SetData()

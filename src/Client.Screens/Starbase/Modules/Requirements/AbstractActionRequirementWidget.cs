@@ -39,8 +39,7 @@ public abstract class AbstractActionRequirementWidget<T> : Widget<ActionRequirem
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_button != null)
-            _button.UnsubscribeFromEvent(OnButtonClicked);
+        _button.UnsubscribeFromEvent(OnButtonClicked);
         if (_labelLocalizer != null)
             _labelLocalizer.ClearIdentifierParams();
     }

@@ -85,8 +85,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
 
     protected override void OnDisabled()
     {
-        if (_upgradeInProgressButton != null)
-            _upgradeInProgressButton.UnsubscribeFromEvent(GoToModuleSection);
+        _upgradeInProgressButton.UnsubscribeFromEvent(GoToModuleSection);
         base.OnDisabled();
     }
 

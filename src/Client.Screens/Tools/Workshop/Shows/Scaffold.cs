@@ -53,8 +53,7 @@ public sealed class Scaffold : Behaviour
 
     protected override void OnDisabled()
     {
-        if (_figures != null)
-            _figures.SetActive(false);
+        _figures.SetActive(false);
     }
 
     public void Combine()

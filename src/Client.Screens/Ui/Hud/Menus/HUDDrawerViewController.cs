@@ -40,7 +40,6 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
     void OnDidHide(IVisibilityHandler screen, object? context)
     {
         SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
-        if (_userProfileDataWidget != null)
-            _userProfileDataWidget.ReleaseDataContext();
+        _userProfileDataWidget.ReleaseDataContext();
     }
 }

@@ -80,8 +80,7 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
         void Busy(bool busy)
         {
-            if (_send != null)
-                _send.Interactable = !busy;
+            _send.Interactable = !busy;
         }
     }
 

@@ -127,9 +127,9 @@ public class LoginErrorPopup : Behaviour
 
     void ForgetActions()
     {
-        if (_primaryButton != null && _primaryAction != null)
+        if (_primaryAction != null)
             _primaryButton.Clicked.Remove(_primaryAction);
-        if (_secondaryButton != null && _secondaryAction != null)
+        if (_secondaryAction != null)
             _secondaryButton.Clicked.Remove(_secondaryAction);
         _primaryAction = _secondaryAction = null;
     }

@@ -53,7 +53,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
     void OnNewPlayer()
     {
         LoginSequence.PostLoginStage("GuestLogin OnLoginPressed");
-        if (Choose(GuestConfiguration) && _visibilityController != null)
+        if (Choose(GuestConfiguration))
             _visibilityController.Hide();
     }
 

@@ -13,8 +13,7 @@ public class TOSWidget : Widget<GDPRData>
             _ =>
             {
                 Login.Blackboard.SetValue(BlackboardVariables.TOSAcceptanceFinished, true);
-                if (_visibilityController != null)
-                    _visibilityController.Hide();
+                _visibilityController.Hide();
             },
             error => Login.ErrorHolder.SetNetworkFailureError(error, LoginSequence.LoginStage.Login2_0)));
     }

@@ -81,8 +81,7 @@ public abstract partial class SectionDirectorBase : Behaviour
         _myState = State.NotLoaded;
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnLeaveSection += OnLeaveSection;
-        if (_errorMessageBoxContext != null)
-            _errorMessageBoxContext.OnSelection = OnResetSelected;
+        _errorMessageBoxContext.OnSelection = OnResetSelected;
         Directors.RegisterSectionDirectorBase(this);
     }
 

@@ -14,12 +14,8 @@ public class GradeElement
     /// <param name="grade">Null hides it.</param>
     public void SetGradeValue(IProgressData? grade, ResourceSubtype resourceSubtype)
     {
-        if (_targetText == null)
-            return;
-
         var isShown = grade is { CurrentValue: not 0 };
-        if (_container != null)
-            _container.SetActive(isShown);
+        _container.SetActive(isShown);
         if (!isShown)
             return;
 

@@ -56,8 +56,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 
     void Switch(bool isOn)
     {
-        if (_tooltipTrigger != null)
-            _tooltipTrigger.Enabled = isOn;
+        _tooltipTrigger.Enabled = isOn;
         if (_tooltipActionTrigger != null)
             _tooltipActionTrigger.Enabled = isOn;
     }

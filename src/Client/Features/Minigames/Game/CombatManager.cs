@@ -67,8 +67,7 @@ public class CombatManager : MonoSingleton<CombatManager>
         _playerEntity = _enemyHitEntity = _enemyFirstWeaponEntity = _enemySecondWeaponEntity = _playerAttackFirstWeaponEntity = _playerAttackSecondWeaponEntity = null;
         _playerTarget.Release();
         _enemyFirstWeaponTarget.Release();
-        if (_enemySecondWeaponTarget != null)
-            _enemySecondWeaponTarget.Release();
+        _enemySecondWeaponTarget.Release();
     }
 
     public void SetupCombatEntities(int selectedStage)

@@ -163,8 +163,6 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         _charName.ClearIdentifierParams();
         _dialogueText.ClearIdentifierParams();
         _dialogueHolder.SetActive(true);
-        if (_missionName == null)
-            return;
         _missionName.ClearTextParameters();
         ColourTitle(_firstSlideColour);
     }
@@ -224,7 +222,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
 
     void ColourTitle(Color colour)
     {
-        if (_missionName != null && _missionName.Target != null)
+        if (_missionName.Target != null)
             _missionName.Target.Color = colour;
     }
 }

@@ -229,7 +229,6 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     {
         (_currentDialogueViewController, _dialogueActive, _currentDialogueData) = (null, false, null);
         Engine.Input.Gestures.IsBlocked = false;
-        if (_dialogueLoadAndShow != null)
-            _dialogueLoadAndShow.Hide();
+        _dialogueLoadAndShow.Hide();
     }
 }

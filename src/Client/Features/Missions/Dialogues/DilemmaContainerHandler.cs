@@ -27,8 +27,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
 
     protected override void OnDisabled()
     {
-        if (_rewardInfoButton != null)
-            _rewardInfoButton.UnsubscribeFromOnClick(OnRewardInfoPressed);
+        _rewardInfoButton.UnsubscribeFromOnClick(OnRewardInfoPressed);
     }
 
     public void ShowDilemma(DilemmaData dilemma)

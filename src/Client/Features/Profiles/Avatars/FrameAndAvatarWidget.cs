@@ -89,8 +89,6 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
 
     void Tell(DataStatus avatar, DataStatus frame)
     {
-        if (_animator == null)
-            return;
         _animator.SetIntegerSafe(AvatarLoadingStatus, (int)avatar);
         _animator.SetIntegerSafe(FrameLoadingStatus, (int)frame);
         _animator.SetBoolSafe(HasAvatar, m_context?.AvatarItem != null);

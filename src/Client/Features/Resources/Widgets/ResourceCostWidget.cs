@@ -117,8 +117,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         Hide(_nameLocalizer);
         Hide(_quantityLocalizer);
         Hide(_imageLocalizer);
-        if (_quantityLocalizer != null)
-            _quantityLocalizer.SetTextParameters(_onlyShowOwned ? [0] : [0, 0]);
+        _quantityLocalizer.SetTextParameters(_onlyShowOwned ? [0] : [0, 0]);
         if (_progressBar != null)
         {
             _progressBar.ReleaseDataContext();

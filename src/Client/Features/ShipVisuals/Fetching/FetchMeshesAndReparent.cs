@@ -17,7 +17,6 @@ public sealed class FetchMeshesAndReparent : FetchMeshesAndExecute
     /// <summary>Ends the ship, too, which may hang far from here by now.</summary>
     protected override void OnDestroyed()
     {
-        if (_prefabInstance != null)
-            Destroy(_prefabInstance);
+        Destroy(_prefabInstance);
     }
 }

@@ -75,10 +75,8 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
-        if (_claimAllButton != null)
-            _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonPressedCallback);
+        _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
+        _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonPressedCallback);
         _expiryTimerWidget.Drop();
     }
 

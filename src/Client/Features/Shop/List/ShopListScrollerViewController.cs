@@ -77,8 +77,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     {
         base.OnAboutToReleaseCanvasContext();
         (m_context as IReactiveObservable)?.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
-        if (_emptyInfoButton != null)
-            _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
+        _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
     }
 
     protected override void AboutToShow()

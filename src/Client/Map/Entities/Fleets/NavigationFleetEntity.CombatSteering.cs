@@ -71,7 +71,7 @@ public partial class NavigationFleetEntity
             NavigationBattleVehicle.AllowAdjustOrientation = true;
         }
 
-        if (Data != null && _meshSelector != null)
+        if (Data != null)
             _steeringMemory.Reset();
         FleetEntitySteeringState = SteeringState.SnapToServer;
         OverrideTransform = null;

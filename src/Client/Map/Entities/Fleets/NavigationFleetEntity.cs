@@ -53,7 +53,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             if (Data != null && Data.FleetType != DeployedFleetType.Player)
                 _steeringMemory.Reset();
             _steeringMemory.CourseSteeringSystemSituation.OverrideServerPositionAndGoToTransform = value;
-            if (value == null && _meshSelector != null)
+            if (value == null)
                 _meshSelector.FleetRotationTransform.Rotation = Turns.Look(_meshSelector.FleetRotationTransform.Forward);
         }
     }
@@ -94,8 +94,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     public void OnZoomChanged(ZoomLevels level)
     {
-        if (_meshSelector != null)
-            _meshSelector.UpdateZoom(level);
+        _meshSelector.UpdateZoom(level);
     }
 
     /// <summary>The larger of the ship that is shown and the one that will be.</summary>
@@ -163,8 +162,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         if (_combatMovementStateMachineManager != null || _combatWeaponsStateMachineManager != null)
             DisableSteering();
         FleetEntitySteeringState = SteeringState.ORVEXSteering;
-        if (_meshSelector != null)
-            _meshSelector.Reset();
+        _meshSelector.Reset();
         OverrideTransform = null;
     }
 

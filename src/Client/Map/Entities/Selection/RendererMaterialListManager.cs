@@ -55,8 +55,7 @@ public class RendererMaterialListManager : Behaviour
     public void Refresh()
     {
         Clear();
-        if (_renderers != null)
-            _materials = new Material?[_renderers.Length];
+        _materials = new Material?[_renderers.Length];
     }
 
     public void Clear() => _materials = null;

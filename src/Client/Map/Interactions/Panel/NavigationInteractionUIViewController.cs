@@ -248,14 +248,11 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
             return;
 
         _isListening = false;
-        if (_setCourseWidget != null && _missionLocationWidget != null)
-        {
-            _setCourseWidget.SetCourseButton.UnsubscribeFromEvent(OnSetCourseButtonClick);
-            _setCourseWidget.JoinWaveDefenseButton.UnsubscribeFromEvent(OnJoinWaveDefenseButtonClick);
-            _setCourseWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
-            _missionLocationWidget.SetCourseButton.UnsubscribeFromEvent(OnMissionLocationSetCourseButtonClick);
-            _missionLocationWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
-        }
+        _setCourseWidget.SetCourseButton.UnsubscribeFromEvent(OnSetCourseButtonClick);
+        _setCourseWidget.JoinWaveDefenseButton.UnsubscribeFromEvent(OnJoinWaveDefenseButtonClick);
+        _setCourseWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
+        _missionLocationWidget.SetCourseButton.UnsubscribeFromEvent(OnMissionLocationSetCourseButtonClick);
+        _missionLocationWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
 
         Hub.Events.EventMessenger.RemoveSpecificEventListenerForAllCallbacks(this);
         Sections.OnEnterSection -= OnEnterSection;

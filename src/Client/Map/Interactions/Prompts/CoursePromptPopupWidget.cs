@@ -73,10 +73,8 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     {
         base.OnAboutToReleaseContext();
         _onConversionSuccess = null;
-        if (_resourceWidget != null)
-            _resourceWidget.ReleaseDataContext();
-        if (_resourceCostsList != null)
-            _resourceCostsList.ClearContents();
+        _resourceWidget.ReleaseDataContext();
+        _resourceCostsList.ClearContents();
         foreach (var button in Buttons)
         {
             Forget(button);
@@ -84,7 +82,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
         }
     }
 
-    IEnumerable<GenericButtonWidget> Buttons => _closeButton == null ? [_leftButton, _rightButton] : [_leftButton, _rightButton, _closeButton];
+    IEnumerable<GenericButtonWidget> Buttons => [_leftButton, _rightButton, _closeButton];
 
     static GenericButtonContext Button(ButtonAppearanceType appearance, ButtonLayoutType layout, string? icon = null) => new()
     {

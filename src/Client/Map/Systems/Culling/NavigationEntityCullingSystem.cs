@@ -46,8 +46,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
         _toVisible.Clear();
         _toInvisible.Clear();
         _unknownState.Clear();
-        if (_entityVisibleSet != null)
-            _entityVisibleSet.Clear();
+        _entityVisibleSet.Clear();
     }
 
     /// <summary>Null for an entity of another kind.</summary>

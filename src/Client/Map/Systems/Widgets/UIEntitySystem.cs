@@ -55,8 +55,7 @@ public class UIEntitySystem : RuntimeSystem
             _widgetPool.Release(widget);
         }
 
-        if (_widgetTotalSet != null)
-            _widgetTotalSet.Clear();
+        _widgetTotalSet.Clear();
         _widgetCache.Clear();
         _widgetPool?.Destroy();
     }

@@ -9,8 +9,7 @@ public class Mining : BuildingBlock
 
     public void SetMineState(bool hasResource)
     {
-        if (FullMineVFX != null)
-            FullMineVFX.SetActive(hasResource);
+        FullMineVFX.SetActive(hasResource);
     }
 
     protected override void Setup()

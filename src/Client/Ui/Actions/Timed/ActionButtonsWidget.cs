@@ -43,8 +43,7 @@ public class ActionButtonsWidget : Widget<ActionDataContext>
     protected override void ClearWidgetData()
     {
         Show(_startButton, false);
-        if (_startButton != null)
-            _startButton.SceneObject.SetActive(true);
+        _startButton.SceneObject.SetActive(true);
         Show(_instantButton, false);
         Show(_completeButton, false);
     }

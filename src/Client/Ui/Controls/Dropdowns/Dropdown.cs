@@ -77,8 +77,7 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         if (_open)
             Open = false;
-        if (_mainButton != null)
-            _mainButton.UnsubscribeFromOnClick(OpenList);
+        _mainButton.UnsubscribeFromOnClick(OpenList);
     }
 
     /// <summary>An empty list changes nothing.</summary>
@@ -181,7 +180,7 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void LayOut(int count)
     {
-        if (_smartScroller == null || _mask == null || _viewport == null || _content == null || UiTransform == null)
+        if (UiTransform == null)
         {
             Debug.LogError("Dropdown:: Dropdown not set up correctly please check for missing references");
             return;

@@ -79,8 +79,7 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 
     void ShowLabel()
     {
-        if (_label != null)
-            _label.SceneObject.SetActive(_showLabel);
+        _label.SceneObject.SetActive(_showLabel);
     }
 
     void ShowIcon()

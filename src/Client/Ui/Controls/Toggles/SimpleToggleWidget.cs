@@ -20,8 +20,7 @@ public class SimpleToggleWidget : Widget<bool>
 
     protected override void OnDisabled()
     {
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(OnClick);
+        _button.UnsubscribeFromOnClick(OnClick);
         _gameEvent.Unsubscribe(OnGameEvent);
         base.OnDisabled();
     }

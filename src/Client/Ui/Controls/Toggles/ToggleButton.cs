@@ -25,8 +25,7 @@ public class ToggleButton : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_button != null)
-            _button.Clicked.Remove(Toggled);
+        _button.Clicked.Remove(Toggled);
     }
 
     public void Toggled() => IsOn = !_isOn;

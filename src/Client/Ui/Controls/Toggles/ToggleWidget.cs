@@ -46,8 +46,6 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
 
     void Follow(bool follow)
     {
-        if (_toggle == null)
-            return;
         if (follow)
             _toggle.Changed.Add(OnValueChanged);
         else

@@ -52,7 +52,7 @@ public class CarouselPositionHelper : Behaviour
     /// <summary>Serves lists whose rows lead away in several ways: on the way back the same rows are in sight. Call it before the list is emptied.</summary>
     public void StoreWhatIsSeen()
     {
-        if (_smartScroller != null && _smartScroller.GetMiddleIndex() is >= 0 and var index)
+        if (_smartScroller.GetMiddleIndex() is >= 0 and var index)
             StoreCarouselPosition(index);
     }
 

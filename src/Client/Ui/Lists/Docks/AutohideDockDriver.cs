@@ -29,9 +29,6 @@ public class AutohideDockDriver : ListDockDriver
 
     protected override void OnAboutToReleaseContext()
     {
-        if (_dockedWidget == null)
-            return;
-
         _dockedWidget.ReleaseDataContext();
         _isDockVisible = false;
         _dockedWidget.SceneObject.SetActive(false);

@@ -13,19 +13,13 @@ public class PrefabPopulator : Behaviour
 
     int _currentActiveNum;
 
-    bool CanPopulate => _prefabToBeSpawned != null && _holderTransform != null;
-
     /// <summary>Has exactly so many in use, and answers with them.</summary>
     public List<SceneObject> Populate(int numElements, bool forceReturnInactive)
     {
-        if (CanPopulate)
-        {
-            for (; _currentActiveNum > numElements; _currentActiveNum--)
-                _holderTransform.Children[_currentActiveNum - 1].SceneObject.SetActive(false);
-            while (_currentActiveNum < numElements)
-                AddElement();
-        }
-
+        for (; _currentActiveNum > numElements; _currentActiveNum--)
+            _holderTransform.Children[_currentActiveNum - 1].SceneObject.SetActive(false);
+        while (_currentActiveNum < numElements)
+            AddElement();
         return GetCurrentObjects(forceReturnInactive);
     }
 
@@ -73,9 +67,6 @@ public class PrefabPopulator : Behaviour
 
     public List<SceneObject> GetCurrentObjects(bool includeInactive)
     {
-        if (!CanPopulate || _holderTransform.Children.Count == 0)
-            return [];
-
         var objects = new List<SceneObject>();
         foreach (var child in _holderTransform.Children)
             if (includeInactive || child.SceneObject.ActiveSelf)

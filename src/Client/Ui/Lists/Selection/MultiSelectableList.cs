@@ -29,8 +29,7 @@ public class MultiSelectableList : SelectableListBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (_selectAllButton != null)
-            _selectAllButton.Clicked.Remove(SelectAllClicked);
+        _selectAllButton.Clicked.Remove(SelectAllClicked);
     }
 
     public override void ResetSelection()

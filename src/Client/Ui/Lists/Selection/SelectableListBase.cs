@@ -27,11 +27,11 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     /// <summary>The very list that the screen handed over.</summary>
     public IList? Data { get => _data; set => _data = value; }
 
-    public override bool IsReadyForInitialization => _listContainer != null && _listContainer.IsReadyForInitialization;
-    public override bool IsInitialized => _listContainer != null && _listContainer.IsInitialized;
-    public override int Count => _listContainer != null ? _listContainer.Count : 0;
-    public override List<IDataContextReceiver> Instances => _listContainer != null ? _listContainer.Instances : m_instances;
-    public override bool SupportsScrollPositionDriving => _listContainer != null && _listContainer.SupportsScrollPositionDriving;
+    public override bool IsReadyForInitialization => _listContainer.IsReadyForInitialization;
+    public override bool IsInitialized => _listContainer.IsInitialized;
+    public override int Count => _listContainer.Count;
+    public override List<IDataContextReceiver> Instances => _listContainer.Instances;
+    public override bool SupportsScrollPositionDriving => _listContainer.SupportsScrollPositionDriving;
 
     protected int DataCount => _data?.Count ?? 0;
 
@@ -47,14 +47,11 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
 
     protected override void OnDestroyed()
     {
-        if (_listContainer == null)
-            return;
-
         _listContainer.ListInitializedEvent -= TellInitialized;
         _listContainer.OnListReadyForInitializationEvent -= TellReadyForInitialization;
     }
 
-    public override (Transform Row, object About)? RowOf(Transform part) => _listContainer != null ? _listContainer.RowOf(part) : null;
+    public override (Transform Row, object About)? RowOf(Transform part) => _listContainer.RowOf(part);
 
     public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
     {

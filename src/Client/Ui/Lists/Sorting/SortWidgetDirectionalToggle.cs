@@ -22,7 +22,7 @@ public class SortWidgetDirectionalToggle : Behaviour
 
     public void Initialise()
     {
-        if (_connected != null || _toggle == null || OnValueChanged == null)
+        if (_connected != null || OnValueChanged == null)
             return;
 
         _connected = OnValueChanged;
@@ -32,7 +32,7 @@ public class SortWidgetDirectionalToggle : Behaviour
 
     public void Uninitialise()
     {
-        if (_connected == null || _toggle == null)
+        if (_connected == null)
             return;
 
         _toggle.Changed.Remove(_connected);

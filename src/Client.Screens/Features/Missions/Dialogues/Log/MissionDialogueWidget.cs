@@ -57,8 +57,6 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
 
     void ClearList()
     {
-        if (_listContainer == null)
-            return;
         _listContainer.AllContentAdded -= OnAllContentAdded;
         _listContainer.ClearContents();
     }

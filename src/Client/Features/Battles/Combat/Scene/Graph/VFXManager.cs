@@ -46,16 +46,13 @@ public class VFXManager : Behaviour
 
     public void StopBehaviourTrees()
     {
-        if (_vfxAgent != null)
-            _vfxAgent.StopGraph();
-        if (_battleAudioAgent != null)
-            _battleAudioAgent.StopGraph();
+        _vfxAgent.StopGraph();
+        _battleAudioAgent.StopGraph();
     }
 
     protected override void OnDestroyed()
     {
-        if (pool != null)
-            pool.ClearAllPooling();
+        pool.ClearAllPooling();
     }
 
     /// <summary>Fills it, even before any server is known.</summary>
