@@ -64,6 +64,23 @@ public abstract class Behaviour : Component
     /// <inheritdoc cref="Hear{TNews, T}"/>
     protected void Hear<T>(ref News<T> news, T listener) where T : Delegate => Hear<News<T>, T>(ref news, listener);
 
+    /// <inheritdoc cref="Hear{TNews, T}"/>
+    protected void Hear(EngineEvent news, Action listener)
+    {
+        // Whoever joins twice hears it once.
+        news.Remove(listener);
+        news.Add(listener);
+        KeepHeard(news, listener);
+    }
+
+    /// <inheritdoc cref="Hear{TNews, T}"/>
+    protected void Hear<T>(EngineEvent<T> news, Action<T> listener)
+    {
+        news.Remove(listener);
+        news.Add(listener);
+        KeepHeard(news, listener);
+    }
+
     /// <summary>Where more begins and ends than <see cref="OnEnabled"/>, what is heard is kept until then.</summary>
     protected virtual void KeepHeard(IListeners joined, Delegate listener) => heard.Keep(joined, listener);
 

@@ -7,7 +7,7 @@ namespace Vantro.Engine;
 /// An event that code listens to and that content files bind to calls. Stored calls come first; a listener that throws doesn't
 /// keep the others from being called.
 /// </summary>
-public sealed class EngineEvent
+public sealed class EngineEvent : IListeners
 {
     [Stored] private List<StoredCall> calls = [];
     private Action? listeners;
@@ -18,6 +18,8 @@ public sealed class EngineEvent
     public void Add(Action listener) => listeners += listener;
 
     public void Remove(Action listener) => listeners -= listener;
+
+    void IListeners.Leave(Delegate listener) => Remove((Action)listener);
 
     /// <summary>Forgets those added by code.</summary>
     public void RemoveAll() => listeners = null;

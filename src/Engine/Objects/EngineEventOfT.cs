@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Vantro.Engine;
 
 /// <summary>An <see cref="EngineEvent"/> that hands over a value.</summary>
-public sealed class EngineEvent<T>
+public sealed class EngineEvent<T> : IListeners
 {
     [Stored] private List<StoredCall> calls = [];
     private Action<T>? listeners;
@@ -15,6 +15,8 @@ public sealed class EngineEvent<T>
     public void Add(Action<T> listener) => listeners += listener;
 
     public void Remove(Action<T> listener) => listeners -= listener;
+
+    void IListeners.Leave(Delegate listener) => Remove((Action<T>)listener);
 
     public void Invoke(T value)
     {

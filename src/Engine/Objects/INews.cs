@@ -24,6 +24,8 @@ public interface IListeners
 {
     void Leave(Delegate listener);
 
-    /// <summary>Lets go of those whose component has been destroyed.</summary>
-    void ForgetDestroyed();
+    /// <summary>Lets go of those whose component has been destroyed, where the news outlive them.</summary>
+    void ForgetDestroyed()
+    {
+    }
 }

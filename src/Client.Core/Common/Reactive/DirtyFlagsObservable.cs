@@ -9,7 +9,7 @@ namespace Vantro.Client.Core;
 /// trigger, or at every mark in immediate mode. Whoever has left isn't told, not even by a call under way, and one that fails is logged
 /// and keeps the news from nobody.
 /// </summary>
-public sealed class DirtyFlagsObservable
+public sealed class DirtyFlagsObservable : IListeners
 {
     public const int AllFlags = -1;
 
@@ -57,6 +57,8 @@ public sealed class DirtyFlagsObservable
                 _listeners.RemoveAt(i);
         }
     }
+
+    void IListeners.Leave(Delegate listener) => Unsubscribe((Action<int>)listener);
 
     public void ClearSubscribers() => (_listeners, _areListenersCalled) = (null, false);
 

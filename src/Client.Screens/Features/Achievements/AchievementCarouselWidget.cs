@@ -25,13 +25,7 @@ public class AchievementCarouselWidget : Widget<FieldTrainingCategory>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _tileButton.Clicked.Add(OnButtonClicked);
-    }
-
-    protected override void OnDisabled()
-    {
-        _tileButton.Clicked.Remove(OnButtonClicked);
-        base.OnDisabled();
+        OnClick(_tileButton, OnButtonClicked);
     }
 
     protected override void OnDidBindContext() => _bucketProgressBar.BindDataContext(null, (object)new ProgressData(m_context.CompletedAchievements, m_context.Achievements.Count));

@@ -36,7 +36,7 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, Flags.LOADING | Flags.VIEW | Flags.ACHIEVEMENTS_LIST | Flags.ACHIEVEMENT_CATEGORIES_LIST);
+        Hear(m_context.DirtyFlagsObservable, OnContextReactiveEventCallback, Flags.LOADING | Flags.VIEW | Flags.ACHIEVEMENTS_LIST | Flags.ACHIEVEMENT_CATEGORIES_LIST);
         Hear(ref TournamentStaticEvents.TournamentCategoriesFetchedEvent, OnTournamentCategoriesFetched);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
@@ -46,7 +46,6 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
         StopDelayedRefresh();
         _categories.ClearContents();
         _achievements.ClearContents();

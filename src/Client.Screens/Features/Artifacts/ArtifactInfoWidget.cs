@@ -40,13 +40,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
         base.OnDidBindContext();
         OnClick(_upgradeButtonWidget, OnUpgradeButtonClicked);
         UpdateRequirementsList();
-        Context.Project.DirtyFlagsObservable.Subscribe(OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        Context.Project.DirtyFlagsObservable.Unsubscribe(OnRequirementsChanged);
-        base.OnAboutToReleaseContext();
+        Hear(Context.Project.DirtyFlagsObservable, OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);
     }
 
     protected override void SetWidgetData()

@@ -54,13 +54,7 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        Season.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        Season.DirtyFlagsObservable.Unsubscribe(OnSeasonChanged);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(Season.DirtyFlagsObservable, OnSeasonChanged);
     }
 
     protected override void AboutToShow()

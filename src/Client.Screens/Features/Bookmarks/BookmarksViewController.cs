@@ -42,14 +42,8 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnChanged);
+        Hear(m_context.DirtyFlagsObservable, OnChanged);
         Fill((BookmarkCategory)m_context.SelectedTabIndex);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnChanged);
     }
 
     protected override void AboutToShow()

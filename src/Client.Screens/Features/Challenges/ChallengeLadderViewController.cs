@@ -78,7 +78,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         base.OnDidBindCanvasContext();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         Hear(ref ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent, OnActiveLadderChanged);
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.EVERYTHING);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.EVERYTHING);
 
         ShowStats(false);
         ShowCost();
@@ -101,7 +101,6 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _timeLeftTimerWidget.ReleaseDataContext();
         _timeLeftTimerProgressWidget.ReleaseDataContext();
         _timeAvailableTimerWidget.ReleaseDataContext();

@@ -43,8 +43,8 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
         OnClick(_infoButtonWidget, OnInfoClicked);
         OnClick(_gotoButtonWidget, GoToModule);
         _resourcesWidget.Present(this, m_context.ResourceList);
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE | ChallengesSelectionContext.DirtyFlagsConsts.FETCH_STATUS);
-        m_context.UserStats?.DirtyFlagsObservable.Subscribe(OnStatsChanged, -1);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, ChallengesSelectionContext.DirtyFlagsConsts.REQUIRED_MODULE | ChallengesSelectionContext.DirtyFlagsConsts.FETCH_STATUS);
+        Hear(m_context.UserStats?.DirtyFlagsObservable, OnStatsChanged);
         OnClick(_challengeRankLeaderboardButton, ViewLeaderboard);
         SetChallengeAscensionRankText();
         if (m_context.IsRequiredModuleBuilt && !IsAway)
@@ -66,9 +66,7 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.UserStats?.DirtyFlagsObservable.Unsubscribe(OnStatsChanged);
         _resourcesWidget.ReleaseDataContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _challengeSelectionScroller.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }

@@ -51,14 +51,8 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged);
         Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     /// <summary>The list has a line more, or, with null, nothing was ever said there.</summary>

@@ -40,7 +40,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         _selectedSlotIndex = CanvasContext.InitiallySelectedEntitySlotId != null ? CanvasContext.GetInitiallySelectedEntitySlotIndex() : 0;
         CanvasContext.InitiallySelectedEntitySlotId = null;
         Hear(ref _consumableSlotList.SelectedElementChangedEvent, SlotSelected);
-        CanvasContext.DirtyFlagsObservable.Subscribe(ContextChanged);
+        Hear(CanvasContext.DirtyFlagsObservable, ContextChanged);
         OnClick(_clearSlotButton, ClearSlotClicked);
         OnClick(_storeButton, StoreClicked);
         _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
@@ -56,7 +56,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     {
         base.AboutToHide();
         CanvasContext.InitiallySelectedEntitySlotId = SelectedSlot?.EntitySlot.Id;
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
         _consumableSlotList.ClearContents();
         _inventoryItemList.ClearContents();
     }

@@ -19,13 +19,7 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
     {
         base.OnDidBindCanvasContext();
         Hear(ref _gameNewsList.SelectedElementChangedEvent, OnSelectionChanged);
-        m_context.DirtyFlagsObservable.Subscribe(OnNews, GameNewsContext.DirtyFlagsConsts.NEWS_LIST);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnNews);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(m_context.DirtyFlagsObservable, OnNews, GameNewsContext.DirtyFlagsConsts.NEWS_LIST);
     }
 
     protected override void AboutToShow()

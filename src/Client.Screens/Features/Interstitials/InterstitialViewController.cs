@@ -23,12 +23,11 @@ public class InterstitialViewController : ViewController<InterstitialContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnChanged, Flags.Message);
+        Hear(m_context.DirtyFlagsObservable, OnChanged, Flags.Message);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _activeInterstitial = null;
         _singleButtonInterstitial.Clear();
         _dualButtonInterstitial.Clear();

@@ -25,7 +25,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
+        Hear(m_context.DirtyFlagsObservable, HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
         OnClick(_backToTopButton, HidePeerRanks);
         OnClick(_joinAllianceButton, OnClickJoinAlliance);
         _participantsList.SetStartingPositionIndex(Sections.Activation.isGoBackStep && m_context.SelectedLeaderboard is { } shown ? m_context.Places.GetValueOrDefault(KeyOf(shown)) : 0);
@@ -34,7 +34,6 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
         if (_shown != null)
             m_context.Places[KeyOf(_shown)] = Math.Max(0, _participantsList.GetMiddleIndex());
         _participantsList.ClearContents();

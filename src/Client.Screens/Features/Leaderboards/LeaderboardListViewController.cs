@@ -8,13 +8,12 @@ public class LeaderboardListViewController : ViewController<LeaderboardContext>,
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactive, LeaderboardContext.DirtyFlagsConsts.SELECTION_LIST);
+        Hear(m_context.DirtyFlagsObservable, HandleReactive, LeaderboardContext.DirtyFlagsConsts.SELECTION_LIST);
         HandleReactive(LeaderboardContext.DirtyFlagsConsts.SELECTION_LIST);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
         _leaderboardSelection.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }

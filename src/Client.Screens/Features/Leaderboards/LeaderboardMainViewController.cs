@@ -24,16 +24,10 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
+        Hear(m_context.DirtyFlagsObservable, HandleReactive);
         OnClick(_infoButton, OnClickInfo);
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         Show();
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void HandleReactive(int flags)

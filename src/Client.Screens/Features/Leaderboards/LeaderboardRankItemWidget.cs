@@ -46,15 +46,7 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_button != null)
-            _button.Clicked.Add(OnClickWidget);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnClickWidget);
-        base.OnDisabled();
+        OnClick(_button, OnClickWidget);
     }
 
     protected override void OnDidBindContext()

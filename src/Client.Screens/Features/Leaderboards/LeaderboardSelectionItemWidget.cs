@@ -18,13 +18,7 @@ public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _button.Clicked.Add(OnClickSelectionItem);
-    }
-
-    protected override void OnDisabled()
-    {
-        _button.Clicked.Remove(OnClickSelectionItem);
-        base.OnDisabled();
+        OnClick(_button, OnClickSelectionItem);
     }
 
     protected override void OnDidBindContext()

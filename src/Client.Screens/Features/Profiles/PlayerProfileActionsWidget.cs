@@ -23,17 +23,9 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
         base.OnEnabled();
         _sendMessageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.PLAYERPROFILE_SEND_MESSAGE_CLICK, 0);
         _allianceInviteButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(InviteLock, 0);
-        _sendMessageButton.SubscribeToOnClick(SendMessage);
-        _allianceInviteButton.SubscribeToOnClick(Invite);
-        _settingsButton.SubscribeToOnClick(OpenSettings);
-    }
-
-    protected override void OnDisabled()
-    {
-        _sendMessageButton.UnsubscribeFromOnClick(SendMessage);
-        _allianceInviteButton.UnsubscribeFromOnClick(Invite);
-        _settingsButton.UnsubscribeFromOnClick(OpenSettings);
-        base.OnDisabled();
+        OnClick(_sendMessageButton, SendMessage);
+        OnClick(_allianceInviteButton, Invite);
+        OnClick(_settingsButton, OpenSettings);
     }
 
     protected override void SetWidgetData()

@@ -39,15 +39,8 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _allianceJoinButton.SubscribeToOnClick(Join);
-        _allianceGoToButton.SubscribeToOnClick(GoTo);
-    }
-
-    protected override void OnDisabled()
-    {
-        _allianceJoinButton.UnsubscribeFromOnClick(Join);
-        _allianceGoToButton.UnsubscribeFromOnClick(GoTo);
-        base.OnDisabled();
+        OnClick(_allianceJoinButton, Join);
+        OnClick(_allianceGoToButton, GoTo);
     }
 
     public void SetServerStatus(bool localUserAtHome, bool playerAtHome) => (_localUserAtHome, _playerAtHome) = (localUserAtHome, playerAtHome);

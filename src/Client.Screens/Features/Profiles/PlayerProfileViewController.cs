@@ -29,7 +29,7 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
         _playerStats.Present(this, CanvasContext.TargetStats);
         _profileActionsWidget.Present(this, profile);
         ShowAlliance(profile);
-        _avatarEditButton.SubscribeToEvent(ChooseAvatar);
+        Hear(_avatarEditButton.onClick, ChooseAvatar);
         _animator.SetBoolSafe(LocalPlayerHash, profile.IsLocalPlayer);
         _utcTime.SetTextParameters(DateTimeUtils.UtcNow.ToString(LocaleUtilities.GetCurrentCulture().DateTimeFormat.MonthDayPattern + " HH:mm", LocaleUtilities.GetCurrentCulture()));
     }
@@ -37,7 +37,6 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _avatarEditButton.UnsubscribeFromEvent(ChooseAvatar);
         if (_userProfile == null)
             return;
 

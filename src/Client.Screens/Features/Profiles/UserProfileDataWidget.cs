@@ -73,19 +73,8 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_editButton != null)
-            _editButton.Clicked.Add(EditClicked);
-        if (_openProfileButton != null)
-            _openProfileButton.Clicked.Add(OpenProfile);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_editButton != null)
-            _editButton.Clicked.Remove(EditClicked);
-        if (_openProfileButton != null)
-            _openProfileButton.Clicked.Remove(OpenProfile);
-        base.OnDisabled();
+        OnClick(_editButton, EditClicked);
+        OnClick(_openProfileButton, OpenProfile);
     }
 
     /// <summary>Lets the power move to its present value.</summary>

@@ -113,7 +113,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         if (CanvasContext == null)
             return;
 
-        CanvasContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        Hear(CanvasContext.DirtyFlagsObservable, HandleReactiveEvent);
         Listen(_skillUnlockButton, OnUpgradeSkillButtonClick);
         Listen(_skillUpgradeButton, OnUpgradeSkillButtonClick);
         Listen(_skillSelectButton, OnSelectedSkillButtonClick);
@@ -127,7 +127,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     protected override void AboutToHide()
     {
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
         {
             if (button != null)

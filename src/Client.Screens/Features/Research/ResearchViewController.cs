@@ -41,13 +41,12 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         base.OnDidBindCanvasContext();
         if (CanvasContext.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Context = CanvasContext;
-        CanvasContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        Hear(CanvasContext.DirtyFlagsObservable, HandleReactiveEvent);
         ShowTree();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _smartScroller.ClearContents();
         base.OnAboutToReleaseCanvasContext();
     }

@@ -20,7 +20,7 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         _returnHomeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
         OnClick(_returnHomeButton, OnReturnHomeClicked);
         _timerWidget.BindDataContext(this, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(CanvasContext.TimerSeconds)));
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnStateChanged);
+        Hear(CanvasContext.DirtyFlagsObservable, OnStateChanged);
     }
 
     protected override void AboutToHide()
@@ -28,7 +28,6 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
         base.AboutToHide();
         Unlock();
         _timerWidget.ReleaseDataContext();
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnStateChanged);
         CanvasContext.DirtyFlagsObservable.SetFlag(ServerClashRecallHomeState.PopupClosed);
     }
 

@@ -68,7 +68,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
             return;
         }
 
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnServerClashContextChanged);
+        Hear(CanvasContext.DirtyFlagsObservable, OnServerClashContextChanged);
         Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChangedEventHandler);
         _rivalInstanceId = GetRivalServerInstanceId(clash.MetaData.GroupInstances, HomeInstanceId);
         _picture.OverrideBaseIdentifier(Texts.GetEventIcon(clash.MarketingImageId));
@@ -84,7 +84,6 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnServerClashContextChanged);
         _timerWidget.ReleaseDataContext();
         _objectiveList.ClearContents();
         _rewards.ClearContents();

@@ -27,7 +27,7 @@ public class SlideShowViewController : ViewController<SlideShowContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _nextSlideButton.SubscribeToEvent(NextSlide);
+        Hear(_nextSlideButton.onClick, NextSlide);
         _animator.SetBool(TapToContinue, true);
         ShowCurrentSlide();
     }
@@ -37,7 +37,6 @@ public class SlideShowViewController : ViewController<SlideShowContext>
         base.OnAboutToReleaseCanvasContext();
         // Without a picture it would be white while the screen fades.
         (_image.OverrideSprite, _image.Enabled) = (null, false);
-        _nextSlideButton.UnsubscribeFromEvent(NextSlide);
         _currentSlideIndex = 0;
     }
 

@@ -13,13 +13,12 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
+        Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         _armadaDisplayList.Clear();
         _armadaScroller.ClearContents();
     }

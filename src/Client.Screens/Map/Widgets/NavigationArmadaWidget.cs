@@ -65,7 +65,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        Context.DirtyFlagsObservable.Subscribe(OnFleetsChanged);
+        Hear(Context.DirtyFlagsObservable, OnFleetsChanged);
         if (Context.Owner != null)
             Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
 
@@ -75,7 +75,6 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        Context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         _owner.Drop();
         _timer.Drop();
         (_isCountingDown, _isClosing) = (false, false);

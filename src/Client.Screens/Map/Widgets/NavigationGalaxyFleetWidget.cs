@@ -9,13 +9,7 @@ public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
     {
         base.OnDidBindContext();
         _playerName.SetIdentifierParams(Context.Index);
-        Context.DirtyFlagsObservable.Subscribe(OnGameDataUpdated);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Context.DirtyFlagsObservable.Unsubscribe(OnGameDataUpdated);
+        Hear(Context.DirtyFlagsObservable, OnGameDataUpdated);
     }
 
     protected override void SetWidgetData()

@@ -98,7 +98,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         ShowFunction();
 
         // Subscribed after the widgets, which show the news while this may already close the screen.
-        Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
+        Hear(Module.DirtyFlagsObservable, ModuleDataOnOnReactiveEvent);
     }
 
     protected override void OnUpdate()
@@ -173,7 +173,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (Module == null)
             return;
 
-        Module.DirtyFlagsObservable.Unsubscribe(ModuleDataOnOnReactiveEvent);
         Await(null);
         LetJobGo();
     }

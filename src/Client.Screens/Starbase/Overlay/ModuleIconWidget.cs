@@ -36,18 +36,16 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
         _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
         FollowWork();
         FollowTreasury();
-        _button.SubscribeToEvent(AttemptAction);
+        Hear(_button.onClick, AttemptAction);
         if (m_context.ContainerScale != default)
             _floatyContainer.Transform.LocalScale = m_context.ContainerScale;
         Hear(ref Module.VisualUpdateRequest, HandleVisualUpdateRequest);
-        Module.DirtyFlagsObservable.Subscribe(OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);
+        Hear(Module.DirtyFlagsObservable, OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        Module.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
         ForgetWork();
-        _button.UnsubscribeFromEvent(AttemptAction);
         _treasuryData = null;
     }
 

@@ -33,7 +33,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _button.SubscribeToEvent(OnClicked);
+        Hear(_button.onClick, OnClicked);
         _control = _button.GetComponent<Selectable>();
         if (_control != null)
             _control.StateChanged += UpdateQuiet;
@@ -41,7 +41,6 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
 
     protected override void OnDisabled()
     {
-        _button.UnsubscribeFromEvent(OnClicked);
         if (_control != null)
             _control.StateChanged -= UpdateQuiet;
         base.OnDisabled();

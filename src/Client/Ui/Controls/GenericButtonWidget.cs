@@ -65,7 +65,7 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
         ApplyTimer();
         SetResourceData();
         SetProgressBarData();
-        _dirtyFlagsObservable.Subscribe(ReactiveEvent);
+        Hear(_dirtyFlagsObservable, ReactiveEvent);
 
         // The context has the last word.
         RefreshAppearance();
@@ -81,7 +81,6 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
     {
         _buttonAnimatorInfo.Release();
         ClearResourceData();
-        _dirtyFlagsObservable.Unsubscribe(ReactiveEvent);
         base.OnDisabled();
     }
 

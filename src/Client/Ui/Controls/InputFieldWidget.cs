@@ -46,17 +46,10 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
         Hear(ref SemaphoreManager.SemaphoreActivatedEvent, OnActivated);
         Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, OnReleased);
         Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnReleased);
-        input.Ended.Add(OnEnded);
-        input.Changed.Add(OnChanged);
+        Hear(input.Ended, OnEnded);
+        Hear(input.Changed, OnChanged);
         input.Validation = TextValidation.None;
         input.Content = m_context?.ContentType ?? TextContent.Plain;
-    }
-
-    protected override void OnDisabled()
-    {
-        input.Ended.Remove(OnEnded);
-        input.Changed.Remove(OnChanged);
-        base.OnDisabled();
     }
 
     public void Enable() => SceneObject.SetActive(true);

@@ -26,17 +26,12 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
 
     protected override void OnDidBindCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Subscribe(Refresh);
+        Hear(m_context.DirtyFlagsObservable, Refresh);
         Hear(ref m_canvasController.DidHideEvent, OnDidHide);
         m_context.Init();
         if (m_context.SlideCount == 1)
             MarkViewed();
         Refresh(0);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(Refresh);
     }
 
     protected override void AboutToShow()

@@ -22,12 +22,7 @@ public class ParallaxScrollerPanel : Behaviour
             Hear(ref _smartScrollerGrid.OnContentUpdated, RecalculateDimension);
         if (_smartScroller != null)
             Hear(ref _smartScroller.OnContentUpdated, RecalculateDimension);
-        _scrollRect.Changed.Add(UpdatePosition);
-    }
-
-    protected override void OnDisabled()
-    {
-        _scrollRect.Changed.Remove(UpdatePosition);
+        Hear(_scrollRect.Changed, UpdatePosition);
     }
 
     public void SetMaterial(Material material)

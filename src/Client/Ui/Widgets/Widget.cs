@@ -11,7 +11,7 @@ public abstract class Widget : Behaviour, IWidget
     protected IDataContextProvider? m_provider;
     protected object? m_untypedContext;
 
-    Heard _heard;
+    HeardNews _heard;
     bool _isBinding;
     Action<IRefreshHandler>? _aboutToRefreshEventHandler;
     Action<IRefreshHandler>? _didRefreshEventHandler;
@@ -67,10 +67,28 @@ public abstract class Widget : Behaviour, IWidget
     public abstract void RefreshAppearance();
 
     /// <summary>Hears the button, if there is one, until the context is released. Call it in <c>OnDidBindContext</c>.</summary>
-    protected void OnClick(GenericButtonWidget? button, Action handler) => _heard.Add(button, handler);
+    protected void OnClick(GenericButtonWidget? button, Action handler)
+    {
+        if (button != null)
+            Hear(button.SemaphoreButtonListener.onClick, handler);
+    }
 
     /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
-    protected void OnClick(Button? button, Action handler) => _heard.Add(button, handler);
+    protected void OnClick(Button? button, Action handler)
+    {
+        if (button != null)
+            Hear(button.Clicked, handler);
+    }
+
+    /// <summary>Follows a model, if there is one, as long as <c>Hear</c> lasts.</summary>
+    protected void Hear(DirtyFlagsObservable? changes, Action<int> listener, int flags = DirtyFlagsObservable.AllFlags)
+    {
+        if (changes == null)
+            return;
+
+        changes.Subscribe(listener, flags);
+        KeepHeard(changes, listener);
+    }
 
     /// <summary>Called in <c>OnDidBindContext</c>, <c>Hear</c> lasts until the context is released.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)

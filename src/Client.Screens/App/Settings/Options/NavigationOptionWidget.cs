@@ -8,13 +8,7 @@ public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : Opti
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _button.SubscribeToEvent(Go);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _button.UnsubscribeFromEvent(Go);
+        Hear(_button.onClick, Go);
     }
 
     protected abstract void Go();

@@ -12,13 +12,7 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
     {
         base.OnDidBindContext();
         _slider.Changed.Remove(OnMoved);
-        _slider.Changed.Add(OnMoved);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _slider.Changed.Remove(OnMoved);
+        Hear(_slider.Changed, OnMoved);
     }
 
     protected override void SetWidgetData()

@@ -25,13 +25,7 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
     {
         base.OnDidBindContext();
         _toggle.Changed.Remove(OnToggled);
-        _toggle.Changed.Add(OnToggled);
-    }
-
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _toggle.Changed.Remove(OnToggled);
+        Hear(_toggle.Changed, OnToggled);
     }
 
     protected override void SetWidgetData()

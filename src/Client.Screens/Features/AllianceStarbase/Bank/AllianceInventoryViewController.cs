@@ -26,16 +26,10 @@ public class AllianceInventoryViewController : ViewController<AllianceSectionCon
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged, News);
+        Hear(CanvasContext?.DirtyFlagsObservable, OnContextChanged, News);
         OnClick(_leaderboardButton, ShowGivers);
         OnClick(_giveButton, Give);
         Refresh();
-    }
-
-    protected override void AboutToHide()
-    {
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.AboutToHide();
     }
 
     static void ShowGivers() => SectionID.TerritoryCapture_ContributionLeaderboard.Enter();

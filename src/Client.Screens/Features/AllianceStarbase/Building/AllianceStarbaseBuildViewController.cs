@@ -70,14 +70,13 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         _resources.Present(this, m_context.ResourceList);
         ShowLevel();
         module.DirtyFlagsObservable.Subscribe(OnModuleChanged);
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged);
         OnBankChanged();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         Module?.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
-        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         foreach (var widget in new Widget[] { _statusWidget, _infoWidget, _upgrade, _resources, _multiLevelStatWidget })
             widget.Drop();
         base.OnAboutToReleaseCanvasContext();

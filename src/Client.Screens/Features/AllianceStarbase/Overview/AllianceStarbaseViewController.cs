@@ -93,7 +93,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         Hear(ref ModuleData.OnModuleDataStateChanged, OnModuleChanged);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
         Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, SetRecallButton);
-        m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        Hear(m_context?.DirtyFlagsObservable, OnContextChanged);
         OnClick(_infoButtonWidget, Explain);
         OnClick(_systemButton, GoToSystem);
         OnClick(_recallButton, Recall);
@@ -120,7 +120,6 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     protected override void AboutToHide()
     {
-        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         _jobList.ClearContents();
         _resources.Drop();
         base.AboutToHide();

@@ -31,7 +31,7 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
+        Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         OnClick(_goButton, Go);
         OnClick(_shareButton, Share);
     }
@@ -39,7 +39,6 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         _timer.Drop();
         _owner.Drop();
         _target.Drop();

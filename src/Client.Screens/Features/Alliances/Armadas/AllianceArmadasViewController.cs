@@ -32,14 +32,8 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextChanged, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.ARMADAS | DirtyFlagsConsts.SELECTED_TAB);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextChanged, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.ARMADAS | DirtyFlagsConsts.SELECTED_TAB);
         OnClick(_infoButton, ShowInfo);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()

@@ -23,16 +23,10 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
         OnClick(_infoButton, ShowInfo);
         OnClick(_findButton, Find);
         UpdateDiplomacyLimitText();
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()

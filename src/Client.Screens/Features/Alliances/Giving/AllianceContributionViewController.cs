@@ -71,7 +71,7 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         _profile = CanvasContext.Profile!;
         _previousContributionLevel = (int)_profile.Level;
         _emblemImage.SetIdentifierParams(_profile.Emblem);
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContributed, AllianceSectionContext.DirtyFlagsConsts.CONTRIBUTION_RESOURCES);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
         // Only who has seen the bank hears what comes into it.
         Alliances.RequestAllianceInventory();
@@ -100,7 +100,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContributed);
         _profile.ContributionProgressData?.DirtyFlagsObservable.Unsubscribe(OnProgressChanged);
         _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
         _levelUpProgressBar.ReleaseDataContext();

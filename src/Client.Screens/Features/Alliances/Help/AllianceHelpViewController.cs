@@ -37,13 +37,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnHelpRequestsChanged, AllianceSectionContext.DirtyFlagsConsts.HELP_REQUESTS);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnHelpRequestsChanged);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(CanvasContext.DirtyFlagsObservable, OnHelpRequestsChanged, AllianceSectionContext.DirtyFlagsConsts.HELP_REQUESTS);
     }
 
     protected override void AboutToShow()

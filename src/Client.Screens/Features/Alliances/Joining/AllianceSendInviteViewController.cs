@@ -36,7 +36,7 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         _nameInputField.BindDataContext(this, _inputFieldContext);
         _nameInputField.CharacterLimit = NameLimit;
         _nameInputField.RefreshAppearance();
-        _nameInputField.Submitted.Add(OnSubmitted);
+        Hear(_nameInputField.Submitted, OnSubmitted);
         OnClick(_searchButton, OnSearchButtonClicked);
         _searchButton.OverrideInteractable(false);
         OnClick(_sendInviteButton, OnSendInviteButtonClicked);
@@ -45,7 +45,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     protected override void AboutToHide()
     {
-        _nameInputField.Submitted.Remove(OnSubmitted);
         _nameInputField.ReleaseDataContext();
         _data.Clear();
         _scroller.ClearContents();

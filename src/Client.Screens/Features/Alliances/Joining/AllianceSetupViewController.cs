@@ -25,13 +25,7 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, AllianceSectionContext.DirtyFlagsConsts.SELECTED_TAB | AllianceSectionContext.DirtyFlagsConsts.LOADING_STATE);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, AllianceSectionContext.DirtyFlagsConsts.SELECTED_TAB | AllianceSectionContext.DirtyFlagsConsts.LOADING_STATE);
     }
 
     protected override bool OnBackButtonClicked()

@@ -31,14 +31,13 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
+        Hear(CanvasContext.DirtyFlagsObservable, OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         UpdateCarousel();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _scroller.ClearContents();
     }
 

@@ -83,18 +83,12 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
         Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberRankChanged);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnBankChanged);
         ListenToNews();
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void OnContextChanged(int flags)

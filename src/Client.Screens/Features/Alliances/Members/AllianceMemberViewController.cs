@@ -38,7 +38,7 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         RefreshMemberList();
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, AllianceMemberRankChangedEventHandler);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
+        Hear(CanvasContext.DirtyFlagsObservable, OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         _permissionsScroller.ClearAndGenerateContents(this, AlliancePermissionListWidgetContext.All(AllianceManager.Instance.AllianceSettings));
     }
 
@@ -47,7 +47,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
         base.AboutToHide();
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _membersList.ReleaseDataContext();
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnChanged);
         _permissionsScroller.ClearContents();
     }
 

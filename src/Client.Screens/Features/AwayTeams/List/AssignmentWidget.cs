@@ -44,17 +44,15 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
         OnClick(_startButton, OnViewAssignmentClicked);
         OnClick(_viewButton, OnViewAssignmentClicked);
         OnClick(_reportButton, OnCollectAssignmentClicked);
-        _researchButton.SubscribeToOnClick(AwayTeams.ShowResearchOfNextSlot);
+        OnClick(_researchButton, AwayTeams.ShowResearchOfNextSlot);
         _startButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestStartSemaphore, Assignment?.Id ?? 0);
         _reportButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestCollectSemaphore, 0);
-        Assignment?.DirtyFlagsObservable.Subscribe(OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
+        Hear(Assignment?.DirtyFlagsObservable, OnAssignmentReactiveFlagsChanged, AwayAssignmentInstance.DirtyFlagsConsts.STATE | AwayAssignmentInstance.DirtyFlagsConsts.PARAMETERS);
         Hear(ref NewFlags.NewFlagClearedEvent, NewFlagClearedEventHandler);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        Assignment?.DirtyFlagsObservable.Unsubscribe(OnAssignmentReactiveFlagsChanged);
-        _researchButton.UnsubscribeFromOnClick(AwayTeams.ShowResearchOfNextSlot);
         _timer.Drop();
         _progress.Drop();
         _callBack.Drop();

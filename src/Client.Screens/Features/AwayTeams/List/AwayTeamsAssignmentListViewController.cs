@@ -34,12 +34,12 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _refreshAssignmentsButton.SubscribeToOnClick(OnRefreshClicked);
+        OnClick(_refreshAssignmentsButton, OnRefreshClicked);
         _refreshAssignmentsButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestManualRefreshSemaphore, 0);
-        _storeButton.SubscribeToOnClick(StoreButtonPressed);
-        _reloadButton.SubscribeToOnClick(ReloadButtonClicked);
-        _goToButton.SubscribeToOnClick(GoToButtonClicked);
-        _infoButton.SubscribeToOnClick(ShowPopUpWithLink);
+        OnClick(_storeButton, StoreButtonPressed);
+        OnClick(_reloadButton, ReloadButtonClicked);
+        OnClick(_goToButton, GoToButtonClicked);
+        OnClick(_infoButton, ShowPopUpWithLink);
         Follow(CanvasContext?.AssignmentListDataContext);
         AwayTeams.ClearAddedAssignmentFlags();
     }
@@ -47,11 +47,6 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        _refreshAssignmentsButton.UnsubscribeFromOnClick(OnRefreshClicked);
-        _storeButton.UnsubscribeFromOnClick(StoreButtonPressed);
-        _reloadButton.UnsubscribeFromOnClick(ReloadButtonClicked);
-        _goToButton.UnsubscribeFromOnClick(GoToButtonClicked);
-        _infoButton.UnsubscribeFromOnClick(ShowPopUpWithLink);
         Follow(null);
     }
 

@@ -25,14 +25,13 @@ public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectConte
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.ResearchProject.DirtyFlagsObservable.Subscribe(OnProjectChanged);
+        Hear(m_context.ResearchProject.DirtyFlagsObservable, OnProjectChanged);
         UpdateState();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        m_context.ResearchProject.DirtyFlagsObservable.Unsubscribe(OnProjectChanged);
         _cosmeticImageLoader.Clear(false);
         _primaryResourceCostWidget.Drop();
     }

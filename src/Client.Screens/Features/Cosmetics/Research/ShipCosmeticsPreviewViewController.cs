@@ -41,7 +41,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
         ShowWhoWearsIt(cosmetic.HullId);
         ShowWhatItBrings(cosmetic);
         _actionElementWidget.Present(this, CanvasContext.ResearchProject);
-        CanvasContext.ResearchProject.DirtyFlagsObservable.Subscribe(ResearchProjectReactiveEventHandler);
+        Hear(CanvasContext.ResearchProject.DirtyFlagsObservable, ResearchProjectReactiveEventHandler);
         ShowProgress();
     }
 
@@ -50,7 +50,6 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
         base.AboutToHide();
         _actionElementWidget.Drop();
         _hudResourcesWidget.Drop();
-        CanvasContext?.ResearchProject.DirtyFlagsObservable.Unsubscribe(ResearchProjectReactiveEventHandler);
     }
 
     void ShowWhoWearsIt(long hullId)

@@ -23,7 +23,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
         OnClick(_openButton, Open);
         Hear(ref _back.OnBackButtonClicked, OnBackButtonClicked);
         Hear(ref _ship.PointClicked, OnPointClicked);
-        CanvasContext?.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        Hear(CanvasContext?.DirtyFlagsObservable, OnContextChanged);
         Close();
     }
 
@@ -31,7 +31,6 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     {
         base.AboutToHide();
         Close();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
     }
 
     void Open()

@@ -43,7 +43,7 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
         base.OnDidBindContext();
         if (!Project.HasReferences && DataProvider is FactionBuffListViewController list)
             list.ResolveReferences(Project);
-        Project.DirtyFlagsObservable.Subscribe(OnProjectChanged, StatusFlags);
+        Hear(Project.DirtyFlagsObservable, OnProjectChanged, StatusFlags);
         Hear(ref m_context.OnTriggerPurchaseAnimationEvent, TriggerPurchaseAnimation);
         OnClick(_infoButton, OnInfoClicked);
     }
@@ -51,7 +51,6 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     protected override void OnAboutToReleaseContext()
     {
         _buffWidget.Drop();
-        Project.DirtyFlagsObservable.Unsubscribe(OnProjectChanged);
         base.OnAboutToReleaseContext();
     }
 

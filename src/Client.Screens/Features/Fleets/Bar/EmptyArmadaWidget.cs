@@ -26,7 +26,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
+        Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
         Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
         OnClick(_goButton, Go);
@@ -37,7 +37,6 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnFleetsChanged);
         _timerWidget.Drop();
     }
 

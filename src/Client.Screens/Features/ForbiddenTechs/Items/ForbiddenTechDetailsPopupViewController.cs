@@ -38,7 +38,7 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        Tech.DirtyFlagsObservable.Subscribe(OnTechChanged, LevelOrTier);
+        Hear(Tech.DirtyFlagsObservable, OnTechChanged, LevelOrTier);
         _name.SetIdentifierParams(Spec.IdRefs.LocaId);
         _descriptionText.SetIdentifierParams(Spec.IdRefs.LocaId);
         _tokenImage.SetIdentifierParams(Spec.IdRefs.ArtId);
@@ -58,7 +58,6 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        Tech.DirtyFlagsObservable.Unsubscribe(OnTechChanged);
         _buffsList.ClearContents();
         _buffsDotList.ClearContents();
         foreach (var (button, onClick, _) in Steps)

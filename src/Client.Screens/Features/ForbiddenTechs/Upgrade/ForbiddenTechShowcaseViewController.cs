@@ -20,7 +20,7 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
         base.OnDidBindCanvasContext();
         Techs.SubscribeToOnLevelUpSuccess(OnLevelUp);
         Techs.SubscribeToOnTierUpSuccess(OnTierUp);
-        CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable.Subscribe(OnChancesChanged);
+        Hear(CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable, OnChancesChanged);
         _isAsking = false;
         RequestUpgradeParameters();
         RefreshContent();
@@ -31,7 +31,6 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
         base.OnAboutToReleaseCanvasContext();
         Techs.UnsubscribeToOnLevelUpSuccess(OnLevelUp);
         Techs.UnsubscribeToOnTierUpSuccess(OnTierUp);
-        CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable.Unsubscribe(OnChancesChanged);
         _forbiddenTechUpgradePreviewWidget.Drop();
         _forbiddenTechUpgradeWidget.Drop();
         _forbiddenTechUpgradeRowListContainer.ClearContents();

@@ -18,7 +18,7 @@ public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInvent
         _itemWidget.Present(DataProvider, new HailingFrequencyItemContext(Context.HailingFrequency));
         _itemName.SetIdentifierParams(Context.HailingFrequency.Cosmetic.IdRefs.LocaId);
         _news.Present(DataProvider, Context);
-        _viewButton.SubscribeToOnClick(Context.RequestPreviewPopup);
+        OnClick(_viewButton, Context.RequestPreviewPopup);
         Context.TooltipTargetTransform = _tooltipTargetTransform;
     }
 
@@ -27,7 +27,6 @@ public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInvent
         base.OnAboutToReleaseContext();
         _itemWidget.Drop();
         _news.Drop();
-        _viewButton.UnsubscribeFromOnClick(Context.RequestPreviewPopup);
         Context.TooltipTargetTransform = null;
     }
 

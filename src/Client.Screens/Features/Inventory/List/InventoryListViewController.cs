@@ -37,7 +37,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         base.AboutToShow();
         _selectedSortIndexCache = SelectedSort;
         CanvasContext.Sort();
-        CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
+        Hear(CanvasContext.DirtyFlagsObservable, ContextUpdated);
         if (_tabBarViewController != null)
             Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, TabChanged);
         foreach (var button in _storeButtons)
@@ -55,7 +55,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(ContextUpdated);
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         _sortWidget.Drop();
         _newFlagsClearer.Drop();

@@ -11,14 +11,8 @@ public class InventoryShowcaseViewController : ViewController<InventorySectionCo
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | InventorySectionContext.DirtyFlags.Items);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | InventorySectionContext.DirtyFlags.Items);
         ShowItem();
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
     }
 
     void OnContextUpdated(int flags) => ShowItem();

@@ -9,13 +9,7 @@ public class ResourceListViewController : ViewController<IReactiveResourceList>,
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdatedEventCallback, m_context.ResourceListFlag);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(m_context.DirtyFlagsObservable, OnContextUpdatedEventCallback, m_context.ResourceListFlag);
     }
 
     protected override void AboutToShow()

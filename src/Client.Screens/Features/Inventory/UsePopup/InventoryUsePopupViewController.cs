@@ -39,7 +39,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged);
         if (m_context.ActionableJob is { } job)
         {
             _jobWidget.BindDataContext(null, job);
@@ -82,7 +82,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         m_context.ActionableJob?.DirtyFlagsObservable.Unsubscribe(ShowPrice);
         _jobWidget.ReleaseDataContext();
         _resourceCostWidget.ReleaseDataContext();

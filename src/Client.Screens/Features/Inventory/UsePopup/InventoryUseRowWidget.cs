@@ -54,7 +54,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
 
     protected override void OnDidBindContext()
     {
-        m_context.InventoryItem?.DirtyFlagsObservable.Subscribe(ItemChanged);
+        Hear(m_context.InventoryItem?.DirtyFlagsObservable, ItemChanged);
         if (m_context is { IsChestPurchase: true, InstantCost: { } price })
             _multipleChestResourceData = new MutableResourceData(price);
         (_sliderProgress.MinValue, _sliderProgress.MaxValue, _sliderProgress.CurrentValue) = (1, m_context.MaxItemsToUse, Math.Min(m_context.AmountSelected, Math.Max(1, m_context.MaxItemsToUse)));
@@ -77,7 +77,6 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
 
     protected override void OnAboutToReleaseContext()
     {
-        m_context.InventoryItem?.DirtyFlagsObservable.Unsubscribe(ItemChanged);
         _multipleChestResourceData = null;
         _resourceAmountSlider.OnValueChanged = null;
         _resourceAmountSlider.ReleaseDataContext();

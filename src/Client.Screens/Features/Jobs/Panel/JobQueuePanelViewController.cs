@@ -111,7 +111,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged, JobPanelDataContext.JobsChanged);
+        Hear(m_context?.DirtyFlagsObservable, OnContextChanged, JobPanelDataContext.JobsChanged);
 
         // The lists are empty after another screen covered the panel.
         if (_visibilityController.IsShownOrShowing)
@@ -120,7 +120,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     protected override void AboutToHide()
     {
-        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         this.SafeStopCoroutine(ref _fadeOutList);
         base.AboutToHide();
     }

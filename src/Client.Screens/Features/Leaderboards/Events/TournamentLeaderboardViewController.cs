@@ -16,16 +16,10 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
     {
         base.OnDidBindCanvasContext();
         m_context.ActiveRankList = ParticipantList.TopRanks;
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactive);
+        Hear(m_context.DirtyFlagsObservable, HandleReactive);
         _dropdown.SetOptions(_dropdownChoices, 0);
         Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelectedOptionChangeEventHandler);
         HandleReactive(0);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactive);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void HandleReactive(int flags)

@@ -27,13 +27,7 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _openButton.Clicked.Add(Open);
-    }
-
-    protected override void OnDisabled()
-    {
-        _openButton.Clicked.Remove(Open);
-        base.OnDisabled();
+        OnClick(_openButton, Open);
     }
 
     protected override void AboutToShow()

@@ -52,13 +52,12 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
     {
         base.OnDidBindCanvasContext();
         SetupMilestoneObjectives();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.EXPIRY_TIMER | Flags.DAILY_SCORE | Flags.DAILY_MILESTONES);
+        Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.EXPIRY_TIMER | Flags.DAILY_SCORE | Flags.DAILY_MILESTONES);
         HandleReactiveEvent(Flags.Everything);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _scrollerMilestones.ClearContents();
         _remainingTime.ReleaseDataContext();
         _progressBar.ReleaseDataContext();

@@ -74,14 +74,13 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
         Hear(ref MissionEvents.ObjectiveCompletedEvent, ObjectiveCompletedEventHandler);
         OnSelectedMissionChanged(ReadMission);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
         OnSelectedMissionChanged(null);
         base.OnAboutToReleaseCanvasContext();
     }

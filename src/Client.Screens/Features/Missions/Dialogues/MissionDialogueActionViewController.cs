@@ -52,13 +52,12 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
         base.AboutToShow();
         if (!IsAsked)
             return;
-        _cancelButton.SubscribeToOnClick(_dialogHandler.TriggerSkip);
+        OnClick(_cancelButton, _dialogHandler.TriggerSkip);
         SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
     }
 
     protected override void AboutToHide()
     {
-        _cancelButton.UnsubscribeFromOnClick(_dialogHandler.TriggerSkip);
         SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
         base.AboutToHide();
     }

@@ -45,18 +45,12 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
+        Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
         OnClick(_archivedMissionsButton, OnArchivedMissionsButtonClickedEventHandler);
         OnClick(_archivedMissionsBackButton, OnArchivedMissionsBackButtonClickedEventHandler);
         OnClick(_sarnithMissionsButton, OnSarnithButtonClicked);
         Hear(ref MissionEvents.MissionUnarchivedEvent, OnMissionUnarchived);
         SetAnimations();
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void HandleReactiveEvent(int flags)

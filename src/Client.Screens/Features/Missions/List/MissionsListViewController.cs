@@ -40,13 +40,7 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
     {
         base.OnDidBindCanvasContext();
         HandleReactiveEvent(Flags.Everything);
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.MISSION_LIST | Flags.MISSION_FAVOURITE | Flags.MISSION_ARCHIVE | Flags.SELECTED_MISSION | Flags.VIEW);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.MISSION_LIST | Flags.MISSION_FAVOURITE | Flags.MISSION_ARCHIVE | Flags.SELECTED_MISSION | Flags.VIEW);
     }
 
     void HandleReactiveEvent(int flags)

@@ -10,13 +10,12 @@ public class MissionsSectionMetaViewController : ViewController<MissionContext>,
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.LOADING);
+        Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.LOADING);
         HandleReactiveEvent(Flags.Everything);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _location.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
     }

@@ -13,14 +13,8 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     {
         base.AboutToShow();
         OnClick(_button, OnClick);
-        CanvasContext?.DirtyFlagsObservable.Subscribe(OnOfficerChanged, InventorySectionContext.DirtyFlags.Selection);
+        Hear(CanvasContext?.DirtyFlagsObservable, OnOfficerChanged, InventorySectionContext.DirtyFlags.Selection);
         OnOfficerChanged(0);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnOfficerChanged);
     }
 
     void OnOfficerChanged(int flags) => _button.SetShown(Shown is { State: not OfficerState.Locked });

@@ -17,14 +17,13 @@ public class DrevanerShowcaseViewController : ViewController<OfficerInventorySec
         base.AboutToShow();
         (_skillTreesButtonNotificationPipWidget.ControlledByPipManager, _skillTreesButtonNotificationPipWidget.IconType) = (false, PipNotificationIconType.Number);
         OnClick(_skillTreesButton, OpenSkills);
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
         ShowSkills();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
         _skillTreeList.ClearContents();
     }
 

@@ -44,7 +44,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         _skillTreesWidget.Present(this, new DrevanerSkillTreeGroupWidgetContext { SkillTrees = CanvasContext.CommanderSkillTrees });
         _resources.Present(this, CanvasContext.ResourceList);
         _researchContext = Research.ResearchContext;
-        _researchContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        Hear(_researchContext.DirtyFlagsObservable, HandleReactiveEvent);
         _officerInfoWidget.Present(this, commander);
         _officerPopUpInfo.Present(this, commander);
         _slottedTag.SetActive(DrevanerManager.Instance.GetCommanderSlots().Exists(slot => slot.SlotItemId == commander.Id));
@@ -52,7 +52,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _researchContext?.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _researchContext = null;
         _skillTreesWidget.Drop();
         _officerInfoWidget.Drop();
@@ -62,7 +61,7 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void AboutToShow()
     {
-        _infoButton.SubscribeToEvent(OnInfoButtonPressed);
+        Hear(_infoButton.onClick, OnInfoButtonPressed);
         Hear(ref _backButtonViewController.OnBackButtonClicked, BackButtonClickedHandler);
 
         if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree?.Id))
@@ -74,7 +73,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void AboutToHide()
     {
-        _infoButton.UnsubscribeFromEvent(OnInfoButtonPressed);
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
         _animator.SetBoolSafe(s_isReady, false);

@@ -24,8 +24,8 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _selectedButton.Clicked.Add(OnSelectedButtonPressed);
-        _infoButtonWidget.SubscribeToOnClick(OnInfoButtonClicked);
+        OnClick(_selectedButton, OnSelectedButtonPressed);
+        OnClick(_infoButtonWidget, OnInfoButtonClicked);
         Hear(ref _focusState.OnFocusChangedEvent, OnFocusChanged);
         if (_scrollView != null)
             _scrollView.Changed.Add(OnScrolled);
@@ -35,8 +35,6 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     {
         base.OnDisabled();
         _officerDetailPopupContext.Officer = null;
-        _selectedButton.Clicked.Remove(OnSelectedButtonPressed);
-        _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonClicked);
         if (_scrollView != null)
             _scrollView.Changed.Remove(OnScrolled);
         Select(false);

@@ -14,14 +14,8 @@ public class OfficerActionViewController : ActionViewController<OfficerInventory
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
         BindTarget();
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
     }
 
     void OnContextUpdated(int flags) => BindTarget();

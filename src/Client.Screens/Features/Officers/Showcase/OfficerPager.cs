@@ -15,19 +15,13 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         OnClick(_previous, Previous);
         OnClick(_next, Next);
         Hear(ref _flick.OnSwipeEvent, OnFlick);
         _faces.ClearAndGenerateContents(this, CanvasContext.InventoryItemList);
         Hear(ref _faces.SelectedElementChangedEvent, OnFacePicked);
         ShowPlace(0);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
     }
 
     void Previous() => Turn(-1);

@@ -55,7 +55,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.AutoSelect = AutoSelectTab;
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabChosen);
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
+        Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         foreach (var (what, listener) in Listeners)
             what.Subscribe(listener);
         _totalOfficerLevelWidget.Present(this, new TotalOfficerLevelContext());
@@ -72,7 +72,6 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         if (CanvasContext == null)
             return;
 
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
         (CanvasContext.OfficerTabOverride, CanvasContext.OwnedResources) = (_tabBar.SelectedIndex, null);
         foreach (var part in (Widget?[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, _levelBar, .. _shardBars])
             part.Drop();

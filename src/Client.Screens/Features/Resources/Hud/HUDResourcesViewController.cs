@@ -51,7 +51,7 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         Hear(ref Sections.OnEnterSection, OnEnterSection);
         FollowTerritories();
-        _swapButton.Clicked.Add(Swap);
+        Hear(_swapButton.Clicked, Swap);
         _operationsModule = _starbaseServiceCache.Service?.AllModules?.GetValueOrDefault(ModuleIDConsts.OperationsModuleId);
         if (_operationsModule == null)
             return;
@@ -62,7 +62,6 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     protected override void OnDisabled()
     {
         ForgetTerritories();
-        _swapButton.Clicked.Remove(Swap);
         _operationsModule = null;
     }
 

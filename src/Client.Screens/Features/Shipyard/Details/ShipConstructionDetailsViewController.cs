@@ -52,7 +52,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
             return;
 
         var fleet = CanvasContext.SyntheticFleetPlayerData;
-        CanvasContext.DirtyFlagsObservable.Subscribe(CanvasReactiveEvent);
+        Hear(CanvasContext.DirtyFlagsObservable, CanvasReactiveEvent);
         foreach (var info in _hullInfoWidgets)
             info.Present(this, fleet?.Ship);
         _iRewardableWidget.Present(this, hull);
@@ -79,7 +79,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(CanvasReactiveEvent);
         _tabBar.ClearContents();
 
         foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,

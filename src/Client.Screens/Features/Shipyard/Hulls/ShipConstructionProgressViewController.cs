@@ -35,7 +35,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     {
         base.AboutToShow();
         Job.Start();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnFlagMarkedDirty);
+        Hear(CanvasContext.DirtyFlagsObservable, OnFlagMarkedDirty);
         _animator.SetBoolSafe(TurnListOff, false);
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
@@ -46,7 +46,6 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnFlagMarkedDirty);
         Job.Stop();
         _actionWidget.Drop();
         _hullInfoWidget.Drop();

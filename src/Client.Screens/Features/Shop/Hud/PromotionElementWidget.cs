@@ -48,13 +48,7 @@ public class PromotionElementWidget : Widget<PromotionElement>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _button.Clicked.Add(Open);
-    }
-
-    protected override void OnDisabled()
-    {
-        _button.Clicked.Remove(Open);
-        base.OnDisabled();
+        OnClick(_button, Open);
     }
 
     protected override void OnAboutToReleaseContext() => _timerWidget.ReleaseDataContext();

@@ -11,14 +11,8 @@ public sealed class ShopKeeperViewController : ViewController<ShopSectionContext
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdated, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
+        Hear(m_context.DirtyFlagsObservable, OnContextUpdated, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
         OnContextUpdated(ShopSectionContext.Elements.Everything);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
     }
 
     void OnContextUpdated(int flags) => _keeper.Show(ShopSceneManager.GetSortedBundleContexts(m_context).Count is > 0 and <= MostOffers, m_context.ShopCategory.Key);

@@ -30,14 +30,8 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(ShowPlace, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
+        Hear(m_context.DirtyFlagsObservable, ShowPlace, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
         ShowPlace(ShopSectionContext.Elements.Everything);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(ShowPlace);
     }
 
     protected override void AboutToShow()

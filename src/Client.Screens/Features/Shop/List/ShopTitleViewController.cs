@@ -9,14 +9,8 @@ public class ShopTitleViewController : ViewController<ShopSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback, ShopSectionContext.Elements.CurrentGroup);
+        Hear(m_context.DirtyFlagsObservable, OnContextUpdateEventCallback, ShopSectionContext.Elements.CurrentGroup);
         OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
     }
 
     void OnContextUpdateEventCallback(int flags) => _title.SetIdentifierParams(m_context.ShopCategory.Key);

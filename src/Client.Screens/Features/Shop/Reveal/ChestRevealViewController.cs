@@ -39,16 +39,9 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _skipButton.SubscribeToOnClick(Finish);
-        _skipCurrentTileButton.Clicked.Add(Progress);
+        OnClick(_skipButton, Finish);
+        OnClick(_skipCurrentTileButton, Progress);
         Hear(ref _back.OnBackButtonClicked, OnBackKey);
-    }
-
-    protected override void OnDisabled()
-    {
-        _skipButton.UnsubscribeFromOnClick(Finish);
-        _skipCurrentTileButton.Clicked.Remove(Progress);
-        base.OnDisabled();
     }
 
     protected override void AboutToShow()

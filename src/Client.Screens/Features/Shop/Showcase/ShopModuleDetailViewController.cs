@@ -8,14 +8,13 @@ public class ShopModuleDetailViewController : ViewController<ShopSectionContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback, ShopSectionContext.Elements.STATS_PROVIDER);
+        Hear(m_context.DirtyFlagsObservable, OnContextUpdateEventCallback, ShopSectionContext.Elements.STATS_PROVIDER);
         OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
         _levelStatGroupWidget.Drop();
     }
 

@@ -68,17 +68,14 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
         }
 
         ShowContents();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextReactiveEventHandler, ShopSectionContext.Elements.TargetBundle);
-        _targetBundle.DirtyFlagsObservable.Subscribe(TargetBundleReactiveEventHandler);
-        _targetSecondaryBundle?.DirtyFlagsObservable.Subscribe(TargetBundleReactiveEventHandler);
+        Hear(m_context.DirtyFlagsObservable, OnContextReactiveEventHandler, ShopSectionContext.Elements.TargetBundle);
+        Hear(_targetBundle.DirtyFlagsObservable, TargetBundleReactiveEventHandler);
+        Hear(_targetSecondaryBundle?.DirtyFlagsObservable, TargetBundleReactiveEventHandler);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventHandler);
-        _targetBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
-        _targetSecondaryBundle?.DirtyFlagsObservable.Unsubscribe(TargetBundleReactiveEventHandler);
         _consumablesToBeReplaced.Clear();
         _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         _purchaseCustomButton.SetShown(false);

@@ -53,12 +53,11 @@ public class AllianceTerritoryEmissaryListItemWidget : Widget<AllianceTerritoryE
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         _services = m_context.TerritoryCaptureServiceListData;
-        _services?.DirtyFlagsObservable.Subscribe(OnServicesChanged);
+        Hear(_services?.DirtyFlagsObservable, OnServicesChanged);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        _services?.DirtyFlagsObservable.Unsubscribe(OnServicesChanged);
         _services = null;
         Forget(_territorybackgroundDisplayer, m_context.ReleaseBGResourceOnClear);
         Forget(_territoryEmissaryDisplayer, m_context.ReleaseBGResourceOnClear);

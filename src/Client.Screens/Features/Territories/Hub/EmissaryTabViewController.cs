@@ -54,13 +54,12 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         }
 
         _seasonalBattlePass = TournamentManager.Instance.GetBattlePassByType(BattlePassType.TerritoryCapture);
-        _seasonalBattlePass?.DirtyFlagsObservable.Subscribe(OnSeasonChanged);
+        Hear(_seasonalBattlePass?.DirtyFlagsObservable, OnSeasonChanged);
         OnSeasonChanged(0);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        _seasonalBattlePass?.DirtyFlagsObservable.Unsubscribe(OnSeasonChanged);
         _seasonalBattlePass = null;
         _seasonTimerWidget.Drop();
         base.OnAboutToReleaseCanvasContext();

@@ -27,13 +27,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.List);
-    }
-
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
-        base.OnAboutToReleaseCanvasContext();
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.List);
     }
 
     protected override void AboutToShow()

@@ -32,14 +32,13 @@ public abstract class AbstractActionRequirementWidget<T> : Widget<ActionRequirem
 
     protected override void OnDidBindContext()
     {
-        _button.SubscribeToEvent(OnButtonClicked);
+        Hear(_button.onClick, OnButtonClicked);
         if (_labelLocalizer != null && CastContext is { } model)
             _labelLocalizer.SetIdentifierParams(GetIdentifierParams(model));
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        _button.UnsubscribeFromEvent(OnButtonClicked);
         if (_labelLocalizer != null)
             _labelLocalizer.ClearIdentifierParams();
     }

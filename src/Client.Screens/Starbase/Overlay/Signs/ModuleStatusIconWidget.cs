@@ -80,13 +80,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     {
         base.OnEnabled();
         Hear(ref CollapseAllEventHandler, Collapse);
-        _upgradeInProgressButton.SubscribeToEvent(GoToModuleSection);
-    }
-
-    protected override void OnDisabled()
-    {
-        _upgradeInProgressButton.UnsubscribeFromEvent(GoToModuleSection);
-        base.OnDisabled();
+        Hear(_upgradeInProgressButton.onClick, GoToModuleSection);
     }
 
     protected override void OnAboutToReleaseContext() => _upgradeInProgressTimerWidget.Drop();

@@ -125,8 +125,8 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         OnClick(_levelUpButton, OnLevelUpButtonPressed);
         _levelUpButton.SemaphoreButtonListener.Button.StateChanged += OnLevelUpButtonStateChanged;
         ShowPrestige();
-        CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
-        Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
+        Hear(CanvasContext.DirtyFlagsObservable, OnCanvasContextTriggerEvent);
+        Hear(Ship.DirtyFlagsObservable, OnShipTriggerEvent);
         Hear(ref Fleet.OnStateChangedEvent, OnFleetStateChanged);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS.Subscribe(OnTierUpSuccessful);
         GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS.Subscribe(TierUpRequestSuccessful);
@@ -155,11 +155,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
             _prestigeResearchProgressBarWidget])
             widget.Drop();
         Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());
-        if (!HasShip)
-            return;
-
-        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnCanvasContextTriggerEvent);
-        Ship.DirtyFlagsObservable.Unsubscribe(OnShipTriggerEvent);
     }
 
     static long Fold(long id) => id.GetHashCode();

@@ -36,17 +36,9 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
     {
         base.OnEnabled();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
-        if (_shopButton != null)
-            _shopButton.SubscribeToOnClick(OpenShop);
+        OnClick(_shopButton, OpenShop);
         if (Hub.Initialized && Sections != null)
             Hear(ref Sections.OnEnterSection, OnEnterSection);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_shopButton != null)
-            _shopButton.UnsubscribeFromOnClick(OpenShop);
-        base.OnDisabled();
     }
 
     protected override void OnLateUpdate()

@@ -69,14 +69,13 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        (m_context as IReactiveObservable)?.DirtyFlagsObservable.Subscribe(OnContextUpdatedEventCallback);
+        Hear((m_context as IReactiveObservable)?.DirtyFlagsObservable, OnContextUpdatedEventCallback);
         SetCarouselId();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        (m_context as IReactiveObservable)?.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
         _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
     }
 

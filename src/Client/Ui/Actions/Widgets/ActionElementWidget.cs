@@ -93,20 +93,14 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
         base.OnEnabled();
         _animatorInfo = new ActionAnimatorInfo(_animator, _customActionLayerName);
         ShowStatus(EvaluateActionState());
-        if (_actionButton != null)
-            _actionButton.SubscribeToOnClick(OnActionClicked);
-        if (_instantButton != null)
-            _instantButton.SubscribeToOnClick(OnInstantClicked);
+        OnClick(_actionButton, OnActionClicked);
+        OnClick(_instantButton, OnInstantClicked);
     }
 
     protected override void OnDisabled()
     {
         ShowStatus(ActionStatus.Unknown);
         _animatorInfo.Release();
-        if (_actionButton != null)
-            _actionButton.UnsubscribeFromOnClick(OnActionClicked);
-        if (_instantButton != null)
-            _instantButton.UnsubscribeFromOnClick(OnInstantClicked);
         base.OnDisabled();
     }
 

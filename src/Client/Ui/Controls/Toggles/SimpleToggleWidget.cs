@@ -14,13 +14,12 @@ public class SimpleToggleWidget : Widget<bool>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _button.SubscribeToOnClick(OnClick);
+        OnClick(_button, OnClick);
         _gameEvent.Subscribe(OnGameEvent);
     }
 
     protected override void OnDisabled()
     {
-        _button.UnsubscribeFromOnClick(OnClick);
         _gameEvent.Unsubscribe(OnGameEvent);
         base.OnDisabled();
     }

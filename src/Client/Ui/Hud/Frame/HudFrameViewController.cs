@@ -23,13 +23,12 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        m_context.DirtyFlagsObservable.Subscribe(Apply);
+        Hear(m_context.DirtyFlagsObservable, Apply);
         Apply(0);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        m_context.DirtyFlagsObservable.Unsubscribe(Apply);
         _challengeTimer.ReleaseDataContext();
         base.OnAboutToReleaseCanvasContext();
     }
