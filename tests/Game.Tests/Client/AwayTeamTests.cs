@@ -82,7 +82,16 @@ public sealed class AwayTeamTests : IDisposable
         GetReady();
         OpenTasks();
         var chosen = Choose();
-        Seat();
+
+        // Who was picked before a look for more people needs one more tap only.
+        _bench.Click(Free());
+        _bench.ClickText("Find more people");
+        _bench.StepUntil(static () => !SectionID.AwayTeamAssignments.IsCurrent && !SectionManager.IsChanging);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.AwayTeamAssignments);
+        _bench.Pass(1);
+        Seat(taps: 1);
         _bench.Click("odds/start");
         _bench.StepUntil(() => chosen.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
         _bench.Control("foretell success");
@@ -291,15 +300,16 @@ public sealed class AwayTeamTests : IDisposable
             new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
     }
 
+    private static OfficerAssignmentTileWidget Free(long wanted = 0) => Scenes.FindAll<OfficerAssignmentTileWidget>()
+        .First(tile => tile.Context is { AssignedFleet: null, IsAssignedToAwayTeam: false } officer && (wanted == 0 || officer.Id == wanted) && tile.Name == "officer");
+
     /// <summary>Seats an officer, or the strongest of those who are free, by two taps.</summary>
-    private void Seat(long wanted = 0)
+    private void Seat(long wanted = 0, int taps = 2)
     {
         var asked = _bench.Asked("away_assignment_service/prepare");
-        var who = Scenes.FindAll<OfficerAssignmentTileWidget>()
-            .First(tile => tile.Context is { AssignedFleet: null, IsAssignedToAwayTeam: false } officer && (wanted == 0 || officer.Id == wanted) && tile.Name == "officer");
-        for (var tap = 0; tap < 2; tap++)
+        for (var tap = 0; tap < taps; tap++)
         {
-            _bench.Click(who);
+            _bench.Click(Free(wanted));
             _bench.Pass(0.5f);
         }
 

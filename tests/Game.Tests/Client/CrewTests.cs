@@ -229,6 +229,15 @@ public sealed class CrewTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("Now tap a seat", _bench.Texts);
         Assert.True(PlayBench.TakesClicks(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Pike).SceneObject));
+
+        // It is still Pike who wants a seat after a look for more people.
+        _bench.ClickText("Find more people");
+        _bench.StepUntil(static () => !SectionID.Officer_Assignment.IsCurrent && !SectionManager.IsChanging);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Pass(1);
+        Assert.Contains("Now tap a seat", _bench.Texts);
         _bench.Click("deck/a");
         _bench.Pass(0.5f);
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);

@@ -31,6 +31,28 @@ public sealed class ThingScreenTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void EachTabOfTheInventoryIsWhereThePlayerHasLeftIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.InventoryList, "other");
+        _bench.Pass(1);
+        var list = _bench.Find("lie/things").GetComponent<ScrollView>()!;
+        list.VerticalPosition = 0.3f;
+        _bench.Pass(1);
+        var place = list.VerticalPosition;
+        foreach (var tab in new[] { "Materials", "Other" })
+        {
+            _bench.ClickText(tab);
+            _bench.Pass(1);
+        }
+
+        Assert.Equal(place, list.VerticalPosition, 0.02f);
+    }
+
+    [Fact]
     public void BoostsLieUnderWhatTheyAreFor()
     {
         _bench.ArriveAtHome();

@@ -25,6 +25,9 @@ public partial class AwayTeamsAssignmentViewController
 
     readonly List<Officer> _sortedOfficers = [];
 
+    /// <summary>Was chosen when the player went to look for more people.</summary>
+    Officer? _leftOfficer;
+
     /// <summary>Changes of a frame reach the list once.</summary>
     protected override void OnUpdate() => CanvasContext?.SortComparer.TriggerUpdatedStateEvent();
 
@@ -39,6 +42,9 @@ public partial class AwayTeamsAssignmentViewController
         SortAndGenerateList();
         if (!isBack && CanvasContext.AwayAssignment.HasRequiredOfficer)
             StartRoutine(ScrollToRequiredOfficer());
+        if (Sections.Activation.isGoBackStep && _leftOfficer != null)
+            _ownedOfficerList.SelectElement(_sortedOfficers.IndexOf(_leftOfficer));
+        _leftOfficer = null;
     }
 
     void TakeDownList()
@@ -88,5 +94,9 @@ public partial class AwayTeamsAssignmentViewController
             _ownedOfficerList.TryScrollToIndex(place, 1, 1, WaySeconds, null);
     }
 
-    static void Recruit() => OfficerRequests.GoToShop();
+    void Recruit()
+    {
+        _leftOfficer = _chosenOfficer;
+        OfficerRequests.GoToShop();
+    }
 }

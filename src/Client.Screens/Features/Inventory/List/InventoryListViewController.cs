@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Numerics;
 using static Vantro.Orvex.Inventories.InventorySectionContext;
 
 namespace Vantro.Orvex.Inventories;
@@ -30,12 +32,19 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     readonly GenericInfoPopupContext _infoPopupContext = new();
     int _selectedSortIndexCache;
 
+    /// <summary>Where the player has left the list of each tab.</summary>
+    readonly Dictionary<int, Vector2> _places = [];
+    bool _isTurning;
+
+    RectTransform Things => _itemListContainer.GetComponent<ScrollView>()!.Content!;
     int SelectedSort => CanvasContext.SortOptions != null ? CanvasContext.SortOptions.SelectedSortingOptionIndex : -1;
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
         _selectedSortIndexCache = SelectedSort;
+        if (!Sections.Activation.isGoBackStep)
+            _places.Clear();
         CanvasContext.Sort();
         Hear(CanvasContext.DirtyFlagsObservable, ContextUpdated);
         if (_tabBarViewController != null)
@@ -70,6 +79,9 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         else
             _itemListContainer.ClearAndGenerateContents(this, items);
         _newFlagsClearer.Present(this, items);
+        if (_isTurning && _places.TryGetValue(CanvasContext.SelectedTabIndex, out var place))
+            Things.AnchoredPosition = place;
+        _isTurning = false;
 
         // Something is always shown beside the list.
         if (!_opensTargetSection && CanvasContext.CurrentInventoryItem == null && items.Count > 0)
@@ -111,6 +123,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 
     void TabChanged(int index, object? tab)
     {
+        _places[CanvasContext.SelectedTabIndex] = Things.AnchoredPosition;
+        _isTurning = true;
         CanvasContext.CurrentIndex = -1;
         ShowTab(index);
     }

@@ -11,6 +11,9 @@ public partial class OfficerAssignmentViewController
 
     readonly List<Officer> _sortedNonCrewOfficers = [];
 
+    /// <summary>Was picked when the player went to look for more people.</summary>
+    Officer? _leftOfficer;
+
     [Stored] FilterPanel _filters = null!;
 
     /// <summary>Says why the list is empty.</summary>
@@ -64,11 +67,10 @@ public partial class OfficerAssignmentViewController
         _clickedOfficer = null;
     }
 
-    /// <summary>Whoever comes from an officer's page wants a seat for that one.</summary>
-    void ChooseWhoWasShown()
+    /// <summary>Whoever comes from an officer's page wants a seat for that one, and whoever has looked for more people still for the one who was picked.</summary>
+    void Choose(Officer? wanted)
     {
-        var shown = OfficerManager.Instance.GetOfficerSectionContext(false).CurrentInventoryItem?.Officer;
-        var index = _sortedNonCrewOfficers.FindIndex(officer => officer.Id == shown?.Id);
+        var index = _sortedNonCrewOfficers.FindIndex(officer => officer.Id == wanted?.Id);
         if (index < 0)
             return;
         _officerScrollView.TryScrollToIndex(index, Middle, Middle, 0, null);

@@ -290,8 +290,9 @@ public partial class OfficerAssignmentViewController
     void ForgetSelection() => (_clickedOfficer, _clickedCrewTile) = (null, null);
 
     /// <summary>New people come from the shop, and as long as that is closed from crates.</summary>
-    static void Recruit()
+    void Recruit()
     {
+        _leftOfficer = _clickedOfficer;
         if (SectionSceneChangeController.IsOpen(SectionID.Shop_List))
             SectionID.Shop_List.Enter(new BundleGroupConfig(ShopCategory.Gacha, CurrencyType.Virtual, false));
         else

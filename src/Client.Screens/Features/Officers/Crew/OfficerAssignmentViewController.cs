@@ -113,7 +113,10 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         CheckAndApplyOfficerPreset();
         _filters.Present(this, context);
         if (Sections.PreviousSection == SectionID.OfficerShowcase)
-            ChooseWhoWasShown();
+            Choose(OfficerManager.Instance.GetOfficerSectionContext(false).CurrentInventoryItem?.Officer);
+        else if (Sections.Activation.isGoBackStep)
+            Choose(_leftOfficer);
+        _leftOfficer = null;
     }
 
     protected override void AboutToHide()
