@@ -27,6 +27,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
@@ -308,6 +309,23 @@ public sealed class MapTapTests : IDisposable
             _bench.Await(SectionID.Navigation_System);
             _bench.Pass(1);
         }
+    }
+
+    /// <summary>The way to it is still being planned when the panel of the first is about to open.</summary>
+    [Fact]
+    public void WhoTapsSomethingElseAtOnceSeesOnlyThePanelOfThat()
+    {
+        _bench.OpenMapAtHome();
+        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase && poi.StringID != UserProfileManager.Instance.GetLocalUserProfile()!.UserId);
+        var strangers = Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Fleet && poi.ID != Fleet.ID).Take(2).ToList();
+        InputEvents.OnPOISingleClick.Raise(strangers[0]);
+        _bench.StepUntil(() => _bench.Shows("PreScanTargetWidget"));
+        _bench.Pass(1);
+        InputEvents.OnPOISingleClick.Raise(station);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapShowScanEngageEnemyStarbase);
+        InputEvents.OnPOISingleClick.Raise(strangers[1]);
+        _bench.PassWithout(() => _bench.Shows("PreScanStationTargetWidget"), 1);
+        Assert.True(_bench.Shows("PreScanTargetWidget"));
     }
 
     [Fact]

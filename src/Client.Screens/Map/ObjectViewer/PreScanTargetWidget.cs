@@ -146,7 +146,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        SetupBookmarkWidget();
+        // While the way to the next choice is planned, the panel of this one is still there.
+        if (_currentTarget == null || _currentTarget == CanvasContext.Poi)
+            SetupBookmarkWidget();
     }
 
     protected override void ContextChanged()

@@ -117,6 +117,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
 
     IEnumerator TriggerActivateNewDisplayAfterLoadAndShow(ObjectViewerType type)
     {
+        var poi = Context.Poi;
         LoadAndShow(instant: Context.ReSeltingPreviousPOI);
         while (!IsShownOrShowing)
         {
@@ -129,23 +130,28 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
             yield return null;
         }
 
-        ActivateNewDisplay(type);
+        ActivateNewDisplay(type, poi);
     }
 
     /// <summary>A frame without any panel, so that the new one comes in as a new one.</summary>
     IEnumerator TriggerHideShowWithDelay(ObjectViewerType type)
     {
+        var poi = Context.Poi;
+        _activePOI = null;
         HideActiveViewer(instant: true);
         ParentObjectViewerViewController.OrNull()?.TriggerInstantHide();
         yield return null;
 
-        ParentObjectViewerViewController.OrNull()?.TriggerShow();
-        ActivateNewDisplay(type);
+        ActivateNewDisplay(type, poi);
     }
 
-    void ActivateNewDisplay(ObjectViewerType type)
+    void ActivateNewDisplay(ObjectViewerType type, POI? poi)
     {
         _displaying = null;
+        // Something else was tapped meanwhile, and has its panel once the way there is planned.
+        if (Context.Poi != poi)
+            return;
+
         if (_activeViewer != null && !IsRedisplayingSameViewer(type))
             HideActiveViewer(instant: true);
         OnObjectViewerShow.Raise(Context);
