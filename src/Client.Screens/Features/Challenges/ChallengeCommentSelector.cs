@@ -10,7 +10,7 @@ public class ChallengeCommentSelector : Behaviour
     [Stored] TextLocalizer _dialogueLocalizer = null!;
 
     /// <summary>The host's animator: each comment has a motion.</summary>
-    [Stored(Optional = true)] Animator? _challengeInteractionAnimator;
+    [Stored] Animator _challengeInteractionAnimator = null!;
 
     public ChallengeCommentStates CommentStates => _commentStates;
     public CommentState LastState { get; private set; }
@@ -19,8 +19,7 @@ public class ChallengeCommentSelector : Behaviour
 
     /// <summary>Whether the host is still busy with the last words.</summary>
     public bool IsAnimationPlaying() =>
-        _challengeInteractionAnimator != null
-        && Enumerable.Range(0, _challengeInteractionAnimator.LayerCount).Any(layer => _challengeInteractionAnimator.GetCurrentState(layer).IsTag("Play"));
+        Enumerable.Range(0, _challengeInteractionAnimator.LayerCount).Any(layer => _challengeInteractionAnimator.GetCurrentState(layer).IsTag("Play"));
 
     public void SetState(CommentState stateType) => SetState(stateType, ChallengeCommentState.SubsetDefaultID);
 

@@ -23,12 +23,6 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
         _rewardButton.Clicked.Add(ShowRewards);
     }
 
-    protected override void OnDestroyed()
-    {
-        _rewardButton.Clicked.Remove(ShowRewards);
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindContext()
     {
         _rewards.ClearAndGenerateContents(this, m_context.Rewards.ToList());

@@ -33,12 +33,6 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
         _mainChallengeButton.Clicked.Add(ChallengeCardClicked);
     }
 
-    protected override void OnDestroyed()
-    {
-        _mainChallengeButton.Clicked.Remove(ChallengeCardClicked);
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindContext()
     {
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);

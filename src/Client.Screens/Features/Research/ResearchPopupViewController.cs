@@ -24,7 +24,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     [Stored] TextLocalizer _skillDescription = null!;
 
     /// <summary>Says it on the button of the one skill of a group that is used.</summary>
-    [Stored(Optional = true)] LocaleTextContext? _skillSelectedContext;
+    [Stored] LocaleTextContext _skillSelectedContext = null!;
 
     TimerDataContext? _cooldownTimerContext;
     ResearchProject? _followed;

@@ -31,13 +31,6 @@ public class ShipStrengthWidget : Widget<IStatData>
             _button.Clicked.Add(OnButtonClicked);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnButtonClicked);
-        base.OnDestroyed();
-    }
-
     /// <summary>A side of several fleets has no hull of its own: in an armada's battle it shows what was attacked.</summary>
     public void OverrideBattleTypeIcon(BattleTargetData? battleTargetData)
     {

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A badge: what harms ships here, at which level, and how much.</summary>
 public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored(Optional = true)] Animator? _canvasAnimator;
+    [Stored] Animator _canvasAnimator = null!;
     [Stored] TextLocalizer _hazardStrengthTextLocalizer = null!;
     [Stored] TextLocalizer _hazardNameTextLocalizer = null!;
     [Stored] TextLocalizer _hazardLevelTextLocalizer = null!;

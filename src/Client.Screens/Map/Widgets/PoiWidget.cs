@@ -15,13 +15,6 @@ public abstract class PoiWidget<T> : Widget<T>, IPoiWidget
             _poiButton.Clicked.Add(ButtonClicked);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (_poiButton != null)
-            _poiButton.Clicked.Remove(ButtonClicked);
-    }
-
     void ButtonClicked()
     {
         if (Poi != null)

@@ -9,7 +9,7 @@ public partial class ModuleConstructionViewController
 {
     [Stored] GenericButtonWidget _goToButtonWidget = null!;
     [Stored] NotificationPipWidget _goToButtonPipWidget = null!;
-    [Stored(Optional = true)] GenericButtonContext? _goToButtonContext;
+    [Stored] GenericButtonContext _goToButtonContext = null!;
     [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
 
     /// <summary>Works while the button needs an alliance: it offers to find one.</summary>
@@ -20,20 +20,17 @@ public partial class ModuleConstructionViewController
 
     void UpdateGoToButtonState()
     {
-        if (_goToButtonContext != null)
+        _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID && SectionSceneChangeController.IsOpen(entry.GoToSectionId)) : null;
+        if (_activeGoToConfig is { } place)
         {
-            _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID && SectionSceneChangeController.IsOpen(entry.GoToSectionId)) : null;
-            if (_activeGoToConfig is { } place)
-            {
-                _goToButtonContext.MainTextContext?.IdentifierParameters = [place.ModuleID];
-                var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && LocalPlayer.Profile?.Alliance == null;
-                _goToButtonWidget.OverrideInteractable(!needsAlliance);
-                _disabledActionTooltip.Enabled = needsAlliance;
-                _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
+            _goToButtonContext.MainTextContext?.IdentifierParameters = [place.ModuleID];
+            var needsAlliance = place.ModuleID == ModuleIDConsts.ArmadaBuilding && LocalPlayer.Profile?.Alliance == null;
+            _goToButtonWidget.OverrideInteractable(!needsAlliance);
+            _disabledActionTooltip.Enabled = needsAlliance;
+            _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
 
-                _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
-                _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);
-            }
+            _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
+            _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);
         }
 
         _screenStateAnimator.SetBoolSafe(GoToButtonVisibleHash, _activeGoToConfig != null);
@@ -41,8 +38,6 @@ public partial class ModuleConstructionViewController
 
     void ReleaseGoToButton()
     {
-        if (_goToButtonContext == null)
-            return;
         _activeGoToConfig = null;
         _goToButtonWidget.ReleaseDataContext();
         _goToButtonWidget.UnsubscribeFromOnClick(OnGoToButtonClicked);

@@ -8,9 +8,9 @@ public partial class MissionsLocaleSettings
 {
     const string NoLimit = "…";
 
-    [Stored(Optional = true)] StatLocaleSettingDatabase? _statRegistry;
-    [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleDetailLocale;
-    [Stored(Optional = true)] FactionsLocaleSettings? _factionsLocaleSettings;
+    [Stored] StatLocaleSettingDatabase _statRegistry = null!;
+    [Stored] ModuleConstructionLocaleSettings _moduleDetailLocale = null!;
+    [Stored] FactionsLocaleSettings _factionsLocaleSettings = null!;
     [Stored] LocaleTextContext _shipTypeName = Text("hull_kind_{0}", "ship_construction");
 
     /// <returns>Null when it says all without any.</returns>
@@ -50,18 +50,17 @@ public partial class MissionsLocaleSettings
             OfficerCoreStatType.Health => StatType.Health,
             _ => (StatType?)null
         };
-        if (stat is { } known && _statRegistry != null && _statRegistry.GetLocaleSetting(known) is { } setting)
+        if (stat is { } known && _statRegistry.GetLocaleSetting(known) is { } setting)
             setting.TryGetNameContext(shortVersion: false, caps: false, ref name);
         return name;
     }
 
     LocaleTextContext? NameOfModule(int module) =>
-        _moduleDetailLocale != null && _moduleDetailLocale.TryGetNameContext(shortVersion: true, caps: false, out var name) ? Named(name, module) : null;
+        _moduleDetailLocale.TryGetNameContext(shortVersion: true, caps: false, out var name) ? Named(name, module) : null;
 
-    LocaleTextContext? NameOfFaction(long faction) => _factionsLocaleSettings != null
-        && _factionsLocaleSettings.TryGetNameInstance(_factionsLocaleSettings.GetFactionForId(faction), shortVersion: true, caps: false, out var name) ? name : null;
+    LocaleTextContext? NameOfFaction(long faction) => _factionsLocaleSettings.TryGetNameInstance(_factionsLocaleSettings.GetFactionForId(faction), shortVersion: true, caps: false, out var name) ? name : null;
 
-    LocaleTextContext? NameOfRank(long rank) => _factionsLocaleSettings == null ? null : Named(_factionsLocaleSettings.RankTemplate, rank);
+    LocaleTextContext? NameOfRank(long rank) => Named(_factionsLocaleSettings.RankTemplate, rank);
 
     static LocaleTextContext Named(LocaleTextContext template, long id) => new(template) { IdentifierParameters = [id] };
 }

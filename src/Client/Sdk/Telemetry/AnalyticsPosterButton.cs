@@ -13,10 +13,5 @@ public class AnalyticsPosterButton : AnalyticsPoster
         InitFormattedParams();
     }
 
-    protected override void OnDestroyed()
-    {
-        _button.Clicked.Remove(HandleButtonClick);
-    }
-
     void HandleButtonClick() => PostEvent();
 }

@@ -53,8 +53,6 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
     protected override void OnDestroyed()
     {
         ClearPrefabReference();
-
-        _doNotShowToggle.Changed.Remove(OnDoNotShowToggled);
         UnregisterInstance(this);
         TellGone();
         base.OnDestroyed();

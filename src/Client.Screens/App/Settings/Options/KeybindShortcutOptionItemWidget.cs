@@ -9,9 +9,9 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Shows a key that the player can't change.</summary>
-    [Stored(Optional = true)] TextLocalizer? _text;
-    [Stored(Optional = true)] GenericButtonWidget? _button;
-    [Stored(Optional = true)] TextLocalizer? _buttonText;
+    [Stored] TextLocalizer _text = null!;
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] TextLocalizer _buttonText = null!;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
 
     static ShortcutsManager Shortcuts => ShortcutsManager.Instance;
@@ -23,8 +23,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
         if (!Context.Enabled)
             return;
 
-        if (_button != null)
-            _button.SubscribeToOnClick(AskForKey);
+        _button.SubscribeToOnClick(AskForKey);
         _animator.SetBoolSafe(IsOverridableHash, Context.IsOverridable);
         if (_tooltip != null)
             _tooltip.IsInteractable = !Context.IsOverridable;
@@ -35,8 +34,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     {
         if (Context.Enabled)
         {
-            if (_button != null)
-                _button.UnsubscribeFromOnClick(AskForKey);
+            _button.UnsubscribeFromOnClick(AskForKey);
             Shortcuts.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
         }
 

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row of a settings screen. Parts that its template doesn't have are left out.</summary>
 public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
 {
-    [Stored(Optional = true)] TextLocalizer? _label;
+    [Stored] TextLocalizer _label = null!;
 
     protected override void OnDidBindContext()
     {
@@ -14,7 +14,6 @@ public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_label != null)
-            _label.SetContext(Context.LabelContext);
+        _label.SetContext(Context.LabelContext);
     }
 }

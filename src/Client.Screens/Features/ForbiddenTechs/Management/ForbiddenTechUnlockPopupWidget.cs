@@ -20,11 +20,11 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
     [Stored] GenericButtonWidget _cancelButton = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
     [Stored(Optional = true)] ResourceCostWidget? _unlockCostWidget;
-    [Stored(Optional = true)] LocaleTextContext? _unlockTitleContext;
-    [Stored(Optional = true)] LocaleTextContext? _unlockBodyContext;
-    [Stored(Optional = true)] LocaleTextContext? _tierTooLowTitleContext;
-    [Stored(Optional = true)] LocaleTextContext? _tierTooLowBodyContext;
-    [Stored(Optional = true)] LocaleTextContext? _insufficientResourcesTitleContext;
+    [Stored] LocaleTextContext _unlockTitleContext = null!;
+    [Stored] LocaleTextContext _unlockBodyContext = null!;
+    [Stored] LocaleTextContext _tierTooLowTitleContext = null!;
+    [Stored] LocaleTextContext _tierTooLowBodyContext = null!;
+    [Stored] LocaleTextContext _insufficientResourcesTitleContext = null!;
 
     /// <summary>Gets what closes the popup.</summary>
     public HubEvent<Action> SlotUnlockRequestedEvent;
@@ -56,8 +56,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         if (state == PopupState.ShipTierTooLow)
         {
             Say(_title, _tierTooLowTitleContext);
-            if (_tierTooLowBodyContext != null)
-                Say(_bodyMessage, new LocaleTextContext(_tierTooLowBodyContext) { TextParameters = [m_context.ForbiddenTechSlotsTierRequirement?[0] ?? 0] });
+            Say(_bodyMessage, new LocaleTextContext(_tierTooLowBodyContext) { TextParameters = [m_context.ForbiddenTechSlotsTierRequirement?[0] ?? 0] });
         }
         else if (state == PopupState.InsufficientResources)
         {

@@ -12,7 +12,7 @@ public class JobListItemWidget : Widget<JobListItemContext>
 
     /// <summary>Shows the name of what to build next, and its level.</summary>
     [Stored] TextLocalizer _next = null!;
-    [Stored(Optional = true)] LocaleTextContext? _moduleName;
+    [Stored] LocaleTextContext _moduleName = null!;
     [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext()
@@ -27,7 +27,7 @@ public class JobListItemWidget : Widget<JobListItemContext>
         if (m_context.LockedJobContext != null)
             _lockedJobWidget.BindDataContext(DataProvider, m_context.LockedJobContext);
         _animator.SetBoolSafe(HasNextHash, m_context.Next != null);
-        if (_moduleName != null && m_context.Next is { } module)
+        if (m_context.Next is { } module)
             _next.SetTextParameters(new LocaleTextContext(_moduleName) { IdentifierParameters = [module.ModuleID] }, module.CurrentLevel + 1);
     }
 

@@ -15,11 +15,5 @@ public class DilemmaPanelWidget : Widget<DilemmaData.DilemmaContext>
         _choiceButton.Clicked.Add(TellAccepted);
     }
 
-    protected override void OnDestroyed()
-    {
-        _choiceButton.Clicked.Remove(TellAccepted);
-        base.OnDestroyed();
-    }
-
     void TellAccepted() => OnAcceptClicked?.RaiseBy(listener => listener(this));
 }

@@ -14,12 +14,6 @@ public class MissionsListEmptyWidget : Widget<IMission>
         _infoButton.Clicked.Add(Explain);
     }
 
-    protected override void OnDestroyed()
-    {
-        _infoButton.Clicked.Remove(Explain);
-        base.OnDestroyed();
-    }
-
     static void Explain()
     {
         GameEvents.UI_Missions_TooltipAppear.Post();

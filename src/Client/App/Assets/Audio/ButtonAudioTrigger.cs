@@ -32,16 +32,6 @@ public class ButtonAudioTrigger : Behaviour
         _semaphoreButton.onBusy.Add(OnBusy);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_simpleButton != null)
-            _simpleButton.Clicked.Remove(TriggerClickEvent);
-        if (_semaphoreButton == null)
-            return;
-        _semaphoreButton.UnsubscribeFromEvent(TriggerClickEvent);
-        _semaphoreButton.onBusy.Remove(OnBusy);
-    }
-
     void OnBusy(bool isBusy)
     {
         if (isBusy)

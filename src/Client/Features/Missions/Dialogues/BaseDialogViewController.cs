@@ -71,13 +71,6 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         Place(_previousSide);
     }
 
-    protected override void OnDestroyed()
-    {
-        _skipButton.Clicked.Remove(OnPressed);
-        _settingsButton.Clicked.Remove(MissionManager.Instance.OpenSettings);
-        base.OnDestroyed();
-    }
-
     protected override void OnUpdate()
     {
         PollKeyboardInput();

@@ -31,7 +31,7 @@ public partial class Backdrop : BuildingBlock
     [Stored] public float OverlayMainParallaxStrength = 5;
     [Stored] public float OverlayExtraParallaxStrength = 10;
     [Stored] public StarfieldElementColor[] starfieldColorPalette = [new()];
-    [Stored(Optional = true)] HashedGameEvent? _moodSFX;
+    [Stored] HashedGameEvent _moodSFX = null!;
 
     [BuildingBlockParameter("Red contrast", 0.75, 1.3)][Stored] public float channelRContrast = 1;
     [BuildingBlockParameter("Green contrast", 0.75, 1.3)][Stored] public float channelGContrast = 1;

@@ -22,7 +22,7 @@ public class FlatRenderableLoader : Behaviour
     [Stored] int _poolSize = 8;
 
     /// <summary>Active while there are pictures: what can be seen through them.</summary>
-    [Stored(Optional = true)] SceneObject? _behind;
+    [Stored] SceneObject _behind = null!;
 
     FlatRenderable[] _pool = [];
 
@@ -73,8 +73,7 @@ public class FlatRenderableLoader : Behaviour
             }
         }
 
-        if (_behind != null)
-            _behind.SetActive(next > 0);
+        _behind.SetActive(next > 0);
     }
 
     public void Unload() => Load(null);
@@ -90,8 +89,7 @@ public class FlatRenderableLoader : Behaviour
         BG.Clear();
         MG.Clear();
         FG.Clear();
-        if (_behind != null)
-            _behind.SetActive(false);
+        _behind.SetActive(false);
     }
 
     static void Show(FlatRenderable place, FlatRenderableItem item, FlatRenderableConfig config)

@@ -23,11 +23,6 @@ public class ToggleButton : Behaviour
         Refresh();
     }
 
-    protected override void OnDestroyed()
-    {
-        _button.Clicked.Remove(Toggled);
-    }
-
     public void Toggled() => IsOn = !_isOn;
 
     public void Refresh() => _targetGraphic.Enabled = _isOn;

@@ -17,7 +17,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     /// <summary>In this order a key is looked for.</summary>
     [Stored] List<InputActionSettings> _actionSettings = [];
     [Stored(Optional = true)] ShortcutsLocaleSettings? _shortcutsLocaleSettings;
-    [Stored(Optional = true)] GenericLoadAndShowUI? _inputBindingModificationPopup;
+    [Stored] GenericLoadAndShowUI _inputBindingModificationPopup = null!;
 
     readonly Dictionary<Guid, InputAction> _supportedActions = new();
     readonly Dictionary<(InputAction Action, int Binding), SafeAction> _keybindOverrideEvents = new();
@@ -49,7 +49,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     }
 
     /// <summary>The popup that asks for a key is open.</summary>
-    static bool IsChoosingKey => Instance._inputBindingModificationPopup != null && Instance._inputBindingModificationPopup.IsShownOrShowing;
+    static bool IsChoosingKey => Instance._inputBindingModificationPopup.IsShownOrShowing;
     static FleetsManager Fleets => FleetsManager.Instance;
     static HUDManager Hud => Hub.HudManager;
 
@@ -200,8 +200,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
 
     public void ShowBindingModificationPopup(InputAction action, int bindingIndex)
     {
-        if (_inputBindingModificationPopup != null)
-            _inputBindingModificationPopup.LoadAndShowWithContext(new InputBindingModificationPopupContext(action, bindingIndex));
+        _inputBindingModificationPopup.LoadAndShowWithContext(new InputBindingModificationPopupContext(action, bindingIndex));
     }
 
     void Override(InputAction action, int bindingIndex, string? path)

@@ -26,12 +26,6 @@ public class MultiSelectableList : SelectableListBase
         _selectAllButton.Clicked.Add(SelectAllClicked);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        _selectAllButton.Clicked.Remove(SelectAllClicked);
-    }
-
     public override void ResetSelection()
     {
         _selectedIndices.Clear();
