@@ -29,17 +29,18 @@ install() {
 
 # build PROJECT: quiet as long as all goes well.
 build() {
-    local log faults restored processes=1 options=(-v q -nodeReuse:false)
+    local log faults restored processes=1 options=(-v:q -nodeReuse:false)
     log=$(mktemp)
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.
-    [ ! -f "$restored" ] || [ -n "$(changed_since "$restored")" ] || options+=(--no-restore)
+    { [ -f "$restored" ] && [ -z "$(changed_since "$restored")" ]; } || options+=(-restore)
     # One process: starting others takes longer than all they could do side by side after a change. Only where nothing is built yet have they enough to do.
     [ -d "$root/src/Engine/bin" ] || processes=4
     # Without the stage that counts calls, the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is
-    # written and run in the same memory starts sooner: the build's tools run for a few seconds, on files of this tree.
-    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet build "$root/$1" -m:$processes "${options[@]}" "${@:2}" >"$log" 2>&1; then
-        if [[ " ${options[*]} " == *" --no-restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
+    # written and run in the same memory starts sooner: the build's tools run for a few seconds, on files of this tree. "dotnet build" would leave two empty
+    # folders in /tmp each time.
+    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet msbuild "$root/$1" -m:$processes "${options[@]}" "${@:2}" >"$log" 2>&1; then
+        if [[ " ${options[*]} " != *" -restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"
             return
@@ -58,7 +59,7 @@ build() {
     # What is worth telling though the game runs as well with it, such as texts that nobody uses, or a service that a class asks for and then forgets.
     sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning (OC|CS)[0-9]+/p" "$log" | sort -u >&2
     rm -f "$log"
-    [ ! -d "${restored%/*}" ] || [[ " ${options[*]} " == *" --no-restore "* ]] || touch "$restored"
+    [ ! -d "${restored%/*}" ] || [[ " ${options[*]} " != *" -restore "* ]] || touch "$restored"
 }
 
 # Namespaces are older than the folders, so a name that the compiler doesn't know gets its file and its "using".
