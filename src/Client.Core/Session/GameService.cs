@@ -90,11 +90,7 @@ public partial class GameService : GSService
             _lastSyncServerTime = response.ServerTime.ToDateTime();
     }
 
-    public override void Stop()
-    {
-        base.Stop();
-        StopSync();
-    }
+    public override void Stop() => StopSync();
 
     protected override void Tick()
     {
@@ -111,7 +107,6 @@ public partial class GameService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         StopSync();
         _userId = null;
         _serverVersion = "";

@@ -42,17 +42,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give all");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
-        Open(SectionID.ShipConstruction_HullSelection, "Rampart");
-        _bench.ClickText("Rampart");
-        Open(SectionID.ShipConstruction_Details, "BUILD");
-        _bench.Pass(1);
-        _bench.ClickText("BUILD");
-        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
-
-        _bench.Go(SectionID.Starbase_ModuleDetails, Shipyard);
-        _bench.StepUntil(() => _bench.Shows("work/hurry"));
-        _bench.Pass(1);
+        BuildAndLookAtTheYard("Rampart");
         var price = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Single().GetInstantCost()!;
         Assert.Contains(_bench.Find("work/hurry").GetComponentsInChildren<Label>(), label => label.Layout.Text == $"{price.Cost.Amount:N0}");
         var owned = price.Owned!.Amount;
@@ -73,17 +63,7 @@ public sealed class ShipyardScreenTests : IDisposable
     public void ThePanelOfTheYardSaysThatTheLastMinutesAreFree()
     {
         _bench.ArriveAtHome();
-        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
-        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
-        _bench.ClickText("Gleaner");
-        Open(SectionID.ShipConstruction_Details, "BUILD");
-        _bench.Pass(1);
-        _bench.ClickText("BUILD");
-        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
-
-        _bench.Go(SectionID.Starbase_ModuleDetails, Shipyard);
-        _bench.StepUntil(() => _bench.Shows("work/hurry"));
-        _bench.Pass(1);
+        BuildAndLookAtTheYard("Gleaner");
         Assert.Equal("FINISH FREE", _bench.TextOf("hurry/content/mainText"));
         _bench.Click("work/hurry");
         _bench.Await(SectionID.ShipConstruction_Reveal);
@@ -398,6 +378,21 @@ public sealed class ShipyardScreenTests : IDisposable
     private static long Owned(long resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
 
     private static bool IsWithoutDock(string text) => text.StartsWith("It waits in the hangar until", StringComparison.Ordinal);
+
+    private void BuildAndLookAtTheYard(string ship)
+    {
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, ship);
+        _bench.ClickText(ship);
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Pass(1);
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
+
+        _bench.Go(SectionID.Starbase_ModuleDetails, Shipyard);
+        _bench.StepUntil(() => _bench.Shows("work/hurry"));
+        _bench.Pass(1);
+    }
 
     private void Open(SectionID section, string words)
     {

@@ -142,19 +142,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void WhoHasLostIsShownWhatMakesAShipStrong()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give officer brock");
-        _bench.Control("give mission 5014");
-        _bench.Control("mission 5014");
-        _bench.Control("give damage 0.5");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        Read("Hello! Mail!");
-        Read("But somebody has to go first!");
-        Read("All aboard the tug");
-        Read("The other one limps, too.");
-        Tap("fleet_ui_0");
-        Tap("fleet_repair");
+        LoseAndRepair();
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0] is { IsDamaged: false, CurrentState: FleetState.Docked }, 60);
         Tap("fleet_manage");
         Tap("ship_upgrade");
@@ -170,19 +158,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void WhoDoesNotWaitForTheRepairIsShownWhatMakesAShipStrongAllTheSame()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give officer brock");
-        _bench.Control("give mission 5014");
-        _bench.Control("mission 5014");
-        _bench.Control("give damage 0.5");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        Read("Hello! Mail!");
-        Read("But somebody has to go first!");
-        Read("All aboard the tug");
-        Read("The other one limps, too.");
-        Tap("fleet_ui_0");
-        Tap("fleet_repair");
+        LoseAndRepair();
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.Repairing);
         // Nothing more can be pressed there until the ship is whole.
         _bench.Pass(1);
@@ -522,6 +498,23 @@ public sealed class TutorialTests : IDisposable
             Assert.False(_bench.Shows("talk/words") || TutorialManager.IsBlockingInput || Hub.TutorialManager!.TutorialTargetObject != null);
             _bench.Pass(1);
         }
+    }
+
+    private void LoseAndRepair()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give officer brock");
+        _bench.Control("give mission 5014");
+        _bench.Control("mission 5014");
+        _bench.Control("give damage 0.5");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Read("Hello! Mail!");
+        Read("But somebody has to go first!");
+        Read("All aboard the tug");
+        Read("The other one limps, too.");
+        Tap("fleet_ui_0");
+        Tap("fleet_repair");
     }
 
     private void HearOfTheCrane()

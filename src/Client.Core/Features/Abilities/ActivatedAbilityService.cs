@@ -95,14 +95,12 @@ public class ActivatedAbilityService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Clear();
         _eventsContainer.Clear();
     }
 
     protected override void Tick()
     {
-        base.Tick();
         _dataContainer.Tick();
         _eventsContainer.FireEvents();
     }

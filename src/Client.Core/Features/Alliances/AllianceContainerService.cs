@@ -48,7 +48,6 @@ public class AllianceContainerService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
         _allianceStarbaseDataCache.Clear();
         _removed.Clear();
@@ -57,7 +56,6 @@ public class AllianceContainerService : GSService
 
     protected override void Tick()
     {
-        base.Tick();
         if (_removed.Count == 0 || !_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 

@@ -65,11 +65,7 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberChanged);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        (_systems, _received, _nextUpdate, _isAsking) = ([], null, default, false);
-    }
+    protected override void Reset(ServerContext ctx) => (_systems, _received, _nextUpdate, _isAsking) = ([], null, default, false);
 
     void OnAllianceJoined(AllianceProfile profile) => RequestAllianceStarbase();
 

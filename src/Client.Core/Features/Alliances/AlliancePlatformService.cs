@@ -145,11 +145,7 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         return _combinedContributionChestBundle;
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
@@ -159,7 +155,6 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         OnRetrieveAllianceListProfilesSuccess = default;
         LookupPlayers.Clear();
         MatchingAlliances.Clear();

@@ -86,11 +86,7 @@ public partial class AllianceServerService : GSService
 
     public void RequestAllianceInventory(CallbackContainer<List<InventoryItem>>? callbacks) => InventoryService?.RequestAllianceInventory(callbacks);
 
-    public override void Stop()
-    {
-        base.Stop();
-        StopSync();
-    }
+    public override void Stop() => StopSync();
 
     protected override void RegisterEvents(ServerContext ctx)
     {
@@ -111,7 +107,6 @@ public partial class AllianceServerService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         StopSync();
         (_localAllianceProfileId, _formerAllianceId, _isSyncPaused, _isFetchingJobs, _isEntering) = (0, 0, false, false, false);
         _dataContainer.Reset();

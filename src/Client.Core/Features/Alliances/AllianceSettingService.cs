@@ -27,9 +27,5 @@ public class AllianceSettingService(ServerContext ctx) : GSService(ctx), IBinary
     protected override void RegisterEvents(ServerContext ctx) =>
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceRankSpecs, Type.AllianceLevelSpecs, Type.AlliancePermissionSpecs);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        Settings.Clear();
-    }
+    protected override void Reset(ServerContext ctx) => Settings.Clear();
 }

@@ -88,7 +88,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _armadas.Clear();
         _events.Clear();
         _created = null;
@@ -97,7 +96,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
 
     protected override void Tick()
     {
-        base.Tick();
         if (!_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 
@@ -122,7 +120,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     /// <summary>Markers would have to catch up with what happened meanwhile, so they vanish, and come back with the system.</summary>
     protected override void OnApplicationPause(bool paused)
     {
-        base.OnApplicationPause(paused);
         if (!paused)
         {
             SystemService?.RefreshActiveSystem();

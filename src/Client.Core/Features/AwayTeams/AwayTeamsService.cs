@@ -141,7 +141,6 @@ public class AwayTeamsService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Reset();
         InitialiseGates();
     }

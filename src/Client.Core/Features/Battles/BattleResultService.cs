@@ -86,7 +86,6 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _battleReports.Clear();
         _cachedJournalIds.Clear();
         _battles.ClearAll();

@@ -71,7 +71,6 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _currentActiveBuffData.Clear();
         _activeBuffDataLookup.Clear();
         _expiringBuffs.Clear();

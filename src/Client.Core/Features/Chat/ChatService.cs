@@ -108,11 +108,7 @@ public partial class ChatService : BasePlatformService
             onMissing(null);
     }, error => onMissing(error)));
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.CHAT_SERVICE_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.CHAT_SERVICE_URL_KEY;
 
     protected override void Tick()
     {
@@ -123,14 +119,12 @@ public partial class ChatService : BasePlatformService
 
     protected override void OnAboutToReset()
     {
-        base.OnAboutToReset();
         if (_initDone)
             SaveLocalHistory();
     }
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
         ForgetMessages();
         _mutedPlayerIDs.Clear();
@@ -141,14 +135,12 @@ public partial class ChatService : BasePlatformService
 
     protected override void OnApplicationPause(bool paused)
     {
-        base.OnApplicationPause(paused);
         if (!paused && _initDone)
             Dispatcher.SessionId = _accountService.GetMasterSessionId();
     }
 
     protected override void OnApplicationQuit()
     {
-        base.OnApplicationQuit();
         if (_initDone)
             SaveLocalHistory();
     }

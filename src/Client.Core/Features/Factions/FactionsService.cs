@@ -50,7 +50,6 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _factionDataCache.Clear();
         _primaryFactionDataCache.Clear();
         _eventContainer.Clear();

@@ -112,7 +112,6 @@ public partial class FleetService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _prestigeData = null;
         _pvpBandingData = null;
         _localProfile = null;
@@ -130,7 +129,6 @@ public partial class FleetService : GSService
 
     protected override void Tick()
     {
-        base.Tick();
         if (!_gateKeeper.CanPass((float)Clock.RealTime))
             return;
 

@@ -208,7 +208,6 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _stellarSystems.Clear();
         _systemIds.Clear();
         _visitedSystems = null;
@@ -220,7 +219,6 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
     protected override void Tick()
     {
-        base.Tick();
         if (!_fulfilledConnectionRequirements.IsDirty)
             return;
         _fulfilledConnectionRequirements.IsDirty = false;

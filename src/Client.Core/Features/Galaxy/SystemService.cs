@@ -89,7 +89,6 @@ public partial class SystemService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         ForgetStarbases(true);
         _movingStarbasesCache.Clear();
         ActiveSystemId = NoSystem;
@@ -100,11 +99,7 @@ public partial class SystemService : GSService
         ListenToPushes();
     }
 
-    protected override void Tick()
-    {
-        base.Tick();
-        TickShields();
-    }
+    protected override void Tick() => TickShields();
 
     PostRequest Ask(string path, long system) => Dispatcher.PostToGame(path, SyncLevel.None, new SystemRequest { SystemId = system });
 

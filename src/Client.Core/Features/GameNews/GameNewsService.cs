@@ -52,21 +52,15 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
         NewsReceivedEvent.Raise(_dataContainer.NewsItems);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.GameNews);
     }
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         StopInGameNewsFetch();
         _dataContainer.NewsItems.Clear();
     }

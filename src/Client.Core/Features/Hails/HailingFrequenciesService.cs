@@ -47,7 +47,6 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _eventsContainer.Clear();
         _playersHails.Clear();
     }

@@ -80,7 +80,6 @@ public partial class InventoryService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _officers.Reset();
         _dataContainer.Reset();
         ResetBank();

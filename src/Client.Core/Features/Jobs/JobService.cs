@@ -145,7 +145,6 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _jobs.Clear();
         _jobsData.Clear();
         _jobsOfType.Clear();

@@ -82,11 +82,7 @@ public sealed class MinigamesService : BasePlatformService
         }, null, CallbackErrorHandling.LeaveAllToCaller);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx) =>
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.MinigamesList);
@@ -99,16 +95,11 @@ public sealed class MinigamesService : BasePlatformService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Clear();
         (_isListUnderway, _isListOutdated) = (false, false);
     }
 
-    public override void Stop()
-    {
-        base.Stop();
-        _dataContainer.Clear();
-    }
+    public override void Stop() => _dataContainer.Clear();
 
     [DataContract]
     sealed class MinigameStageCompleteRequest

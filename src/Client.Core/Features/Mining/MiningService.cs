@@ -47,7 +47,6 @@ public class MiningService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         Array.Clear(_nodeCache);
         _nodeCacheIndex = 0;
         CurrentCachedSystemId = NoSystem;

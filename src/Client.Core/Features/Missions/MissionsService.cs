@@ -162,7 +162,6 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _rawMissionSpecs.Clear();
         _activeMissionCache = null;
         _nodeMissionIdMapping.Clear();

@@ -82,7 +82,6 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _playerNotifications.Clear();
         ListenForPushes();
     }

@@ -79,11 +79,7 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
     public int GetShardsRequiredAtRank(Officer officer, int rank) =>
         rank < 0 || officer.Spec.Ranks.Count == 0 ? 0 : officer.Spec.Ranks[Math.Min(rank, officer.OverallMaxRank)].ShardsRequired;
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _defaultCurrencies.Clear();
-    }
+    protected override void Reset(ServerContext ctx) => _defaultCurrencies.Clear();
 
     protected ResourceData? Find(long resourceId) => ResourceService.TryGetResourceByID(resourceId, out var resource) ? resource : null;
 

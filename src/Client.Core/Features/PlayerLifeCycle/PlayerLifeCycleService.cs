@@ -21,7 +21,6 @@ public class PlayerLifeCycleService : BasePlatformService
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         (_shopService, _tournamentService) = (Services.GetService<ShopService>(), Services.GetService<TournamentService>());
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.PlayerlifecycleNotification);
     }

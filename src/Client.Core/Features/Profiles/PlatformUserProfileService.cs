@@ -35,15 +35,10 @@ public class PlatformUserProfileService(ServerContext ctx, string product) : Bas
             Profiles?.SetCrossServerUserProfile(player.AccountId, player.Name);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.PlayerProfiles);
     }
 }

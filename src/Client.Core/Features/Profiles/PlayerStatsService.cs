@@ -34,23 +34,14 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
 
     public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => _answer = PlayerStats.Parser.ParseFrom(entityGroup.Group);
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.PlayerStats);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _records.Clear();
-    }
+    protected override void Reset(ServerContext ctx) => _records.Clear();
 
     void Fetch(PlayerStats record)
     {

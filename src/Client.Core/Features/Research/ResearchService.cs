@@ -138,7 +138,6 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _researchTrees.Clear();
         _visibleResearchTrees.Clear();
         _researchProjects.Clear();

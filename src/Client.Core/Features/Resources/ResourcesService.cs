@@ -110,7 +110,6 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _clientPlayerResourcesIndex.Clear();
         _resourceCaps.Clear();
         _hardCurrencies.Clear();

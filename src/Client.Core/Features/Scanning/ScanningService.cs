@@ -138,7 +138,6 @@ public partial class ScanningService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _targetData?.Reset(true);
         _marauderQuickScans.Clear();
         _pendingStarbaseScans.Clear();

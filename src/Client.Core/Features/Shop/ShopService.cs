@@ -48,11 +48,7 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
     public void GetAllianceBundles(ref List<Bundle>? bundles) => bundles = InventoryService?.GetInventory(InventoryId.Alliance)?.Items
         .SelectMany(static item => Enumerable.Repeat(Bundle.GenerateAllianceBundleData(item)!, (int)item.Count)).ToList();
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.PAYMENTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.PAYMENTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
@@ -62,7 +58,6 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         (EnableDataRefresh, IsOutdated, _bundleRefreshTimer) = (true, true, 0);
         _fetchCategoriesInProgress = 0;
         _waitingFetches.Clear();

@@ -125,7 +125,6 @@ public class SlotService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         Scheduler.ClearTask(AskAgainTask);
         _dataContainer.Reset();
         _eventContainer.Clear();

@@ -27,11 +27,7 @@ public abstract class StationService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<StarbaseModules>(OnModules);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-    }
+    protected override void Reset(ServerContext ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
 
     protected sealed override void Tick()
     {

@@ -49,11 +49,7 @@ public partial class TerritoryCaptureService : GSService
     public void ClearAllDynamicData() => _dataContainer.ClearAllDynamicData();
     public void ClearAllianceTerritorySlots() => _dataContainer.ClearAllianceTerritorySlots();
 
-    protected override void Tick()
-    {
-        base.Tick();
-        _eventContainer.FireEvents();
-    }
+    protected override void Tick() => _eventContainer.FireEvents();
 
     protected override void OnApplicationPause(bool paused)
     {
@@ -79,7 +75,6 @@ public partial class TerritoryCaptureService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Reset();
         _eventContainer.Clear();
         ForgetQuestions();

@@ -15,23 +15,11 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
     protected readonly TournamentsEventContainer _eventContainer = new();
     protected readonly TournamentServiceDataContainer _dataContainer = new(evaluateRewards);
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        Clear();
-    }
+    protected override void Reset(ServerContext ctx) => Clear();
 
-    public override void Stop()
-    {
-        base.Stop();
-        Clear();
-    }
+    public override void Stop() => Clear();
 
     /// <summary>The path of a request for rows, and the places to be filled in it.</summary>
     protected abstract (string Path, string[] Places) RanksPath(RankingFetchType fetchType, EventModel eventModel, long allianceId);

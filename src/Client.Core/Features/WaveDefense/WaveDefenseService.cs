@@ -145,7 +145,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Reset();
         _eventContainer.Clear();
         (_initialized, _initializing, _syncDataReceived, _staticDataReceived) = (false, false, false, false);
@@ -161,7 +160,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
 
     protected override void OnApplicationPause(bool paused)
     {
-        base.OnApplicationPause(paused);
         if (paused)
             _eventContainer.FireEvents();
         else

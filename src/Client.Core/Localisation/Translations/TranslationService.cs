@@ -69,28 +69,19 @@ public class TranslationService : BasePlatformService
             errorHandling: callbacks.CallbackErrorHandling);
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.GATEWAY_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.GATEWAY_URL_KEY;
 
     protected override string GetVersion() => GamePlatformEndpoints.VERSION_2;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         var registry = (PlatformModelRegistry)ctx.Internals.ModelRegistry;
         registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.StaticTranslations);
         registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.DynamicTranslations);
         Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdateEventHandler);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _dataContainer = new TranslationDataContainer();
-    }
+    protected override void Reset(ServerContext ctx) => _dataContainer = new TranslationDataContainer();
 
     HttpRequest DynamicRequest<T>(string languageQuery, SortedDictionary<string, List<T>> wanted)
     {

@@ -13,7 +13,6 @@ public class ProgressDataLerper : Lerper<IProgressData>
 
     public override void Reset()
     {
-        base.Reset();
         _mutableData.CurrentValue = 0;
         _mutableData.MaxValue = 0;
         _mutableData.MinValue = 0;

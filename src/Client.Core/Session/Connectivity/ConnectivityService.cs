@@ -124,11 +124,7 @@ public partial class ConnectivityService : GSService
 
     public void OnGameSessionInvalided() => _report.LoggedIn = false;
 
-    public override void Stop()
-    {
-        base.Stop();
-        StopConnectionTest();
-    }
+    public override void Stop() => StopConnectionTest();
 
     protected override void RegisterEvents(ServerContext ctx)
     {
@@ -164,7 +160,6 @@ public partial class ConnectivityService : GSService
 
     protected override void OnApplicationPause(bool paused)
     {
-        base.OnApplicationPause(paused);
         if (!_connectionTestWasStarted)
             return;
 

@@ -65,15 +65,10 @@ public partial class AccountService : BasePlatformService, IAccountService
         _secondary.Clear();
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _periodicHeartbeatInterval = None;
         _inProgress = false;
         _useCompactEndpoint = false;
@@ -81,11 +76,7 @@ public partial class AccountService : BasePlatformService, IAccountService
         ResetAccountCache();
     }
 
-    public override void Stop()
-    {
-        base.Stop();
-        StopHeartbeat();
-    }
+    public override void Stop() => StopHeartbeat();
 
     AccountSlot Slot(bool primary) => primary ? _primary : _secondary;
 

@@ -100,21 +100,15 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
     /// <summary>The copy on this device can't be read: the next load asks for the file itself.</summary>
     public void ForgetCopy(string key) => (_httpClient as IHttpClientCache)?.ForgetCachedResponse(new GetRequest("", "", RumLoadId, SyncLevel.None) { EtagConfigData = LocalCopy(key) });
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.FileSignedUrls);
     }
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _urls = null;
         _waitingForUrls = [];
     }

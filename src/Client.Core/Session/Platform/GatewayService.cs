@@ -73,23 +73,14 @@ public class GatewayService : BasePlatformService
         }
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.GATEWAY_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.GATEWAY_URL_KEY;
 
     protected override string GetVersion() => GamePlatformEndpoints.VERSION_2;
 
     protected override void RegisterEvents(ServerContext ctx)
     {
-        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.GameInfo);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _inProgressCallbacks.Clear();
-    }
+    protected override void Reset(ServerContext ctx) => _inProgressCallbacks.Clear();
 }

@@ -49,11 +49,7 @@ public class PlatformLoggingService : BasePlatformService
             _messageBacklog.Dequeue();
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.LOGGING_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.LOGGING_URL_KEY;
 
     protected override string GetVersion() => "";
 
@@ -65,7 +61,6 @@ public class PlatformLoggingService : BasePlatformService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         Coroutine.StopCoroutine(_sendRoutine);
         _messageBacklog.Clear();
         SendingLogsInProgress = false;

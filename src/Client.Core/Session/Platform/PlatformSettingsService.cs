@@ -95,23 +95,14 @@ public class PlatformSettingsService : BasePlatformService
 
     public void UpdateCurrentlyUsedAssetbundleVersion(string version) => _platformAssetBundleRefreshSetting.CurrentlyUsedVersion = version;
 
-    public override void Stop()
-    {
-        StopAssetBundleMappingCheck();
-        base.Stop();
-    }
+    public override void Stop() => StopAssetBundleMappingCheck();
 
-    protected override void Init()
-    {
-        base.Init();
-        serviceEndpointKey = GamePlatformEndpoints.SETTINGS_URL_KEY;
-    }
+    protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.SETTINGS_URL_KEY;
 
     protected override string GetVersion() => "";
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         AllUrlConfigs = new Dictionary<string, UrlConfig>();
         PrimaryUrlConfig = null;
         PlatformConfig = null;

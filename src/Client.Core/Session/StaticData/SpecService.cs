@@ -80,7 +80,6 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _dataContainer.Reset();
         _cachedModuleIds = _cachedAllianceModuleIds = null;
         _timeConversionSpecs.Clear();

@@ -14,7 +14,6 @@ public class DownloadingBundleWidget : Widget<DownloadingBundleContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref Context.OnReactiveEvent, Show);
         Show(Context.TargetIndex);
     }

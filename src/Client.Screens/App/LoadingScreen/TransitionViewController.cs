@@ -74,7 +74,6 @@ public class TransitionViewController : ViewController<TransitionSetting>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _isHiding = false;
         _currentDownloadingAmmount = _bytesDownloaded = 0;
         _scroller.ClearAndGenerateContents(this, _downloadingBundleContexts);
@@ -91,7 +90,6 @@ public class TransitionViewController : ViewController<TransitionSetting>
     /// <summary>What is said last stays while the screen fades.</summary>
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _isHiding = true;
         StopCounting();
     }

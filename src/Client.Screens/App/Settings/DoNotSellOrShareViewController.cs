@@ -8,7 +8,6 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context == null)
             return;
 
@@ -20,7 +19,6 @@ public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePop
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (m_context?.DataSharingConsentProvider is { } consent)
             consent.OnIsConsentGrantedChanged -= OnIsConsentGrantedChangedEventHandler;
     }

@@ -35,11 +35,7 @@ public class GameSettingsViewController : ViewController<SettingsContext>
         canvasController.RefreshAppearance();
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        OnCategorySelected(m_context.StartOption ?? m_context.RootOption);
-    }
+    protected override void OnDidBindCanvasContext() => OnCategorySelected(m_context.StartOption ?? m_context.RootOption);
 
     void OnCategorySelected(ContainerOptionContext container)
     {

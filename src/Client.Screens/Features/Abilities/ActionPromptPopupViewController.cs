@@ -18,7 +18,6 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext is not { } action)
             return;
 
@@ -40,7 +39,6 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _price.Drop();
         Answer(ActionDismiss);
     }

@@ -17,21 +17,18 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         foreach (var button in _abilityButtons)
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(LockOf(button), 0);
     }
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref BattleTargetData.Updated, BindButtons);
         BindButtons();
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         foreach (var button in _abilityButtons)
         {
             button.SemaphoreButtonListener.onClick.RemoveAll();

@@ -18,15 +18,10 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
     readonly List<object> _tooltipTextParams = [];
     LocaleTextContext? _tooltipEntryContext;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        UpdateBuffDisplay();
-    }
+    protected override void OnDidBindContext() => UpdateBuffDisplay();
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         Fill(_buffTimerList, []);
         Fill(_debuffTimerList, []);
     }

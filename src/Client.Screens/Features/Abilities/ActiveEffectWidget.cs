@@ -20,7 +20,6 @@ public class ActiveEffectWidget : Widget<StatusEffect>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _progressBarWidget.Present(DataProvider, m_context.ProgressData);
         _simpleTimerWidget.Present(DataProvider, m_context.TimerData);
         _iconSelector.SetIdentifierParams((int)m_context.EffectType);
@@ -40,7 +39,6 @@ public class ActiveEffectWidget : Widget<StatusEffect>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _progressBarWidget.Drop();
         _simpleTimerWidget.Drop();
     }

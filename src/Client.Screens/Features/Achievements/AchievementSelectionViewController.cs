@@ -35,7 +35,6 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextReactiveEventCallback, Flags.LOADING | Flags.VIEW | Flags.ACHIEVEMENTS_LIST | Flags.ACHIEVEMENT_CATEGORIES_LIST);
         Hear(ref TournamentStaticEvents.TournamentCategoriesFetchedEvent, OnTournamentCategoriesFetched);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
@@ -50,7 +49,6 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
         _categories.ClearContents();
         _achievements.ClearContents();
         _milestones.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void OnContextReactiveEventCallback(int flags) => RefreshListData();

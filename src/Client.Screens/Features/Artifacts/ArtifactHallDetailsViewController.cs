@@ -34,7 +34,6 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _hudResourcesData ??= GenericHudResourcesData.WithHardCurrency(new List<ResourceData>());
         _hudResources.Present(this, _hudResourcesData);
         OnClick(_leftArrowButton.Button, OnLeftArrowButtonClicked);
@@ -55,15 +54,9 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
         _hudResources.Drop();
         GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Unsubscribe(OnArtifactUnlockUpgrade);
         _tabBar.ClearContents();
-
-        base.OnAboutToReleaseCanvasContext();
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        UpdateArtifactDetails(CanvasContext?.Artifact);
-    }
+    protected override void AboutToShow() => UpdateArtifactDetails(CanvasContext?.Artifact);
 
     void OnTabSelected(int index, object? tab)
     {

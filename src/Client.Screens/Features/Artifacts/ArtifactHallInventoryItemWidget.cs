@@ -36,7 +36,6 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (DataProvider is ArtifactHallInventoryViewController hall)
         {
             _isShowingInfo = hall.IsShowingInfo;
@@ -51,7 +50,6 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
         StopRoutine(_layout);
         _layout = null;
         _barResourceWidget.Drop();
-        base.OnAboutToReleaseContext();
     }
 
     protected override void SetWidgetData()

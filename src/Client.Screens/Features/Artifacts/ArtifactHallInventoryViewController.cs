@@ -43,7 +43,6 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _hudResources.Present(this, GenericHudResourcesData.WithHardCurrency(Resources()));
         OnClick(_infoButton, OnInfoButtonClicked);
         OnClick(_questionMarkButton, OnQuestionMarkButtonClicked);
@@ -65,7 +64,6 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
         _hudResources.Drop();
         _sortWidget.Drop();
         _artifactsList.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void OnDestroyed()

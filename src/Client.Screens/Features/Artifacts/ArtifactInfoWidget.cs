@@ -37,7 +37,6 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         OnClick(_upgradeButtonWidget, OnUpgradeButtonClicked);
         UpdateRequirementsList();
         Hear(Context.Project.DirtyFlagsObservable, OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);

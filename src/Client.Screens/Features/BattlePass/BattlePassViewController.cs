@@ -51,15 +51,10 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
         _unlockButton.SubscribeToOnClick(GoToUnlock);
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        Hear(Season.DirtyFlagsObservable, OnSeasonChanged);
-    }
+    protected override void OnDidBindCanvasContext() => Hear(Season.DirtyFlagsObservable, OnSeasonChanged);
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (Season.FreeEvent == null)
         {
             StartRoutine(Leave());
@@ -80,7 +75,6 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopAllRoutines();
         _seasonEndTimer.ReleaseDataContext();
         _progressBar.ReleaseDataContext();

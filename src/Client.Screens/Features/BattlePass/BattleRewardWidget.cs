@@ -20,7 +20,6 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _claimRewardsButton.Clicked.Add(ClaimRewards);
         _showRewardsButton.Clicked.Add(ShowRewardsPressed);
     }

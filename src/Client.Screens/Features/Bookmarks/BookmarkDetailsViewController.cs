@@ -39,7 +39,6 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (m_context.Bookmark is not { } bookmark)
             return;
 
@@ -52,11 +51,7 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         SelectTag(bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum);
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        StartRoutine(FocusName());
-    }
+    protected override void AboutToShow() => StartRoutine(FocusName());
 
     /// <summary>Nothing takes the keyboard while the screen still appears.</summary>
     IEnumerator FocusName()

@@ -22,7 +22,6 @@ public class BookmarkListWidget : Widget<Bookmark>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _row.Clicked.Add(Locate);
         _locateAction.Clicked.Add(Locate);
         _shareAction.Clicked.Add(Share);
@@ -30,11 +29,7 @@ public class BookmarkListWidget : Widget<Bookmark>
         _deleteButton.Clicked.Add(Delete);
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        RefreshAppearance();
-    }
+    protected override void OnDidBindContext() => RefreshAppearance();
 
     protected override void SetWidgetData()
     {

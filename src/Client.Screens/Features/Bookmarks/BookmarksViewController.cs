@@ -41,14 +41,12 @@ public class BookmarksViewController : ViewController<BookmarksContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnChanged);
         Fill((BookmarkCategory)m_context.SelectedTabIndex);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext != null)
             Fill(_filter);
     }

@@ -45,7 +45,6 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (!Names.IsInitialized)
             Names.Initialize();
         _typed = new TextSuggestionListWidgetContext { ShouldPopulateListAtStart = false, TextSuggester = Names, OnTextSuggestionButtonPressed = Choose };
@@ -58,7 +57,6 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         _suggestions.ReleaseDataContext();
         Names.Clear();
     }

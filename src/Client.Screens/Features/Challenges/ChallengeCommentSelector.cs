@@ -15,7 +15,7 @@ public class ChallengeCommentSelector : Behaviour
     public ChallengeCommentStates CommentStates => _commentStates;
     public CommentState LastState { get; private set; }
 
-    public void SetAnimator(Animator? animator) => _challengeInteractionAnimator = animator;
+    public void SetAnimator(Animator animator) => _challengeInteractionAnimator = animator;
 
     /// <summary>Whether the host is still busy with the last words.</summary>
     public bool IsAnimationPlaying() =>

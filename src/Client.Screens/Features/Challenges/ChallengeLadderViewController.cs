@@ -75,7 +75,6 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         Hear(ref ChallengeStaticEvents.ActiveChallengeLadderSlotUpdatedEvent, OnActiveLadderChanged);
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.EVERYTHING);
@@ -113,12 +112,10 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _rewards.ClearContents();
         _milestonesScroller.ClearContents();
         (_startChallengeCostData, _fleetDeployedData, _comment) = (null, null, null);
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_infoButtonWidget, OnInfoClicked);
         OnClick(_statInfoButtonWidget, OnStatInfoClicked);
         OnClick(_startChallengeButtonWidget, TryToStartOrRetryChallenge);
@@ -129,11 +126,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
             SetAllStates();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        SemaphoreManager.ClearSemaphore((int)SectionID.ChallengeLadder);
-    }
+    protected override void AboutToHide() => SemaphoreManager.ClearSemaphore((int)SectionID.ChallengeLadder);
 
     void SetAllStates()
     {

@@ -6,15 +6,7 @@ public class ChallengeMainViewController : ViewController<BaseChallengeLadderCon
     [Stored] AssetPictureComposer _assetViewer = null!;
     [Stored] long _actorArtID;
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _assetViewer.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_actorArtID)], null);
-    }
+    protected override void AboutToShow() => _assetViewer.Setup([new BackgroundAssetViewerConfig(-1), new ActorAssetViewerConfig(_actorArtID)], null);
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _assetViewer.ReleaseAsset();
-    }
+    protected override void AboutToHide() => _assetViewer.ReleaseAsset();
 }

@@ -18,7 +18,6 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _claimButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ChallengeManager.ClaimMilestoneSemaphoreCategory, 0);
         _rewardButton.Clicked.Add(ShowRewards);
     }

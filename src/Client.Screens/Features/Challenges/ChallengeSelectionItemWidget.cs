@@ -27,11 +27,7 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     [Stored] TextLocalizer _news = null!;
     [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _mainChallengeButton.Clicked.Add(ChallengeCardClicked);
-    }
+    protected override void OnCreated() => _mainChallengeButton.Clicked.Add(ChallengeCardClicked);
 
     protected override void OnDidBindContext()
     {

@@ -39,7 +39,6 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         OnClick(_infoButtonWidget, OnInfoClicked);
         OnClick(_gotoButtonWidget, GoToModule);
         _resourcesWidget.Present(this, m_context.ResourceList);
@@ -59,7 +58,6 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context != null)
             OnContextChanged(0);
     }
@@ -68,7 +66,6 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     {
         _resourcesWidget.ReleaseDataContext();
         _challengeSelectionScroller.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     /// <summary>Whether the player is away: the ladders stay in the home galaxy.</summary>

@@ -13,16 +13,11 @@ public class ChatBlockUserViewController : ViewController<ChatSectionContext>, I
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
         Fill();
     }
 
-    protected override void AboutToHide()
-    {
-        _blockUserList.ClearContents();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _blockUserList.ClearContents();
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         m_context?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unknown;

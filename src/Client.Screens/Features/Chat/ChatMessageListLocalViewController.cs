@@ -92,7 +92,6 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
 
     protected override void OnLateUpdate()
     {
-        base.OnLateUpdate();
         if (_toBottom)
         {
             Trim();

@@ -42,7 +42,6 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_mainChatButton, OpenChat);
         Hear(ref _swipeScroller.OnFocusEvent, OnPanelFocused);
         Hear(ref Chat.PrivateMessageReceived, OnMessage);

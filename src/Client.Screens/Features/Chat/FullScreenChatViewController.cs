@@ -31,7 +31,6 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref ChatEvents.OnNewChannelEvent, OnNewChannel);
         OnClick(_channelBackButton, GoBackToList);
         OnClick(_joinAllianceButton, FindAlliance);
@@ -45,12 +44,10 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     {
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
-        base.AboutToHide();
     }
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged);
         Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
     }

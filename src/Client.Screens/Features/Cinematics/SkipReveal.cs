@@ -16,7 +16,6 @@ public class SkipReveal : ViewController<StoryboardBase>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_skipAreaButton, Skip);
         OnClick(_skipButton, Skip);
     }

@@ -36,7 +36,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _selectedSlotIndex = CanvasContext.InitiallySelectedEntitySlotId != null ? CanvasContext.GetInitiallySelectedEntitySlotIndex() : 0;
         CanvasContext.InitiallySelectedEntitySlotId = null;
         Hear(ref _consumableSlotList.SelectedElementChangedEvent, SlotSelected);
@@ -54,7 +53,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         CanvasContext.InitiallySelectedEntitySlotId = SelectedSlot?.EntitySlot.Id;
         _consumableSlotList.ClearContents();
         _inventoryItemList.ClearContents();

@@ -14,11 +14,7 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
     int _selectedTabIndex;
     long? _selectedSlot;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _selectedTabIndex = (int)_defaultTab;
-    }
+    protected override void OnCreated() => _selectedTabIndex = (int)_defaultTab;
 
     protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

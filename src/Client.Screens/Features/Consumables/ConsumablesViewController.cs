@@ -21,17 +21,12 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, DidChangeSelectedTabEventHandler);
         OnClick(_infoButton, InfoClicked);
         DisplayTabContent(CanvasContext.SelectedTab);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        StopRoutine(_tabLoadingRoutine);
-    }
+    protected override void AboutToHide() => StopRoutine(_tabLoadingRoutine);
 
     void DidChangeSelectedTabEventHandler(int index, object? tab)
     {

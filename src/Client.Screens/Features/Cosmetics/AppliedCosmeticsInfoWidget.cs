@@ -13,7 +13,6 @@ public class AppliedCosmeticsInfoWidget : Widget<AppliedCosmeticsInfoWidgetConte
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var lines = new List<object>();
         Gather(Cosmetic.CosmeticSlot.Ship_Hull, _shipCosmeticsLocaleSettings.HullSkinTitleContext, lines);
         Gather(Cosmetic.CosmeticSlot.Ship_Projectile, _shipCosmeticsLocaleSettings.ProjectileSkinTitleContext, lines);

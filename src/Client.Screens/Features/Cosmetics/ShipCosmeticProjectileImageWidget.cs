@@ -23,7 +23,6 @@ public class ShipCosmeticProjectileImageWidget : Widget<ShipCosmeticProjectileIm
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (m_context.IsDefault)
         {
             Loader.LoadImage(_defaultItem);
@@ -41,9 +40,5 @@ public class ShipCosmeticProjectileImageWidget : Widget<ShipCosmeticProjectileIm
         _animator.SetIntegerSafe(Rarity, m_context.Cosmetic == null ? NoRarity : (int)m_context.Cosmetic.Rarity);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Loader.Clear();
-    }
+    protected override void OnAboutToReleaseContext() => Loader.Clear();
 }

@@ -15,7 +15,6 @@ public class ShipCosmeticTitleWidget : Widget<ShipCosmeticTitleWidgetContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _titleLocalizer.SetIdentifierParams(m_context.IdentifierParams);
         if (m_context.Rarity >= 0)
             _rarityLocalizer.SetIdentifierParams(m_context.Rarity);

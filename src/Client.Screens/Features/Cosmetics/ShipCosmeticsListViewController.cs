@@ -8,7 +8,6 @@ public abstract class ShipCosmeticsListViewController<T> : ViewController<T> whe
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -16,11 +15,7 @@ public abstract class ShipCosmeticsListViewController<T> : ViewController<T> whe
         Fill();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _selectableList.ClearContents();
-    }
+    protected override void AboutToHide() => _selectableList.ClearContents();
 
     protected abstract void Fill();
 

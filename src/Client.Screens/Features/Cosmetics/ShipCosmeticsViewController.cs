@@ -13,7 +13,6 @@ public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _shipCosmeticTitleWidget.Drop();
         _projectileImageWidget.Drop();
     }

@@ -37,7 +37,6 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         Widget?[] parts = [_captainTile, _leftOfficerTile, _rightOfficerTile, _captainAbilityItemWidget, _leftAbilityItemWidget, _rightAbilityItemWidget];
         foreach (var part in parts)
             part.Drop();

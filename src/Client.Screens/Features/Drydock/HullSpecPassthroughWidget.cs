@@ -9,7 +9,6 @@ public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var ship = OrvexApp.Service<FleetService>().CreateSyntheticShip(m_context, cacheResult: true);
         _hullInfoWidget.Present(this, ship);
         _iRewardableWidget.Present(this, ship);
@@ -18,7 +17,6 @@ public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _hullInfoWidget.Drop();
         _iRewardableWidget.Drop();
         _image.ShowShip(null);

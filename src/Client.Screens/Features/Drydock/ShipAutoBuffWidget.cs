@@ -17,7 +17,6 @@ public class ShipAutoBuffWidget : Widget<BuffData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         UpdateIcon();
         _hasExpiration = m_context.ExpiresAt != null && BuffsManager.TryGetAutoBuffDurationInSeconds(m_context, out _buffDurationInSeconds) && _buffDurationInSeconds > 0;
         _buffExpirationTime = m_context.ExpiresAt ?? default;
@@ -39,11 +38,7 @@ public class ShipAutoBuffWidget : Widget<BuffData>
         base.SetWidgetData();
     }
 
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        UpdateTimer();
-    }
+    protected override void OnUpdate() => UpdateTimer();
 
     void UpdateIcon()
     {

@@ -16,7 +16,6 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _animator.SetBoolSafe(ForbiddenTechUnlocked, ForbiddenTechManager.Instance.IsForbiddenTechFeatureUnlocked);
         _systemFactionInformationWidget.Present(DataProvider, m_context.LocationData);
         _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
@@ -29,7 +28,6 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _systemFactionInformationWidget.Drop();
         _shipBonusWidget.Drop();
         _forbiddenTechSlot.Drop();

@@ -32,7 +32,6 @@ public class ShipTileWidget : Widget<FleetPlayerData>
 
     protected override void OnDisabled()
     {
-        base.OnDisabled();
         if (_button != null)
             _button.Clicked.Remove(Click);
         Follow(null);
@@ -40,16 +39,11 @@ public class ShipTileWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Follow(m_context.Ship);
         RefreshAppearance();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Follow(null);
-    }
+    protected override void OnAboutToReleaseContext() => Follow(null);
 
     protected override void SetWidgetData()
     {

@@ -13,11 +13,7 @@ public class FactionDetailsWidget : Widget<TargetData>
 
     Color _defaultFactionNameColour;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _defaultFactionNameColour = _factionNameLabel.Color;
-    }
+    protected override void OnCreated() => _defaultFactionNameColour = _factionNameLabel.Color;
 
     public void Clear()
     {

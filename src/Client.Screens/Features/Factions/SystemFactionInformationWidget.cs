@@ -22,11 +22,7 @@ public class SystemFactionInformationWidget : Widget<ILocationData>
             _factionIcon.SetIdentifierParams(names.ArtId);
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnClick(_button, GoToSystem);
-    }
+    protected override void OnDidBindContext() => OnClick(_button, GoToSystem);
 
     protected override void SetWidgetData()
     {

@@ -20,7 +20,6 @@ public class CargoHoldWidget : Widget<CargoHoldData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _protectedCargo.BindDataContext(DataProvider, m_context.ProtectedCargoProgress);
         _unprotectedCargo.BindDataContext(DataProvider, m_context.UnprotectedCargoProgress);
         if (_oversizedCargo != null)
@@ -29,7 +28,6 @@ public class CargoHoldWidget : Widget<CargoHoldData>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _protectedCargo.Drop();
         _unprotectedCargo.Drop();
         _oversizedCargo.Drop();

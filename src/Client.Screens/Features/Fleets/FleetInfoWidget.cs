@@ -22,14 +22,12 @@ public class FleetInfoWidget : Widget<FleetPlayerData>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _hullInfoWidget.Present(this, m_context.HasShip ? m_context.Ship : null);
         _cargoHoldWidget.Present(this, m_context.CargoHoldData);
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _hullInfoWidget.Drop();
         _cargoHoldWidget.Drop();
     }

@@ -47,17 +47,12 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         GameNewsManager.Instance.MarkNewsAsRead(m_context);
         RefreshAppearance();
         ScrollToTop();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _timer.ReleaseDataContext();
-        base.OnAboutToReleaseContext();
-    }
+    protected override void OnAboutToReleaseContext() => _timer.ReleaseDataContext();
 
     protected override void ClearWidgetData() => _animator.SetIntegerSafe(NewsTypeParameter, (int)NewsTypeState.NoNews);
 

@@ -23,7 +23,6 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _list = SceneObject.GetComponentInParent<SelectableList>(includeInactive: true);
         if (_list != null)
             _list.SelectedElementChangedEvent += OnSelectionChanged;

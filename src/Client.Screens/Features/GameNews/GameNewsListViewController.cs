@@ -17,16 +17,11 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref _gameNewsList.SelectedElementChangedEvent, OnSelectionChanged);
         Hear(m_context.DirtyFlagsObservable, OnNews, GameNewsContext.DirtyFlagsConsts.NEWS_LIST);
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        Refresh();
-    }
+    protected override void AboutToShow() => Refresh();
 
     void OnNews(int flags)
     {

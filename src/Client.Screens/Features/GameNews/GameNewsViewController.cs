@@ -7,7 +7,6 @@ public class GameNewsViewController : ViewController<GameNewsContext>
 {
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         foreach (var article in CanvasContext?.FilteredNewsItems.ToList() ?? [])
             GameNewsManager.Instance.MarkNewsAsSeen(article);
     }

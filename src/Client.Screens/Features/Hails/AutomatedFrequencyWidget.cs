@@ -10,17 +10,12 @@ public class AutomatedFrequencyWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref Context.OnShipsChangedEvent, RefreshAppearance);
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipChanged);
         RefreshAppearance();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _itemWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _itemWidget.Drop();
 
     protected override void SetWidgetData()
     {

@@ -33,7 +33,6 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         var hails = Hails.HasHailingFrequencies ? Hails.GetAllHailingFrequencies() : [];
         hails.SafeSort(Order);
         _selectableList.ClearAndGenerateContents(this, hails.ConvertAll(static item => new HailingFrequencyItemContext(item)));
@@ -47,7 +46,6 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _autoHideTimer = Hails.PopupAutoHideTimeInSeconds;
         Hear(ref _selectableList.SelectedElementChangedEvent, OnHailChosen);
         OnClick(_inventoryButton, OpenInventory);
@@ -62,7 +60,6 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     {
         Gestures.IsBlocked = _wasTouchBlocked;
         _timerWidget.Drop();
-        base.AboutToHide();
     }
 
     protected override void OnUpdate()

@@ -35,7 +35,6 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _attackerParam = new AnimatorParameterInfo(_animator, "IsLocalAttacker", true);
         _isShowLevelParam = new AnimatorParameterInfo(_animator, "IsShowLevel");
         _isASBBattleParameterInfo = new AnimatorParameterInfo(_animator, "IsASBBattle");

@@ -22,7 +22,6 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
         _locationPin.SubscribeToOnClick(OnLocationButtonPressed);
     }

@@ -21,7 +21,6 @@ public class InboxMainViewController : ViewController<InboxContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref Pips.PipCountChanged, PipCountChanged);
         UpdatePipCounts();
         _tabBar.ClearAndGenerateContents(null, _tabOptions);

@@ -28,20 +28,14 @@ public abstract class InboxReportsViewController : ViewController<InboxContext>
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         Hear(ref _selectableList.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
         Populate();
     }
 
-    protected override void OnDisabled()
-    {
-        _capacityWidget.ReleaseDataContext();
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => _capacityWidget.ReleaseDataContext();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (IsActiveAndEnabled)
             Populate();
     }

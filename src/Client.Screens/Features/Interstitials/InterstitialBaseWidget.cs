@@ -35,7 +35,6 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _imageDownloader.ImageLoadedEvent += OnImageLoaded;
         _imageDownloader.ImageLoadingFailedEvent += OnImageFailed;
         _imageDownloader.OnImageCacheRelease += () => _isPictureLost = true;
@@ -46,7 +45,6 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
     {
         _imageDownloader.Clear();
         _handledAction = false;
-        base.OnAboutToReleaseContext();
     }
 
     protected override void OnUpdate()

@@ -20,31 +20,21 @@ public class InterstitialViewController : ViewController<InterstitialContext>
         base.OnCreated();
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        Hear(m_context.DirtyFlagsObservable, OnChanged, Flags.Message);
-    }
+    protected override void OnDidBindCanvasContext() => Hear(m_context.DirtyFlagsObservable, OnChanged, Flags.Message);
 
     protected override void OnAboutToReleaseCanvasContext()
     {
         _activeInterstitial = null;
         _singleButtonInterstitial.Clear();
         _dualButtonInterstitial.Clear();
-        base.OnAboutToReleaseCanvasContext();
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        RefreshContent();
-    }
+    protected override void AboutToShow() => RefreshContent();
 
     protected override void AboutToHide()
     {
         _closeWhenPossible = false;
         HideActiveInterstitial();
-        base.AboutToHide();
     }
 
     /// <summary>The way back is refused while the game is still on its way here, and for a moment after.</summary>

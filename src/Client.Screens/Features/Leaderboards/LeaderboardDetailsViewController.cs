@@ -24,7 +24,6 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, HandleReactive, Flags.SELECTED_LEADERBOARD | Flags.PARTICIPANT_LIST);
         OnClick(_backToTopButton, HidePeerRanks);
         OnClick(_joinAllianceButton, OnClickJoinAlliance);
@@ -39,7 +38,6 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         _participantsList.ClearContents();
         _dockedParticipant.ReleaseDataContext();
         _shown = null;
-        base.OnAboutToReleaseCanvasContext();
     }
 
     public void ShowPeerRanks() => m_context.ActiveRankList = ParticipantList.PeerRanks;

@@ -7,16 +7,11 @@ public class LeaderboardListViewController : ViewController<LeaderboardContext>,
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, HandleReactive, LeaderboardContext.DirtyFlagsConsts.SELECTION_LIST);
         HandleReactive(LeaderboardContext.DirtyFlagsConsts.SELECTION_LIST);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _leaderboardSelection.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _leaderboardSelection.ClearContents();
 
     void HandleReactive(int flags)
     {

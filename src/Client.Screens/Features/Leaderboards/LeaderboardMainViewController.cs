@@ -23,7 +23,6 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, HandleReactive);
         OnClick(_infoButton, OnClickInfo);
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);

@@ -13,11 +13,7 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
     [Stored] TooltipTrigger _tooltipTrigger = null!;
     [Stored] InventoryItemInfoWidget _picture = null!;
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _picture.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _picture.Drop();
 
     protected override void SetWidgetData()
     {

@@ -17,7 +17,6 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         m_context.UpdateTierWidgetState();
         OnClick(_claimRewardButton, OnClaimClicked);
         _claimRewardButton.OverrideInteractable(!LoyaltyManager.Instance.IsClaiming);
@@ -27,7 +26,6 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
     {
         _tierNormalRewardWidgets.ClearContents();
         _tierBuffRewardWidgets.ClearContents();
-        base.OnAboutToReleaseContext();
     }
 
     protected override void SetWidgetData()

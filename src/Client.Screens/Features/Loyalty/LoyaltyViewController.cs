@@ -48,7 +48,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
         {
             Debug.LogErrorFormat("{0}::AboutToShow() - No context is bound!", nameof(LoyaltyViewController));
@@ -67,7 +66,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _resourcesWidget.Drop();
         _smartScroller.ClearContents();
         _loyaltyTierProgressWidget.Drop();

@@ -14,11 +14,7 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
 
     static StarbaseManager Station => StarbaseManager.Instance;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        OnSceneInstanceSet += PlaceScene;
-    }
+    protected override void OnCreated() => OnSceneInstanceSet += PlaceScene;
 
     /// <summary>Weapons ask for the stage as soon as they are there, so it is chosen before the scene.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage) =>

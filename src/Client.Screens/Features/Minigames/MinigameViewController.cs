@@ -25,7 +25,6 @@ public class MinigameViewController : ViewController<MinigameContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context == null)
             return;
 
@@ -55,7 +54,6 @@ public class MinigameViewController : ViewController<MinigameContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (_shipLoader == null)
             return;
 

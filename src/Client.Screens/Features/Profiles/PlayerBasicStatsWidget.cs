@@ -5,11 +5,7 @@ public class PlayerBasicStatsWidget : Widget<UserProfile>
 {
     [Stored] TextLocalizer _militaryMightValue = null!;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        Hear(ref m_context.OnUpdatedEvent, OnUpdated);
-    }
+    protected override void OnDidBindContext() => Hear(ref m_context.OnUpdatedEvent, OnUpdated);
 
     protected override void SetWidgetData() => _militaryMightValue.SetTextParameters(m_context.MilitaryMight);
 

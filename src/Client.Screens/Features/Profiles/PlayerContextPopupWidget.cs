@@ -58,7 +58,6 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _visibilityController = GetComponent<VisibilityController>();
         if (_visibilityController != null)
             _visibilityController.DidHideEvent += TellHidden;

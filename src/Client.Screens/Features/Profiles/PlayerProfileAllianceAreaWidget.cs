@@ -30,11 +30,7 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
     /// <summary>Whether this is the local player's own page.</summary>
     public bool EnableJoinButton { get; set; }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
-    }
+    protected override void OnCreated() => _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
 
     protected override void OnEnabled()
     {

@@ -18,7 +18,6 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext?.TargetProfile is not UserProfile profile)
             return;
 
@@ -36,7 +35,6 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (_userProfile == null)
             return;
 

@@ -11,11 +11,7 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
     [Stored] TextLocalizer _valueField = null!;
     [Stored] GenericButtonWidget _button = null!;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnClick(_button, ViewLeaderboard);
-    }
+    protected override void OnDidBindContext() => OnClick(_button, ViewLeaderboard);
 
     protected override void SetWidgetData() => Show(m_context.StatId, m_context.Value, LeaderboardManager.Instance.TryGetLeaderboard(PlayerProfileManager.LeaderboardOf(m_context.StatId), out _));
 

@@ -14,11 +14,7 @@ public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
 
     LoadingAnimatorBlackboard _loading;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
-    }
+    protected override void OnCreated() => _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {

@@ -56,7 +56,6 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _hasAlliance = new AnimatorParameterInfo(_animator, "HasAlliance", true);
         _isPlayer = new AnimatorParameterInfo(_animator, "IsPlayer");
         if (_editButton != null && _editButton.GetComponent<SemaphoreButtonListener>() is { } listener)
@@ -65,7 +64,6 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         if (_premiumCurrencyWidget != null && PlayerResourcesManager.Instance.GetMainHardCurrency() is { } currency)
             _premiumCurrencyWidget.BindDataContext(this, new HudResourceData(currency));
     }

@@ -63,7 +63,6 @@ public class UserProfileWidget : Widget<IUserProfile>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_animator != null)
             _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
     }

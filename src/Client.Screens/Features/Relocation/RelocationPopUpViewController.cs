@@ -37,7 +37,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext is not { } move)
             return;
 
@@ -66,7 +65,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopAllRoutines();
         Array.ForEach(_requirementWidgets, static row => row.Drop());
         _territoryOwner = null;

@@ -28,7 +28,6 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var art = Context.ResearchTreeSpec.IdRefs.ArtId;
         _title.SetIdentifierParams(art);
         _backgroundImage.Identifier = $"research_tree_image_id_{art}";
@@ -60,6 +59,5 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     {
         _researchProjectWidget.Drop();
         _currentBuffWidget.Drop();
-        base.OnAboutToReleaseContext();
     }
 }

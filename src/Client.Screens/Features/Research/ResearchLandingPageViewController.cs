@@ -20,7 +20,6 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         ListTrees();
         Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
         Hear(ref _scrollerGrid.SelectedElementChangedEvent, SelectedElementChangedEventHandler);
@@ -29,12 +28,7 @@ public class ResearchLandingPageViewController : ViewController<ResearchContext>
         OnClick(_infoButton, InfoButtonClicked);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _scrollerGrid.ClearContents();
-
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _scrollerGrid.ClearContents();
 
     /// <summary>An order that was on its way when the player came has been answered.</summary>
     void OnSemaphoreReleased(int category, long id)

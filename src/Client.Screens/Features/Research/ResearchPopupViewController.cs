@@ -52,7 +52,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_cooldownTimerContext is not { } timer)
             return;
         timer.Tick(Clock.Delta);
@@ -108,7 +107,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         ShowKind();
         if (CanvasContext == null)
             return;
@@ -135,7 +133,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
         _skillSelectButton.UnsubscribeFromOnClick(OnSelectedSkillButtonClick);
         _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
-        base.AboutToHide();
     }
 
     void ShowKind()

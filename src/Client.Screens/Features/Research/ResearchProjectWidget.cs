@@ -39,7 +39,6 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_cooldownTimer is not { } timer)
             return;
         timer.Tick(Clock.Delta);
@@ -48,7 +47,6 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         foreach (var change in s_changes)
             change.Subscribe(OnGameEvent);
 
@@ -90,7 +88,6 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         if (_levelRequirementLabel != null)
             _levelRequirementLabel.ClearTextParameters();
         StopCooldown();
-        base.OnAboutToReleaseContext();
     }
 
     protected override void SetWidgetData()

@@ -38,22 +38,16 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (CanvasContext.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Context = CanvasContext;
         Hear(CanvasContext.DirtyFlagsObservable, HandleReactiveEvent);
         ShowTree();
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _smartScroller.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _smartScroller.ClearContents();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -77,7 +71,6 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
         if (CanvasContext?.PopupLoadAndShow != null)
             CanvasContext.PopupLoadAndShow.Hide();
         _smartScroller.ClearContents();
-        base.AboutToHide();
     }
 
     void HandleReactiveEvent(int dirtyFlags)

@@ -64,7 +64,6 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         InventoryItem.GetItemsExcludingFilter(Rewards, ShowInInventoryRule.Hidden, ref _filteredRewards);
         if (UsesHeaders)
             _rewardsList.ClearAndGenerateContents(this, _filteredRewards, [new SimpleTuple<int, object>(0, m_context)]);
@@ -93,15 +92,10 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             _window.SizeDelta = _window.SizeDelta with { Y = MathF.Min(_tallest, _filteredRewards.Count * _rowHeight - list.SizeDelta.Y) };
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _filteredRewards.Clear();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _filteredRewards.Clear();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         GameEvents.UI_Missions_RewardAppear.Post();
         _loadingBlackboard.Status = LoadingAnimatorStatus.Unknown;
         if (_animator != null)
@@ -123,7 +117,6 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (m_context != null)
         {
             // Going back to the section finds it.

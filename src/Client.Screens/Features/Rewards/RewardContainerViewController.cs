@@ -39,7 +39,6 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Follow(_collectAllButton, CollectAllButtonClick);
         Follow(_collectNextButton, OnNextOrContinueButtonClick);
         PopulateRewardsList();
@@ -47,7 +46,6 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _collectAllButton.UnsubscribeFromOnClick(CollectAllButtonClick);
         _collectNextButton.UnsubscribeFromOnClick(OnNextOrContinueButtonClick);
     }

@@ -63,7 +63,6 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         foreach (var button in _scanButtons)
             button.SetShown(false);
         if (_stateAnimator != null)

@@ -96,7 +96,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext is not { } battle)
             return;
 
@@ -147,7 +146,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopListening();
         _currentPlayerInfoWidget?.ReleaseDataContext();
         _currentTargetInfoWidget?.ReleaseDataContext();

@@ -25,7 +25,6 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _enableShipPowerPramater = new AnimatorParameterInfo(_animator, "ShowManeuver");
         _buffHostilePramater = new AnimatorParameterInfo(_animator, "BuffHostile");
     }

@@ -25,7 +25,6 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _animator = GetComponent<Animator>();
         if (_button != null)
             _button.Clicked.Add(OnButtonClicked);

@@ -40,7 +40,6 @@ public class ShipXPWidget : Widget<StatComparisonData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         (_xpGain, _levelGain, _levelData) = (0, 0, null);
         _levelReached.SetShown(false);
         _levelSnapShots.Clear();

@@ -29,11 +29,7 @@ public class TargetNameWidget : Widget<UserProfile>
         ShowLevel(level);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _portrait.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _portrait.Drop();
 
     protected override void SetWidgetData()
     {

@@ -41,7 +41,6 @@ public class TargetRowWidget : Widget<TargetData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _button = GetComponent<Button>();
         _selectableListItem = GetComponent<SelectableDisplayElement>();
     }

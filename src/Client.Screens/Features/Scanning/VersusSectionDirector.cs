@@ -19,7 +19,6 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         OnSceneInstanceSet += PlaceScene;
         _loadAndShow!.OnLoadedAndShown += HandOver;
     }

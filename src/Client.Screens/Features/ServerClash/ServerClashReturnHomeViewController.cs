@@ -15,7 +15,6 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _bodyTextLocalizer.SetContext(CanvasContext.PlayerStuckAfterEventEnded ? _playerStuckLocaleContext : _eventEndLocaleContext);
         _returnHomeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, ReturnLock);
         OnClick(_returnHomeButton, OnReturnHomeClicked);
@@ -25,7 +24,6 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         Unlock();
         _timerWidget.ReleaseDataContext();
         CanvasContext.DirtyFlagsObservable.SetFlag(ServerClashRecallHomeState.PopupClosed);

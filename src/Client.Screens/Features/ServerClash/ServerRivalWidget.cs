@@ -29,7 +29,6 @@ public class ServerRivalWidget : Widget<UserProfile>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         Show(_serverRivalTextLocalizer, false);
         Show(_serverHomeTextLocalizer, false);
     }

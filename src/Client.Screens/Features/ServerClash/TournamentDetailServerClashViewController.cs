@@ -61,7 +61,6 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext.Event is not { } clash)
         {
             SectionManager.GoBack();
@@ -83,7 +82,6 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _timerWidget.ReleaseDataContext();
         _objectiveList.ClearContents();
         _rewards.ClearContents();

@@ -21,17 +21,9 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
     SemaphoreButtonListener Lock => _transferButton.SemaphoreButtonListener;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        Hear(ref Context.OnServerStatusUpdated, RefreshAppearance);
-    }
+    protected override void OnDidBindContext() => Hear(ref Context.OnServerStatusUpdated, RefreshAppearance);
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _transferButton.UnsubscribeFromOnClick(OnClick);
-        base.OnAboutToReleaseContext();
-    }
+    protected override void OnAboutToReleaseContext() => _transferButton.UnsubscribeFromOnClick(OnClick);
 
     protected override void SetWidgetData()
     {

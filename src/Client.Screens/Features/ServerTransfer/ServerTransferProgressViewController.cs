@@ -15,15 +15,10 @@ public class ServerTransferProgressViewController : ViewController<ServerTransfe
     [Stored] ImageSelector _fromPicture = null!;
     [Stored] ImageSelector _toPicture = null!;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        _progressBarWidget.BindDataContext(this, CanvasContext.ThrottledProgressData);
-    }
+    protected override void OnDidBindCanvasContext() => _progressBarWidget.BindDataContext(this, CanvasContext.ThrottledProgressData);
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 

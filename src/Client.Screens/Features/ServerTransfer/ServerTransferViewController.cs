@@ -28,7 +28,6 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _homeRegion.SetContext(CanvasContext.HomeRegionContext);
         _homeServer.SetContext(CanvasContext.HomeServerContext);
         if (CanvasContext.HomeServerContext.IdentifierParameters is { } home)
@@ -40,12 +39,10 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
     {
         if (Names.IsInitialized)
             Names.Clear();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _info = new GenericInfoPopupContext { Title = _localeSettings.InfoPopupTitleContext, Narrative = _localeSettings.InfoPopupNarrativeContext };
         OnClick(_infoButton, ShowInfo);
         _regionDropdown.SetOptions(CanvasContext.DropdownData, CanvasContext.SelectedRegionIndex);
@@ -64,7 +61,6 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
         _serverList.ClearContents();
         if (_isFiltered)
             ClearFilter();
-        base.AboutToHide();
     }
 
     void PrepareSearch()

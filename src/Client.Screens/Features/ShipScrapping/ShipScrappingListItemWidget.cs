@@ -29,7 +29,6 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _scrappingEligibilityStatus = ShipScrappingListSectionContext.GetScrappingEligibilityStatus(m_context.HullID, m_context.DrydockID);
         _hullInfoWidget.Present(null, m_context);
         _rarityWidget.Present(null, m_context.Ship);
@@ -41,7 +40,6 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         ForgetPicture();
         _shipImageResLoader.Clear(false);
         foreach (var part in new Widget[] { _hullInfoWidget, _rarityWidget, _shipsStats, _fleetInfoWidget })

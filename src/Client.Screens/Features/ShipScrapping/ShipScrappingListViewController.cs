@@ -30,7 +30,6 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -47,7 +46,6 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _sortWidget.Drop();
         _scrapJobWidget.Drop();
         _hullSpecWidget.Drop();

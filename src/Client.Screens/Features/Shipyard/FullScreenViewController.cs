@@ -8,7 +8,6 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_fullScreenButton, OnFullscreenButtonClicked);
         Hear(ref ScreenManager.ClosingOnBack, BringBackPanels);
         SetFullscreenState(CanvasContext?.ShowScreenState != false, CanvasContext?.FullscreenVisibilityEntryPoint ?? 0, 0);
@@ -16,7 +15,6 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (CanvasContext != null)
             CanvasContext.ShowScreenState = true;
     }

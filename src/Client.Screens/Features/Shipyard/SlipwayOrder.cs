@@ -9,17 +9,9 @@ public class SlipwayOrder : Behaviour
 
     JobFollower Slipway => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Slipway.Start();
-    }
+    protected override void OnEnabled() => Slipway.Start();
 
-    protected override void OnDisabled()
-    {
-        Slipway.Stop();
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => Slipway.Stop();
 
     void OnJobChanged(IJob? job)
     {

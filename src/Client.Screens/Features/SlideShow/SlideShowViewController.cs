@@ -26,7 +26,6 @@ public class SlideShowViewController : ViewController<SlideShowContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(_nextSlideButton.onClick, NextSlide);
         _animator.SetBool(TapToContinue, true);
         ShowCurrentSlide();
@@ -34,7 +33,6 @@ public class SlideShowViewController : ViewController<SlideShowContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         // Without a picture it would be white while the screen fades.
         (_image.OverrideSprite, _image.Enabled) = (null, false);
         _currentSlideIndex = 0;

@@ -60,7 +60,6 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -74,7 +73,6 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         Array.ForEach(_costWidgets, static cost => cost.Drop());
         _timerWidget.Drop();
     }

@@ -23,11 +23,7 @@ public class ServicesWidget : Widget<ServicesContext>
 
     protected override int ReactiveFlags => Flags.SERVICE_STATUS | Flags.SERVICE_RARITY;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _serviceButton.Clicked.Add(Open);
-    }
+    protected override void OnCreated() => _serviceButton.Clicked.Add(Open);
 
     protected override void SetWidgetData()
     {

@@ -26,7 +26,6 @@ public class ToastManager : MonoSingleton<ToastManager>
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         (_gameSessionStartTime, Context) = (DateTime.MaxValue, new ToastUIContext());
         _screen.ClearInternalState();
         Listen();

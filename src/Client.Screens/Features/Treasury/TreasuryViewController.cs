@@ -30,7 +30,6 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref TreasuryManager.TreasuryStateChangedEvent, UpdateTreasuryState);
         Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
@@ -38,7 +37,6 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_infoButton, OnInfoClicked);
         OnClick(_claimButtonWidget, OnClaimClicked);
         OnClick(_brokenDesealingRodButtonWidget, OnKeyClicked);
@@ -51,7 +49,6 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _characterImage.ReleaseAsset();
         if (CanvasContext != null)
             CanvasContext.HyperlinkedInfoPopupContext.LinkClickedEvent -= OrvexApp.Follow;

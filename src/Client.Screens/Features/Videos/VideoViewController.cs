@@ -28,7 +28,6 @@ public class VideoViewController : ViewController<VideoContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _waitsForDownload = m_context.WaitDownloadToSkip;
         _loadingIcon.SetActive(false);
         _skipButton.SceneObject.SetActive(false);
@@ -53,7 +52,6 @@ public class VideoViewController : ViewController<VideoContext>
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         if (_settings == null)
             return;
         _settings.KillController();

@@ -46,15 +46,10 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
         _waveDefenseStatus = new AnimatorParameterInfo(_animator, "WaveDefenseStatus", rebindAnimator: true);
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        SetHUDState();
-    }
+    protected override void OnDidBindCanvasContext() => SetHUDState();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref SystemEvents.ActiveSystemChangedEvent, OnActiveSystemChanged);
         Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref WaveDefenseEvents.ChallengeAddedEvent, UpdateInformation);
@@ -67,7 +62,6 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         DropData();
         _timeToStart.ReleaseDataContext();
         StopReminder();

@@ -14,11 +14,7 @@ public class WaveDefenderWidget : Widget<WaveDefender>
     [Stored] SceneObject _leads = null!;
     [Stored] Button _view = null!;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnClick(_view, View);
-    }
+    protected override void OnDidBindContext() => OnClick(_view, View);
 
     protected override void SetWidgetData()
     {

@@ -14,14 +14,9 @@ public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntit
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _healthContainer.SetActive(true);
         _healthBars.Present(DataProvider, m_context);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _healthBars.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _healthBars.Drop();
 }

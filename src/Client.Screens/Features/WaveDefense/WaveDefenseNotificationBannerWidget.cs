@@ -15,11 +15,7 @@ public class WaveDefenseNotificationBannerWidget : Widget
     public static bool EvaluateShowWavePhase(WaveDefenseData? waveDefenseData) =>
         waveDefenseData is { Status: WaveDefenseStatus.OnGoing, OngoingChallenge.WaveOngoingPhase: not WaveDefenseOnGoingPhase.None };
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        RefreshAppearance();
-    }
+    protected override void OnEnabled() => RefreshAppearance();
 
     public override void RefreshAppearance()
     {

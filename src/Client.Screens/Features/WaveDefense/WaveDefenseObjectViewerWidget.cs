@@ -53,7 +53,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _stateAnimatorParameter = new AnimatorParameterInfo(_animator, "State", rebindAnimator: true);
         _showAttackInfoParameter = new AnimatorParameterInfo(_animator, "ShowAttackInfo", rebindAnimator: true);
         _showCombatTriangleParameter = new AnimatorParameterInfo(_animator, "ShowCombatTriangle", rebindAnimator: true);
@@ -81,7 +80,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         WaveDefenseEvents.TriggerObjectViewerClosedEvent();
         Clear();
     }

@@ -10,7 +10,6 @@ public class WaveDefenseRewardItemWidget : Widget<WaveRewardContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         for (var i = 0; i < _items.Length; i++)
         {
             var isUsed = i < m_context.InventoryItems.Count;
@@ -26,7 +25,6 @@ public class WaveDefenseRewardItemWidget : Widget<WaveRewardContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         foreach (var item in _items)
             item.ReleaseDataContext();
     }

@@ -12,7 +12,7 @@ public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
     AnimatorParameterInfo _hazardAnimatorParameterInfo;
 
     /// <summary>Gets told by "HasHazard" whether there is anything to show.</summary>
-    public Animator? CanvasAnimator
+    public Animator CanvasAnimator
     {
         get => _canvasAnimator;
         set
@@ -38,11 +38,7 @@ public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 
     protected override void ClearWidgetData() => SetHazardState(false);
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        SetHazardState(false);
-    }
+    protected override void OnAboutToReleaseContext() => SetHazardState(false);
 
     void SetHazardState(bool hasHazard) => _canvasAnimator.SetParameter(_hazardAnimatorParameterInfo, hasHazard);
 

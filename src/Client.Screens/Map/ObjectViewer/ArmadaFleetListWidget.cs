@@ -10,15 +10,10 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
 
     readonly List<ArmadaPlace> _armadaDisplayList = [];
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
-    }
+    protected override void OnDidBindContext() => Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _armadaDisplayList.Clear();
         _armadaScroller.ClearContents();
     }

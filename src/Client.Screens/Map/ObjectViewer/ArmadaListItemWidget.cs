@@ -33,17 +33,12 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         OnClick(_viewButton, View);
         OnClick(_guaranteedSlotButton, ChangeGuarantee);
         _guaranteedSlotButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, m_context.Fleet?.ID ?? 0);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _userProfileWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _userProfileWidget.Drop();
 
     protected override void SetWidgetData()
     {

@@ -68,7 +68,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _tolledPathAnimatorParameterInfo = new AnimatorParameterInfo(_animator, "Tolled");
         _isCaptureNodeParameterInfo = new AnimatorParameterInfo(_animator, "IsCaptureNode");
         _isTerritoryParameterInfo = new AnimatorParameterInfo(_animator, "IsTerritory");
@@ -163,11 +162,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         UpdateSlotInfo();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Clear();
-    }
+    protected override void OnAboutToReleaseContext() => Clear();
 
     protected override void ContextChanged()
     {

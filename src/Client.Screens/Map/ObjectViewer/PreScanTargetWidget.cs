@@ -95,7 +95,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _attackStateIntHashAnimatorParameter = new AnimatorParameterInfo(_animator, "AttackState");
         _eventHighlightAnimatorParameter = new AnimatorParameterInfo(_animator, "EventHighlight");
         _rewardStateAnimatorParameter = new AnimatorParameterInfo(_animator, "RewardState");

@@ -69,11 +69,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         _coursePromptPopupDataContext = new CoursePromptPopupDataContext { OnSelection = OnTollAnswered };
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Clear();
-    }
+    protected override void OnAboutToReleaseContext() => Clear();
 
     /// <summary>The star itself stands beside its name, in its colour.</summary>
     protected override AssetViewerConfig[] GetConfig(ref bool usingFallback) => [];

@@ -52,7 +52,6 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     {
         if (m_context == null)
         {
-            base.AboutToShow();
             return;
         }
 
@@ -62,7 +61,6 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
             return;
         }
 
-        base.AboutToShow();
         HideAfterDelay(_hasWavePhaseUpdate ? _delayToHideWavePhase : _delayToHideDefault);
         var viewed = m_context.ChangeViewData.ChangingView ? m_context.ChangeViewData.Address : m_context.ViewingAddress;
         var isHome = viewed.System == _starbases.Required.GetStarbaseAddress()?.System;
@@ -80,7 +78,6 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (_hideHud)
             Hud.SetElementsState(_maskState);
         SetupTerritoryWidgets(null);

@@ -40,11 +40,7 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
 
     protected override void SetWidgetData() => SetPulse(m_context.IsPulsing);
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        SetVisibility(false);
-    }
+    protected override void OnAboutToReleaseContext() => SetVisibility(false);
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {

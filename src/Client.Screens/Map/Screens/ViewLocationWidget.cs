@@ -8,7 +8,6 @@ public class ViewLocationWidget : Widget<ViewLocationContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _name.SetContext(Context.NameOverride ?? new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [Context.Location.Address.System], OverrideBaseIdentifier = true });
         OnClick(_button, ButtonClickedHandler);
     }

@@ -64,7 +64,6 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(Context.DirtyFlagsObservable, OnFleetsChanged);
         if (Context.Owner != null)
             Hear(ref Context.Owner.OnUpdatedEvent, OnOwnerUpdated);
@@ -74,7 +73,6 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _owner.Drop();
         _timer.Drop();
         (_isCountingDown, _isClosing) = (false, false);

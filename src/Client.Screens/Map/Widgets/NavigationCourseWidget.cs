@@ -8,11 +8,7 @@ public class NavigationCourseWidget : Widget<CourseData>
 {
     [Stored] TimerWidget _time = null!;
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _time.ReleaseDataContext();
-    }
+    protected override void OnAboutToReleaseContext() => _time.ReleaseDataContext();
 
     protected override void SetWidgetData()
     {

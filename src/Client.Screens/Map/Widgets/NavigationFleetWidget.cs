@@ -69,7 +69,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _fleetPlayerData = Context.IsLocalPlayer ? LocalPlayer.FindFleet(Context.ID) : null;
         BindExtras();
     }
@@ -91,7 +90,6 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         Subscribe(null);
         ReleaseExtras();
         _fleetPlayerData = null;

@@ -7,7 +7,6 @@ public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _playerName.SetIdentifierParams(Context.Index);
         Hear(Context.DirtyFlagsObservable, OnGameDataUpdated);
     }

@@ -30,7 +30,6 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _binding++;
         if (_requirements.Length < GalaxyNode.Galaxy.MaxRequirementCount)
             _requirements = new GalaxyNodeUnlockRequirement[GalaxyNode.Galaxy.MaxRequirementCount];

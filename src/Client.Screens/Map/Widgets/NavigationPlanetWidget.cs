@@ -60,7 +60,6 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _interactionStateChanger.Bind(Context.ID);
         (_hasMissions, _pause) = (false, FirstPause);
         Hear(ref MissionEvents.MissionOffersChangedEvent, OnOffersChanged);
@@ -82,7 +81,6 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _interactionStateChanger.Release();
         StopRoutine(_refreshingMissions);
         _refreshingMissions = null;

@@ -86,7 +86,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _interactionStateChanger.Bind(Context.ID);
         Subscribe();
         var world = World;
@@ -99,7 +98,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _interactionStateChanger.Release();
         Unsubscribe();
         ReleaseMarks();

@@ -36,7 +36,6 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         // Each change of the station binds it anew.
         if (Context != _subscribed)
             _interactionStateChanger.Bind(Context.ID);
@@ -45,7 +44,6 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         Subscribe(null);
         _interactionStateChanger.Release();
     }

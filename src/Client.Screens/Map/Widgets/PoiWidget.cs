@@ -10,7 +10,6 @@ public abstract class PoiWidget<T> : Widget<T>, IPoiWidget
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_poiButton != null)
             _poiButton.Clicked.Add(ButtonClicked);
     }

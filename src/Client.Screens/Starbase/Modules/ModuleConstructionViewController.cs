@@ -75,7 +75,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (_risen != Module)
             (_newsFor, _seen) = (0, 0);
         if (Module == null)
@@ -103,7 +102,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_newsFor <= 0 || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
             return;
 
@@ -123,7 +121,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext is not { ModuleData: not null })
             return;
 
@@ -147,7 +144,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         ReleaseTotalOfficerLevel();
 
         if (_statGroupWidget != null)
@@ -165,7 +161,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         foreach (var widget in new Widget?[] { _infoWidget, _statusWidget, _statGroupWidget, _levelStatWidget, _upgrade, _resources })
             widget.Drop();
         _allUpgradeData.Clear();

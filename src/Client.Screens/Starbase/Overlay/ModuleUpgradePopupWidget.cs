@@ -8,7 +8,6 @@ public class ModuleUpgradePopupWidget : Widget<ModuleData>
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         // Whoever has waited for the level talks of it, and would hide half of the sign.
         if (DialogueSystem.IsDialogueActive())
             SceneObject.SetActive(false);

@@ -43,7 +43,6 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     {
         if (_control != null)
             _control.StateChanged -= UpdateQuiet;
-        base.OnDisabled();
     }
 
     protected override int ReactiveFlags => ModuleData.DirtyFlagsConsts.Level | ModuleData.DirtyFlagsConsts.BuildStatus | ModuleData.DirtyFlagsConsts.ActionCost;

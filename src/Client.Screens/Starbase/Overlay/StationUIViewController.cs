@@ -23,7 +23,6 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
     /// <summary>The title of a talk would lie on them, and nobody can press them then.</summary>
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         var alpha = DialogueSystem.IsDialogueActive() ? 0 : 1;
         foreach (var overlay in _overlays)
             overlay.Alpha = alpha;

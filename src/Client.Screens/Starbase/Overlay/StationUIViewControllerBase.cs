@@ -35,11 +35,7 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
 
     static StarbaseFloatyWidgetPopulator Pools => StarbaseManager.Instance.FloatyWidgetPopulator;
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        OnModuleVisualDataUpdated();
-    }
+    protected override void AboutToShow() => OnModuleVisualDataUpdated();
 
     protected override void AboutToHide()
     {
@@ -51,7 +47,6 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
         Labels.Clear();
         _viewportFollower.ReleaseData();
         _currentModuleList.ForEach(visual => Unfollow(visual.ModuleData));
-        base.AboutToHide();
     }
 
     /// <summary>Fills the list with the modules of the half that is shown.</summary>

@@ -16,7 +16,6 @@ public class LevelUpWarningViewController : ViewController<MessageBoxContext>, I
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _title.SetContext(CanvasContext.TitleContext);
         _text.SetContext(CanvasContext.DescriptionContext);
         for (var i = 0; i < _protectors.Length; i++)
@@ -25,11 +24,7 @@ public class LevelUpWarningViewController : ViewController<MessageBoxContext>, I
         OnClick(_no, Refuse);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        Array.ForEach(_protectors, static protector => protector.Drop());
-    }
+    protected override void AboutToHide() => Array.ForEach(_protectors, static protector => protector.Drop());
 
     protected override void OnUpdate()
     {

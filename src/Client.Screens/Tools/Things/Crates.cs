@@ -14,11 +14,7 @@ public sealed class Crates : ViewController<object>
 
     static List<Officer> Officers => Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer).Where(static officer => officer.Spec.Ranks.Count > 0).ToList();
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _crate.SetImage(Vault, RarityState.None);
-    }
+    protected override void AboutToShow() => _crate.SetImage(Vault, RarityState.None);
 
     public void OpenPlain() => Open(Supply, [Resource(2, 250), Resource(5, 40), Resource(303, 1)]);
 

@@ -42,11 +42,7 @@ public abstract class ActionViewController<T> : ViewController<T>, IActionHandle
 
     protected virtual bool OnRequestActionInternal(bool result) => result;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        BindTarget();
-    }
+    protected override void OnDidBindCanvasContext() => BindTarget();
 
     /// <summary>Called again for a context that is about something else by now.</summary>
     protected void BindTarget()
@@ -58,7 +54,6 @@ public abstract class ActionViewController<T> : ViewController<T>, IActionHandle
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         foreach (var widget in Widgets)
             widget.ReleaseDataContext();
     }

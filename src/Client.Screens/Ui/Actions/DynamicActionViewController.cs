@@ -24,16 +24,9 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
             Hear(ref _buttons.OnAboutToBindAction, GiveSettings);
             _buttons.ClearAndGenerateContents(this, _actionTargets);
         }
-
-        base.AboutToShow();
     }
 
-    protected override void AboutToHide()
-    {
-        _buttons.ClearContents();
-
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _buttons.ClearContents();
 
     protected override IActionData? GetTarget() => CanvasContext?.Target;
 

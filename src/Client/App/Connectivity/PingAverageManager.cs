@@ -20,7 +20,6 @@ public class PingAverageManager : MonoSingleton<PingAverageManager>
         // A reload forgets all listeners of the game's events.
         Initialize();
         RegisterEvents();
-        base.OnApplicationReload();
     }
 
     protected override void OnDestroyed()

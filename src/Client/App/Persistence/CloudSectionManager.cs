@@ -20,7 +20,6 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     protected override void Initialize()
     {
-        base.Initialize();
         SceneObject.KeepAcrossScenes();
         _gateKeeper.Initialize(DefaultSaveInterval, (float)Clock.RealTime);
         Subscribe();
@@ -28,11 +27,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
         LoadWhatIsThere();
     }
 
-    protected override void OnApplicationReload()
-    {
-        base.OnApplicationReload();
-        Subscribe();
-    }
+    protected override void OnApplicationReload() => Subscribe();
 
     /// <summary>May be asked for again when all is there.</summary>
     protected abstract void LoadFromCloud();

@@ -57,11 +57,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
         Graph.Start(this, SceneObject.AddComponent<Blackboard>(), repeats: true);
     }
 
-    protected override void OnDestroyed()
-    {
-        Scenes.SceneLoaded -= OnSceneLoaded;
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => Scenes.SceneLoaded -= OnSceneLoaded;
 
     /// <summary>False when the request isn't taken; ask again later.</summary>
     public bool ChangeScene(SceneChangeRequest? req)

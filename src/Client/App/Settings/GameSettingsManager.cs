@@ -49,7 +49,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         SceneObject.KeepAcrossScenes();
         CreateUserSettings();
         Subscribe();
@@ -57,7 +56,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         _isExtendedZoomOn = null;
         UserSettingsRegistry.Clear();
         CreateUserSettings();

@@ -17,7 +17,6 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (m_context.VisualStyleContext is not { } style)
             return;
 

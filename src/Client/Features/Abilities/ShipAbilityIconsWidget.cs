@@ -15,7 +15,6 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var abilities = ActivatedAbilityManager.Instance;
         abilities.TryGetActivatedAbilityIds(m_context, out var ids);
         var lines = new List<object>();
@@ -45,7 +44,6 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         foreach (var icon in _abilityWidgets)
         {
             icon.Drop();

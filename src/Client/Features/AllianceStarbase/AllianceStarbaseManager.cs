@@ -140,22 +140,16 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         }, callbacks?.OnError));
     }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         _asbManagerDataContext = null;
         _lockInFlight = null;
     }
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         UnloadStarbaseVisuals();
         Listen();
     }

@@ -156,23 +156,17 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         if (Hub.Initialized)
             Listen();
     }
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised, _wasPutOut, _hasOtherRank) = (null, null, false, false, false, false);
         _contributionBundles.Clear();
     }
 
-    protected override void OnApplicationReload()
-    {
-        base.OnApplicationReload();
-        Listen();
-    }
+    protected override void OnApplicationReload() => Listen();
 
     void Listen()
     {

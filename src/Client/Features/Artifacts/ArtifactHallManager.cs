@@ -38,18 +38,13 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         set => PersistentPrefsManager.Instance.SetBool(QuarrantTutorialShownKey, value, true);
     }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnApplicationReload()
     {
         StopRefineryFetch();
         ForgetArtifacts();
         (_artifactBundlesResources, RefiningArtifactsBundleCount) = (null, 0);
-        base.OnApplicationReload();
 
         // The next session has other resources, and a reload drops whoever listens.
         Listen();
@@ -59,7 +54,6 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     {
         StopRefineryFetch();
         ForgetArtifacts();
-        base.OnDestroyed();
     }
 
     /// <summary>All artifacts: one object for each, as long as the session lasts.</summary>

@@ -21,7 +21,6 @@ public class BookmarkWidget : Widget<Bookmark>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_button == null)
             _button = GetComponent<Button>();
         if (_button != null)

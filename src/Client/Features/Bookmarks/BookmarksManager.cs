@@ -28,7 +28,6 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 
     protected override void Initialize()
     {
-        base.Initialize();
         _bookmarksContext = BookmarksContext.GenerateContext(this, _savedData.Bookmarks);
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);

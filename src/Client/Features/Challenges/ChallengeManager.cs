@@ -56,11 +56,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
     static MissionManager Missions => MissionManager.Instance;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        RegisterEvents();
-    }
+    protected override void Initialize() => RegisterEvents();
 
     protected override void OnUpdate()
     {

@@ -32,7 +32,6 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 
     protected override void Initialize()
     {
-        base.Initialize();
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Chat, this);
     }
@@ -45,7 +44,6 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         Save();
         _initDone = false;
         (_globalChannel, _allianceChannel, _activeUIChannel) = (null, null, null);

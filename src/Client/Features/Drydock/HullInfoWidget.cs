@@ -23,7 +23,6 @@ public class HullInfoWidget : Widget<IShip>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _hullGrade.Present(DataProvider, m_context.Hull?.GradeProgressData);
         if (_tooltip == null)
             return;
@@ -41,7 +40,6 @@ public class HullInfoWidget : Widget<IShip>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _hullGrade.Drop();
         if (_tooltip != null && _isShipView)
             _tooltip.DescriptionOverrideText = "";
@@ -72,7 +70,6 @@ public class HullInfoWidget : Widget<IShip>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         Describe(NoText, (int)NoText, HullType.Any);
         if (_hullTier != null)
             _hullTier.OverrideLocalizedText("");

@@ -25,7 +25,6 @@ public class ShipBonusWidget : Widget<BuffData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         this.SetShown(true);
         SetWidgetData();
     }
@@ -46,7 +45,6 @@ public class ShipBonusWidget : Widget<BuffData>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         this.SetShown(false);
         _toolTip.Enabled = false;
     }

@@ -69,7 +69,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         UpdatePlayerFleets([]);
         ClearFleetsWithForbiddenTechSlots();
         (_managementContext, _showcaseContext) = (null, null);
@@ -77,11 +76,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     protected override void OnApplicationReload() => Listen();
 
-    protected override void OnDestroyed()
-    {
-        UpdatePlayerFleets([]);
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => UpdatePlayerFleets([]);
 
     public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => Service?.GetForbiddenTechById(forbiddenTechId);
     public ForbiddenTechSpec? GetForbiddenTechSpecById(long specId) => _specServiceCache.Service?.GetForbiddenTechSpecById(specId);

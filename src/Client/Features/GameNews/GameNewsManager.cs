@@ -19,7 +19,6 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
         NewFlags.InitialisedEvent += ShowWhatIsKnown;

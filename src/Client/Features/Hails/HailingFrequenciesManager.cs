@@ -89,7 +89,6 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         _hailingFrequenciesPool.Clear();
         _fleetToGreet = null;
         _hasHailingFrequencies = false;

@@ -17,11 +17,7 @@ public class HailingFrequencyItemWidget : Widget<HailingFrequencyItemContext>
     [Stored] ImageSelector _imageSelector = null!;
     [Stored(Optional = true)] TextLocalizer? _name;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        RefreshAppearance();
-    }
+    protected override void OnDidBindContext() => RefreshAppearance();
 
     protected override void SetWidgetData()
     {
@@ -34,9 +30,5 @@ public class HailingFrequencyItemWidget : Widget<HailingFrequencyItemContext>
         _animator.SetIntegerSafe(Rarity, (int)hail.Rarity);
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _imageSelector.ClearIdentifierParams();
-    }
+    protected override void ClearWidgetData() => _imageSelector.ClearIdentifierParams();
 }

@@ -14,7 +14,6 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (_visibilityController.IsShownOrShowing)
             _visibilityController.Hide(true);
         Visual.Show(m_context, OnLoaded);
@@ -22,7 +21,6 @@ public class HailingFrequencyShipWidget : Widget<Cosmetic>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _visibilityController.DidHideEvent -= OnHidden;
         OnAnimationEnded = default;
         Visual.Clear();

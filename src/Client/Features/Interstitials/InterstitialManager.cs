@@ -46,7 +46,6 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         ProvidersApi.SetupProvider<IAttributesProvider?>(new PlayerAttributes(), true);
         _sceneQueueHelper = new SceneQueueHelper<string>(null, useDefaultPlacements: true, shouldProcessInstantly: true);
         _sceneQueueHelper.OnObjectProcessed += ShowLifeCycleInterstitial;

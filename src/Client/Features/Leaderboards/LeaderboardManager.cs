@@ -22,15 +22,10 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     // Null before the login has made the services.
     LeaderboardService? Service => _leaderboardServiceCache.Service;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         (_sharedContext, _isWaitingForNewcomer) = (null, false);
         Listen();
     }

@@ -42,11 +42,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     static SpecManager Specs => SpecManager.Instance;
     static ShopSceneManager Shop => Hub.ShopSceneManager;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Setup();
-    }
+    protected override void Initialize() => Setup();
 
     protected override void OnUpdate()
     {
@@ -74,7 +70,6 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         StopClaiming();
         _previousLoyaltyPoints = 0;
         Setup();

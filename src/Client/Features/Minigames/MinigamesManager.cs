@@ -57,15 +57,10 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     static SectionManager Sections => Hub.SectionManager;
     static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId, _brokenOff) = (-1, "", "", "");
         (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
         StopRoutine(_nextReport);

@@ -74,7 +74,6 @@ public class NotificationPipWidget : Widget<bool>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_visibilityController == null)
             _visibilityController = GetComponent<VisibilityController>();
     }
@@ -87,7 +86,6 @@ public class NotificationPipWidget : Widget<bool>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         RefreshIconType();
         if (!Hub.Initialized)
             return;

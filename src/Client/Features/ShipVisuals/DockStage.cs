@@ -128,9 +128,5 @@ public class DockStage : ShipStage
         EffectController.ClearView(dock.Position, dock.WorldScale.X * _length / 2, _clearness);
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        EffectController.ClearView(default, 0, 0);
-    }
+    protected override void OnDisabled() => EffectController.ClearView(default, 0, 0);
 }

@@ -91,19 +91,13 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         AddEventListeners();
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        RemoveEventListeners();
-    }
+    protected override void OnDisabled() => RemoveEventListeners();
 
     /// <summary>All screens hear of a frame's changes at once.</summary>
     protected override void OnUpdate() => _mainContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
-
         // Another player may come.
         (PromotionChest, SaleChest, IsPromotionChestAvailable, _ordered) = (null, null, false, null);
 
@@ -116,11 +110,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         ManualReload();
     }
 
-    protected override void OnDestroyed()
-    {
-        DownloadCacheManager.ReleasePictures();
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => DownloadCacheManager.ReleasePictures();
 
     /// <summary>Listens again, after a reload has silenced the game.</summary>
     public void ManualReload()

@@ -185,11 +185,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         }
     }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnUpdate()
     {
@@ -199,7 +195,6 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     protected override void OnApplicationPrepareReload()
     {
-        base.OnApplicationPrepareReload();
         Forget();
         ClearAllDynamicData();
         _territoryTimers.Clear();
@@ -209,7 +204,6 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         ResetServiceRequests();
         Listen();
     }

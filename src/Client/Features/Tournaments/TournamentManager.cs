@@ -30,16 +30,11 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     static UIManager Popups => UIManager.Instance;
     static PipManager Pips => Hub.PipManager;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     /// <summary>Another player may come, and all events have forgotten their listeners.</summary>
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         ClearBattlePasses();
         _claiming.Clear();
         (_hasGameSessionFetchStarted, _isWaitingForNewcomer, _pipCount) = (false, false, 0);

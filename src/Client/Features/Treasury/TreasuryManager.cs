@@ -30,16 +30,11 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
     /// <summary>Whether the player has bought a key: what lies in the treasury is there to take as soon as it can be claimed.</summary>
     public bool UnlockReveal { get; private set; }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     /// <summary>Empties the treasury, as the next player has another one.</summary>
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         (_treasurySlot, _treasuryData, BrokenDesealingRodsBundle) = (null, null, null);
         (_shouldTriggerTreasuryStateChangedEvent, _didTreasurySlotExpire, _isClaiming, UnlockReveal) = (false, false, false, false);
         Listen();

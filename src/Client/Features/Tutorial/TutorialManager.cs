@@ -112,7 +112,6 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         Hub.TutorialManager = this;
         RegisterEvents();
     }

@@ -57,7 +57,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     protected override void Initialize()
     {
-        base.Initialize();
         if (Hub.Initialized)
             Listen();
     }
@@ -70,7 +69,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         if (_conclusion != null)
             Routines.StopCoroutine(_conclusion);
         (_conclusion, _creatingOrJoiningWaveDefense, _isInWaveDefenseSection, CentralEntity) = (null, false, null, null);

@@ -128,7 +128,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _usingFallbackAssetViewer = false;
         ValidateContextData();
     }

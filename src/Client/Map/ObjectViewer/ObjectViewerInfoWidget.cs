@@ -11,7 +11,6 @@ public class ObjectViewerInfoWidget : Widget<IObjectViewerInfo>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (m_context.TranslationId is not { } id)
             return;
 

@@ -28,7 +28,6 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
         UIEvents.OnInteractionUIStateChange.Callback += UIStateChanged;
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
@@ -53,11 +52,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
             ParentObjectViewerViewController.OrNull()?.ActivateViewerHUDState(true);
     }
 
-    protected override void OnCanvasControllerSpawned()
-    {
-        base.OnCanvasControllerSpawned();
-        Controller.DidHideEvent += DidHideCanvasEventHandler;
-    }
+    protected override void OnCanvasControllerSpawned() => Controller.DidHideEvent += DidHideCanvasEventHandler;
 
     static ObjectViewerType? ViewerFor(InputInteractionType type) => type switch
     {

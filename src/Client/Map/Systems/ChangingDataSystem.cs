@@ -16,7 +16,6 @@ public abstract class ChangingDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _dataTotalSet.Clear();
         _dataUpdatedSet.Clear();
     }

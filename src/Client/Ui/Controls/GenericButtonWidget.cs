@@ -81,7 +81,6 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
     {
         _buttonAnimatorInfo.Release();
         ClearResourceData();
-        base.OnDisabled();
     }
 
     public bool IsCostActive() => _resourceWidget != null && _resourceWidget.IsActiveAndEnabled;

@@ -76,9 +76,5 @@ public class CursorManager : MonoSingleton<CursorManager>
             Reset(CursorType.Write);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Mouse.Cursor = null;
-    }
+    protected override void OnDestroyed() => Mouse.Cursor = null;
 }

@@ -20,7 +20,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -32,7 +31,6 @@ public class TransientBoxViewController : ViewController<TransientBoxContext>
     /// <summary>The next word takes the place of one that is still there.</summary>
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (canvasController.Visible)
             Say();
     }

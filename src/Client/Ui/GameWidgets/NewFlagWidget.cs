@@ -21,7 +21,6 @@ public class NewFlagWidget : Widget<INewFlaggable>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _newAnimParameterInfo = new AnimatorParameterInfo(_isNewAnimator, "IsNew", true);
         NewFlags.NewFlagSetEvent += OnRaised;
         NewFlags.NewFlagClearedEvent += OnCleared;

@@ -17,7 +17,6 @@ public abstract class HUDLoadAndShow<T> : LoadAndShowUI<T>, IHudLoadAndShow
 
     protected override void OnCanvasControllerSpawned()
     {
-        base.OnCanvasControllerSpawned();
         PanelVisibilityController = Controller.GetComponent<HudVisibilityController>();
         if (PanelVisibilityController != null && Hub.HudManager != null)
             Hub.HudManager.RegisterContext(PanelVisibilityController.Element, Controller.Context);

@@ -68,7 +68,6 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     /// <summary>Whoever has pressed something that takes no press goes on typing.</summary>
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (canvasController.VisibilityState == VisibilityState.Visible && EventSystem.Current is { Selected: null })
             _inputField.Focus();
     }

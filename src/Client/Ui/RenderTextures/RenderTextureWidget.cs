@@ -13,11 +13,7 @@ public class RenderTextureWidget : Widget<RenderTextureContext>
     RenderTextureContext? _shown;
     bool _isRequested;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _renderedImage.Enabled = false;
-    }
+    protected override void OnCreated() => _renderedImage.Enabled = false;
 
     /// <summary>A hidden panel costs nothing.</summary>
     protected override void OnEnabled()
@@ -30,7 +26,6 @@ public class RenderTextureWidget : Widget<RenderTextureContext>
 
     protected override void OnDisabled()
     {
-        base.OnDisabled();
         if (_popController != null)
             _popController.SceneObject.SetActive(false);
         else

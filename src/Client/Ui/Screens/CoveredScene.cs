@@ -84,7 +84,6 @@ public class CoveredScene : MonoSingleton<CoveredScene>
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         SetCovered(false);
         DestroyNow(Picture);
     }

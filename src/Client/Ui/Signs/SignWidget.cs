@@ -13,7 +13,6 @@ public abstract class SignWidget<T> : Widget<T>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _icon.Identifier = Sign;
         _colour.Identifier = Sign;
     }

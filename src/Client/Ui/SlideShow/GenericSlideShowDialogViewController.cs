@@ -36,7 +36,6 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_nextSlideButton, Next);
         OnClick(_previousSlideButton, Previous);
         OnClick(_closeButton, Close);

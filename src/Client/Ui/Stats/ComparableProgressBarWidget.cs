@@ -26,15 +26,7 @@ public abstract class ComparableProgressBarWidget : ProgressBarWidget, ICompareH
         _comparisonValueData = null;
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        _baseProgressBar.BindDataContext(DataProvider, _comparisonValueData ?? m_context);
-    }
+    protected override void OnDidBindContext() => _baseProgressBar.BindDataContext(DataProvider, _comparisonValueData ?? m_context);
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _baseProgressBar.ReleaseDataContext();
-        base.OnAboutToReleaseContext();
-    }
+    protected override void OnAboutToReleaseContext() => _baseProgressBar.ReleaseDataContext();
 }

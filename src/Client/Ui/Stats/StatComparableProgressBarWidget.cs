@@ -20,9 +20,5 @@ public class StatComparableProgressBarWidget : ComparableProgressBarWidget
         _diffValueLabel.SetTextParameters(_comparisonValueData == null ? "" : _comparisonValueData.CurrentValue - m_context.CurrentValue);
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _diffValueLabel.ClearTextParameters();
-    }
+    protected override void ClearWidgetData() => _diffValueLabel.ClearTextParameters();
 }

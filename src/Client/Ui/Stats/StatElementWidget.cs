@@ -17,11 +17,7 @@ public class StatElementWidget : Widget<IStatData>, ICompareHandler<IStatData>
     public IStatData? ComparedContext => _comparedContext;
     public StatLocaleSetting? StatLocaleSetting { get => _element.LocaleSettings; set => _element.LocaleSettings = value; }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        _element.Initialise();
-    }
+    protected override void OnStarted() => _element.Initialise();
 
     public void Compare(IStatData? data) => Compare(data, AbstractStatWidget.LevelOf(data));
 

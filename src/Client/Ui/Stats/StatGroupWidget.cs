@@ -20,11 +20,7 @@ public class StatGroupWidget : AbstractStatWidget
     /// <summary>Gets whether there is anything to tell: an officer has stats, but no hull.</summary>
     public bool HasValues => m_context != null && Array.Exists(_statElements, element => element != null && m_context.GetStat(element.StatType).CurrentValue != 0);
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        Initialise();
-    }
+    protected override void OnStarted() => Initialise();
 
     /// <summary>Rows that have to be drawn again by themselves.</summary>
     protected override void OnLateUpdate()

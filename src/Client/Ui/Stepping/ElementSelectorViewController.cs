@@ -32,17 +32,12 @@ public class ElementSelectorViewController : ViewController<IIndexed>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         RemoveHandlers();
         _decrementButton.Clicked.Add(Decrement);
         _incrementButton.Clicked.Add(Increment);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        RemoveHandlers();
-    }
+    protected override void AboutToHide() => RemoveHandlers();
 
     protected override void OnDidBindCanvasContext() => m_context.IndexChangedEvent += IndexChangedEventHandler;
 

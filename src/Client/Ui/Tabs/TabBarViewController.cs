@@ -66,31 +66,21 @@ public class TabBarViewController : ViewController<ITabBar>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         BindToScreen();
         _leftTabIndex = None;
     }
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (m_context == null)
             return;
         _leftTabIndex = IsOnWayBack ? None : m_context.SelectedTabIndex;
         DismissTabPips(m_context.SelectedTabIndex, force: false);
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        BindToScreen();
-    }
+    protected override void OnDidBindCanvasContext() => BindToScreen();
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        ReleaseDataContext();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => ReleaseDataContext();
 
     void BindToScreen()
     {

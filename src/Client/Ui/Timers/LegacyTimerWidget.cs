@@ -54,7 +54,6 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _progressText.TruncateDecimals = false;
         if (_adaptableTimer)
             _progressText.SetContext(new LocaleTextContext(_timerFull));

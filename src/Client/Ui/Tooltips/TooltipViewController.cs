@@ -29,7 +29,6 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         ScreenManager.MoveOnTop(canvasController, UIPriority.Dialog);
         Hear(ref ScreenManager.ScreenOrientationChangedEvent, OnScreenOrientationChanged);
     }

@@ -38,11 +38,7 @@ public class LegacyProgressBar : ProgressBarWidget
         _legacyLerpSettings.Initialize();
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        _legacyLerpSettings.Initialize();
-    }
+    protected override void OnStarted() => _legacyLerpSettings.Initialize();
 
     protected override void OnEnabled()
     {
@@ -85,11 +81,7 @@ public class LegacyProgressBar : ProgressBarWidget
             _pips[index].SetActive(IsActive);
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnUpdateInternal(AllFlags);
-    }
+    protected override void OnDidBindContext() => OnUpdateInternal(AllFlags);
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {

@@ -10,11 +10,7 @@ public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : L
 
     protected T2 _lerper = null!;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        MakeLerper();
-    }
+    protected override void OnCreated() => MakeLerper();
 
     protected override void OnEnabled()
     {
@@ -23,11 +19,7 @@ public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : L
         _lerper.SetLerpSettings(_lerpSettingsV2);
     }
 
-    protected override void OnDisabled()
-    {
-        _refreshTicker?.Unsubscribe(this);
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => _refreshTicker?.Unsubscribe(this);
 
     public virtual bool Tick(float deltaTime)
     {

@@ -40,7 +40,6 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (_backButton != null)
         {
             _backButton.Clicked.Remove(BackButtonClick);
@@ -65,7 +64,6 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
             _backButton.Clicked.Remove(BackButtonClick);
         if (_genericButton != null)
             _genericButton.UnsubscribeFromOnClick(BackButtonClick);
-        base.AboutToHide();
     }
 
     void BackButtonClick()

@@ -52,7 +52,9 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
 
     public virtual bool ResetFocus() => false;
 
-    protected virtual void AboutToShow() => _wasShown = true;
+    protected virtual void AboutToShow()
+    {
+    }
 
     protected virtual void AboutToHide()
     {

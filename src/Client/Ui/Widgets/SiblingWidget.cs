@@ -9,7 +9,6 @@ public abstract class SiblingWidget<TWidget, TContext> : Widget<TContext> where 
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_enableSiblingController)
             _siblingController = new SiblingController<TWidget>((TWidget)this, ActOnSibling);
     }

@@ -43,7 +43,6 @@ public abstract class Widget<T> : Widget, IWidget<T>
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         if (_isRefreshRequested)
             RefreshAppearance();
         else if (IsUndrawn)

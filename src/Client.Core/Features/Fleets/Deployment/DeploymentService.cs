@@ -123,7 +123,6 @@ public partial class DeploymentService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _allDeployedFleets.Clear();
         OwnFleets.Clear();
         OtherFleets.Clear();
@@ -141,7 +140,6 @@ public partial class DeploymentService : GSService
 
     protected override void Tick()
     {
-        base.Tick();
         if (_isNonLocalPlayerFleetsDirty)
             _gateKeeper.ForceUpdateThisFrame = true;
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

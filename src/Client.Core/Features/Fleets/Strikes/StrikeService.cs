@@ -28,7 +28,6 @@ public class StrikeService : GSService
 
     protected override void Reset(ServerContext ctx)
     {
-        base.Reset(ctx);
         _strikeEventsContainer.Clear();
         _queuedRealtimePayloads.Clear();
         Begin();
@@ -36,7 +35,6 @@ public class StrikeService : GSService
 
     protected override void Tick()
     {
-        base.Tick();
         if (!_gateKeeper.CanPass((float)Clock.UnscaledTime))
             return;
 

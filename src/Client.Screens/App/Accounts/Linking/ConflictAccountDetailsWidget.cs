@@ -23,7 +23,6 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _currentAccountHeader.SetActive(Context.IsCurrentAccount);
         _otherAccountHeader.SetActive(!Context.IsCurrentAccount);
         _nameLabel.SetTextParameters(Context.Name);

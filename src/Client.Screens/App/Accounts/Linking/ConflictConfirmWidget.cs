@@ -29,7 +29,6 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _bodyText.SetTextParameters(Context.SelectedAccountName, Context.OtherAccountName);
         OnClick(_confirmButton, OnConfirm);
         OnClick(_cancelButton, OnCancel);

@@ -77,7 +77,6 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _isLoginCancelled = _triggerOnExit = _isFailureTold = false;
         _changesAccount = null;
         _cancelButton.SceneObject.SetActive(m_context.AuthPlatform == AuthPlatform.HalvaneId);
@@ -91,11 +90,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
             StartLogin();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        Hub.GsErrorHandler.RemoveOverrideHandler(this);
-    }
+    protected override void AboutToHide() => Hub.GsErrorHandler.RemoveOverrideHandler(this);
 
     /// <summary>A sign-in without an account is a question here, and no reason to fetch the whole state again.</summary>
     void IGSErrorHandler.OnGSError(GSError error)

@@ -32,7 +32,6 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _textColourAnimator.SetBoolWrapper(_successHash, Context.IsSuccess);
         _statusText.SetContext(new LocaleTextContext(Context.StatusText, ConflictPanelViewController.TextCategory));
         _bodyText.SetContext(new LocaleTextContext(Context.BodyText, ConflictPanelViewController.TextCategory, Context.BodyParams));

@@ -56,7 +56,6 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
     /// <summary>Data bound by whoever shows the screen comes first. A video begins before that, so that it doesn't wait for it.</summary>
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         var megabytes = ShowMissing();
         if (_promptContext != null)
             _promptContext.DescriptionContext.TextParameters = [megabytes];

@@ -27,11 +27,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
 
     ISectionChangeAction? Action => Context?.Property;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _initialCanvasAlpha = _canvasGroup.Alpha;
-    }
+    protected override void OnCreated() => _initialCanvasAlpha = _canvasGroup.Alpha;
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
@@ -54,11 +50,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
         base.BindDataContext(provider, (object?)property);
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnClick(_button, OnButton_Clicked);
-    }
+    protected override void OnDidBindContext() => OnClick(_button, OnButton_Clicked);
 
     protected override void SetWidgetData()
     {

@@ -20,15 +20,7 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
         _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _valueLabel.ClearTextParameters();
-    }
+    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
-    }
+    protected override void OnAboutToReleaseContext() => _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
 }

@@ -7,7 +7,6 @@ public class ButtonCentralizedOptionWidget : Widget<ButtonCentralizedOptionConte
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _button.BindRow(Context);
         RefreshAppearance();
     }
@@ -18,9 +17,5 @@ public class ButtonCentralizedOptionWidget : Widget<ButtonCentralizedOptionConte
         _button.ShowRow(_buttonToolTip, Context);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _button.ReleaseRow(_buttonToolTip, Context);
-    }
+    protected override void OnAboutToReleaseContext() => _button.ReleaseRow(_buttonToolTip, Context);
 }

@@ -19,9 +19,5 @@ public class ButtonOptionWidget : OptionWidget<ButtonOptionContext>
         _button.ShowRow(_buttonToolTip, Context);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _button.ReleaseRow(_buttonToolTip, Context);
-    }
+    protected override void OnAboutToReleaseContext() => _button.ReleaseRow(_buttonToolTip, Context);
 }

@@ -18,7 +18,6 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         ShowKey();
         if (!Context.Enabled)
             return;
@@ -37,8 +36,6 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
             _button.UnsubscribeFromOnClick(AskForKey);
             Shortcuts.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
         }
-
-        base.OnAboutToReleaseContext();
     }
 
     void ShowKey()

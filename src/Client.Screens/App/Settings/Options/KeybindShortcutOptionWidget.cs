@@ -27,6 +27,5 @@ public class KeybindShortcutOptionWidget : OptionWidget<KeybindShortcutOptionCon
     {
         foreach (var item in _keybindItems)
             item.ReleaseDataContext();
-        base.OnAboutToReleaseContext();
     }
 }

@@ -36,7 +36,6 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _container.ClearAndGenerateContents(DataProvider, _shown = Context.ToArray());
         foreach (var category in Context.OfType<CategoryOptionContext>())
         {
@@ -55,7 +54,6 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _container.ClearContents();
         foreach (var category in Context.OfType<CategoryOptionContext>())
             category.Callback.RemoveCallback(Select);

@@ -5,11 +5,7 @@ public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
 {
     [Stored] TextLocalizer _label = null!;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        RefreshAppearance();
-    }
+    protected override void OnDidBindContext() => RefreshAppearance();
 
     protected override void SetWidgetData()
     {

@@ -12,11 +12,7 @@ public class SelectionItemOptionWidget : SwitchOptionWidget<SelectionItemOptionC
         Context.ChangedCallback.Callback = RefreshAppearance;
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Context.ChangedCallback.RemoveCallback(RefreshAppearance);
-    }
+    protected override void OnAboutToReleaseContext() => Context.ChangedCallback.RemoveCallback(RefreshAppearance);
 
     protected override void Switch(bool isOn)
     {

@@ -28,11 +28,7 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
         ShowValue(_slider.Value);
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _valueLabel.ClearTextParameters();
-    }
+    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
 
     void OnMoved(float value)
     {

@@ -16,7 +16,6 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_toggleStateAnimator == null)
             _toggleStateAnimator = _toggle.GetComponent<Animator>();
     }

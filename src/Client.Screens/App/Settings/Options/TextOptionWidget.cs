@@ -10,9 +10,5 @@ public class TextOptionWidget : OptionWidget<TextOptionContext>
         _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _valueLabel.ClearTextParameters();
-    }
+    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
 }

@@ -17,15 +17,10 @@ public class AllianceInventoryViewController : ViewController<AllianceSectionCon
     [Stored] GenericButtonWidget _leaderboardButton = null!;
     [Stored] GenericButtonWidget _giveButton = null!;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        AllianceManager.Instance.RequestAllianceInventory();
-    }
+    protected override void OnDidBindCanvasContext() => AllianceManager.Instance.RequestAllianceInventory();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(CanvasContext?.DirtyFlagsObservable, OnContextChanged, News);
         OnClick(_leaderboardButton, ShowGivers);
         OnClick(_giveButton, Give);

@@ -55,7 +55,6 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (Module is not { } module)
             return;
 
@@ -79,12 +78,10 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         Module?.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
         foreach (var widget in new Widget[] { _statusWidget, _infoWidget, _upgrade, _resources, _multiLevelStatWidget })
             widget.Drop();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_backToStationButton, BackToStation);
         _backToStationButton.SceneObject.SetActive(AllianceStation.HasAllianceStarbase());
         OnClick(_infoButton, AllianceStation.Explain);
@@ -97,11 +94,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
             AllianceManager.Instance.RequestAllianceInventory(null);
     }
 
-    protected override void AboutToHide()
-    {
-        _tabBar.ClearContents();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _tabBar.ClearContents();
 
     static void BackToStation() => SectionID.Alliance_Starbase_Management.Enter();
 

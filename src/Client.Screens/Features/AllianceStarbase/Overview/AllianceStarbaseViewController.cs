@@ -74,7 +74,6 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         ShowPlace();
         SetRecallButton();
     }

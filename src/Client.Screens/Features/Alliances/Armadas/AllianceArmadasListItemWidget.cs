@@ -30,7 +30,6 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         OnClick(_goButton, Go);
         OnClick(_shareButton, Share);
@@ -38,7 +37,6 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _timer.Drop();
         _owner.Drop();
         _target.Drop();

@@ -31,23 +31,17 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(CanvasContext.DirtyFlagsObservable, OnContextChanged, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.ARMADAS | DirtyFlagsConsts.SELECTED_TAB);
         OnClick(_infoButton, ShowInfo);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnTabSelected);
         UpdateList();
     }
 
-    protected override void AboutToHide()
-    {
-        _list.ClearContents();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _list.ClearContents();
 
     void OnContextChanged(int flags)
     {

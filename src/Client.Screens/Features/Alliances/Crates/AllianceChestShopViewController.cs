@@ -17,7 +17,6 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Shop_AllianceChests, ClaimButton);
         OnClick(_claimAllButton, OnClaimAllButtonClicked);
         OnClick(_infoButton, OnInfoButtonClicked);

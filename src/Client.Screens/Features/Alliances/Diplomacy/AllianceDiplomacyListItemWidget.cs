@@ -24,7 +24,6 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         OnClick(_deleteDiplomacyButton, Delete);
         OnClick(_editDiplomacyButton, Edit);
         OnClick(_viewAllianceButton, View);

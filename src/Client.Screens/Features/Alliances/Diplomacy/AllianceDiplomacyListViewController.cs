@@ -22,24 +22,15 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(CanvasContext.DirtyFlagsObservable, OnContextReactiveEventCallback, DirtyFlagsConsts.LOADING_STATE | DirtyFlagsConsts.DIPLOMACY);
         OnClick(_infoButton, ShowInfo);
         OnClick(_findButton, Find);
         UpdateDiplomacyLimitText();
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        UpdateAllianceDiplomacyList();
-    }
+    protected override void AboutToShow() => UpdateAllianceDiplomacyList();
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _list.ClearContents();
-    }
+    protected override void AboutToHide() => _list.ClearContents();
 
     void OnContextReactiveEventCallback(int flags)
     {

@@ -36,7 +36,6 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _cachedCurrentDiplomacyIndex = (int)CanvasContext.DiplomacyStatus;
         _setStatusButton.OverrideTextContext(_setStatusContext);
         _setStatusButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(_setCurrentStatusRequestHashCode, 0);
@@ -49,15 +48,10 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
         Hear(ref _statusItemGroup.ToggleElementStateChangedEvent, OnToggleElementStateChanged);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _statusItemGroup.ReleaseDataContext();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _statusItemGroup.ReleaseDataContext();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref visibilityController.AboutToHideEvent, OnVisControllerAboutToHide);
         UpdateDiplomacyStatus(_cachedCurrentDiplomacyIndex);
     }

@@ -67,7 +67,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _profile = CanvasContext.Profile!;
         _previousContributionLevel = (int)_profile.Level;
         _emblemImage.SetIdentifierParams(_profile.Emblem);
@@ -99,7 +98,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _profile.ContributionProgressData?.DirtyFlagsObservable.Unsubscribe(OnProgressChanged);
         _levelUpProgressBar.DidRefreshEvent -= OnBarFilled;
         _levelUpProgressBar.ReleaseDataContext();

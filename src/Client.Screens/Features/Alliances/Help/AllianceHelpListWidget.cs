@@ -29,17 +29,12 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _timeRemainingWidget.BindDataContext(this, m_context.TimeRemainingContext);
         _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, 0);
         OnClick(_actionButton, OnActionButtonPressed);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _timeRemainingWidget.ReleaseDataContext();
-    }
+    protected override void OnAboutToReleaseContext() => _timeRemainingWidget.ReleaseDataContext();
 
     protected override void SetWidgetData()
     {

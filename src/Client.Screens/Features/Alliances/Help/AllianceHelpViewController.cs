@@ -36,13 +36,11 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(CanvasContext.DirtyFlagsObservable, OnHelpRequestsChanged, AllianceSectionContext.DirtyFlagsConsts.HELP_REQUESTS);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement((int)_currentTab);
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabSelected);
@@ -52,11 +50,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         Show(_currentTab);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _tabBar.ClearContents();
-    }
+    protected override void AboutToHide() => _tabBar.ClearContents();
 
     public void UpdateRequestsCarousel()
     {

@@ -37,7 +37,6 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _helpAllInProgress = false;
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
         _helpButton.Clicked.Remove(HelpAll);
@@ -50,11 +49,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         UpdateButton();
     }
 
-    protected override void AboutToHide()
-    {
-        StopListening();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => StopListening();
 
     protected override void OnDestroyed()
     {

@@ -18,7 +18,6 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         var last = AllianceManager.Instance.Texts.EmblemImageLastIndex;
         _selectedDataIndex = m_context.ScratchProfile.Emblem;
         if (_selectedDataIndex < 0 || _selectedDataIndex > last)

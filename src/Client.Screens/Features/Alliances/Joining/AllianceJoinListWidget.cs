@@ -26,7 +26,6 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _joinButton.SubscribeToOnClick(OnJoinButtonClicked);
         _acceptButton.SubscribeToOnClick(OnAcceptButtonClicked);
         _rejectButton.SubscribeToOnClick(OnRejectButtonClicked);

@@ -5,17 +5,9 @@ public abstract class AlliancePage : ViewController<AllianceSectionContext>, IDa
 {
     bool _isOpen;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        OpenOnce();
-    }
+    protected override void OnEnabled() => OpenOnce();
 
-    protected override void OnDisabled()
-    {
-        CloseOnce();
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => CloseOnce();
 
     protected override void OnDidBindCanvasContext() => OpenOnce();
     protected override void OnAboutToReleaseCanvasContext() => CloseOnce();

@@ -12,11 +12,7 @@ public class AllianceSendInviteListWidget : Widget<AllianceSendInviteListWidgetC
     [Stored] Button _button = null!;
     [Stored] Animator _animator = null!;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _button.Clicked.Add(OnClick);
-    }
+    protected override void OnCreated() => _button.Clicked.Add(OnClick);
 
     protected override void SetWidgetData()
     {

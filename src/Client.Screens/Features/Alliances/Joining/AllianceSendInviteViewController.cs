@@ -29,7 +29,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _nameEntered = _inputFieldContext.InitialText = "";
         _inputFieldContext.PlaceholderText = LocaleUtilities.Localize(_namePromptLocaleContext, false, false);
         _inputFieldContext.OnInputFieldValueChanged = OnNameChanged;
@@ -48,7 +47,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
         _nameInputField.ReleaseDataContext();
         _data.Clear();
         _scroller.ClearContents();
-        base.AboutToHide();
     }
 
     /// <summary>A second tap takes it back.</summary>

@@ -17,14 +17,12 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         ShowPage();
     }
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, AllianceSectionContext.DirtyFlagsConsts.SELECTED_TAB | AllianceSectionContext.DirtyFlagsConsts.LOADING_STATE);
     }
 

@@ -10,7 +10,6 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_joinButton, OnJoinButtonClicked);
         if (m_context is not { } alliance)
             return;
@@ -20,11 +19,7 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
         _joinButton.OverrideInteractable(alliance.Privacy != AlliancePrivacy.Private && !LocalPlayer.HasAlliance);
     }
 
-    protected override void AboutToHide()
-    {
-        _facts.ReleaseDataContext();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _facts.ReleaseDataContext();
 
     void OnJoinButtonClicked()
     {

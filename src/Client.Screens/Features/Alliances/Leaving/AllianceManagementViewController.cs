@@ -30,16 +30,11 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(CanvasContext.DirtyFlagsObservable, OnChanged, AllianceSectionContext.DirtyFlagsConsts.ALLIANCE_PROFILE);
         UpdateCarousel();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _scroller.ClearContents();
-    }
+    protected override void AboutToHide() => _scroller.ClearContents();
 
     void OnChanged(int flags) => UpdateCarousel();
 

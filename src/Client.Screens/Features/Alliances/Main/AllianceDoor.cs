@@ -26,7 +26,6 @@ public class AllianceDoor : Behaviour
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _button.Clicked.Add(Enter);
         AllianceEvents.AllianceMemberRankChangedEvent += ShowIfOpen;
         AllianceEvents.LocalAllianceSyncedEvent += ShowIfOpen;

@@ -7,11 +7,7 @@ public class AllianceMainDirector : AllianceBaseDirector
 
     static AllianceManager Alliances => AllianceManager.Instance;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Sections.OnEnterSection += ShowOwnAgain;
-    }
+    protected override void OnCreated() => Sections.OnEnterSection += ShowOwnAgain;
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

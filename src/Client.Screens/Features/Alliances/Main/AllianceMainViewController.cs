@@ -64,7 +64,6 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         FullRefresh();
         // Only who has seen the bank hears what comes into it.
         Manager.RequestAllianceInventory();
@@ -77,12 +76,10 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _facts.ReleaseDataContext();
         _allianceMembersList.ReleaseDataContext();
         _levelUpShowcase.ReleaseDataContext();
-        base.AboutToHide();
     }
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
         Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberRankChanged);

@@ -54,7 +54,6 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         ReleasePlayerPopup();
         DisableInputBlocker();
         _members.Clear();

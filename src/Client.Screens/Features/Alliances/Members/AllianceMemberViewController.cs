@@ -32,7 +32,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_permssionInfoButton, OnInfoButtonClicked);
         InitialiseDropdowns();
         RefreshMemberList();
@@ -44,7 +43,6 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _dropDown.OnSelectedOptionChangeEvent -= OnSegmentationDropdownChanged;
         _membersList.ReleaseDataContext();
         _permissionsScroller.ClearContents();

@@ -33,7 +33,6 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
     /// <summary>The list is switched on as its tab opens.</summary>
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         OnClick(_refreshAssignmentsButton, OnRefreshClicked);
         _refreshAssignmentsButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(AwayTeamsManager.AwayTeamsRequestManualRefreshSemaphore, 0);
         OnClick(_storeButton, StoreButtonPressed);
@@ -44,11 +43,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         AwayTeams.ClearAddedAssignmentFlags();
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        Follow(null);
-    }
+    protected override void OnDisabled() => Follow(null);
 
     void Follow(AssignmentListDataContext? list)
     {

@@ -57,7 +57,6 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
         {
             Sections.OnSectionChangeCompleted += LeaveForList;
@@ -90,7 +89,6 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (CanvasContext is { } context)
         {
             context.AwayAssignment.DirtyFlagsObservable.Unsubscribe(OnAssignmentChanged);

@@ -64,7 +64,6 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _arrowStateParamInfo = new AnimatorParameterInfo(_animator, "ArrowState", true);
         _logTypeParamInfo = new AnimatorParameterInfo(_animator, "LogType");
         _isPlayerActionParamInfo = new AnimatorParameterInfo(_animator, "IsPlayerAction");
@@ -73,7 +72,6 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
 
     protected override void OnDisabled()
     {
-        base.OnDisabled();
         _pageUpButton.UnsubscribeFromOnClick(_autoScroller.IncrementIndex);
         _pageDownButton.UnsubscribeFromOnClick(_autoScroller.DecrementIndex);
     }

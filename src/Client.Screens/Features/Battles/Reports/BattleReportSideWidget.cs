@@ -38,7 +38,6 @@ public class BattleReportSideWidget : Widget<TargetData[]>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _previous.SubscribeToOnClick(() => Leaf(-1));
         _next.SubscribeToOnClick(() => Leaf(1));
     }

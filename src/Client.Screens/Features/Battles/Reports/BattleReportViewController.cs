@@ -82,15 +82,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        _autoScroller.SmartScroller = _logEntryScroller;
-    }
+    protected override void OnEnabled() => _autoScroller.SmartScroller = _logEntryScroller;
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         ShowLog(false);
         Hear(ref ScreenManager.ClosingOnBack, CloseOnBack);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Subscribe(TriggerPlayerStateVFX);
@@ -103,7 +98,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE.Unsubscribe(TriggerPlayerStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE.Unsubscribe(TriggerEnemyStateVFX);
         GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN.Unsubscribe(OnExperienceShown);
@@ -124,7 +118,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_age?.Tick(Clock.Delta) == true)
             _age.DirtyFlagsObservable.TriggerReactiveEvent();
     }

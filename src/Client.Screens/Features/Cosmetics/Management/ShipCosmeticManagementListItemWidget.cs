@@ -19,7 +19,6 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, ShipCosmeticsChangedEventHandler);
         _titleLocalizer.SetIdentifierParams(m_context.CurrentListItemType switch
         {
@@ -39,11 +38,7 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
         UpdateAnimationState();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _backgroundImageLoader.Clear(false);
-    }
+    protected override void OnAboutToReleaseContext() => _backgroundImageLoader.Clear(false);
 
     void ShipCosmeticsChangedEventHandler(Ship ship) => UpdateAnimationState();
 

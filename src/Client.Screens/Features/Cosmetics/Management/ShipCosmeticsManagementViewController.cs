@@ -18,7 +18,6 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
         {
             Debug.LogErrorFormat("{0}::AboutToShow() - null context!", GetType().FullName);

@@ -24,14 +24,12 @@ public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectConte
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(m_context.ResearchProject.DirtyFlagsObservable, OnProjectChanged);
         UpdateState();
     }
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _cosmeticImageLoader.Clear(false);
         _primaryResourceCostWidget.Drop();
     }

@@ -30,7 +30,6 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext?.Cosmetic is not { } cosmetic)
         {
             Debug.LogErrorFormat("{0}::AboutToShow() - Canvas context is invalid", GetType().FullName);

@@ -6,11 +6,7 @@ public class ShipCosmeticsResearchViewController : ViewController<ShipCosmeticsR
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings = null!;
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        OnClick(_infoButton, ShowInfo);
-    }
+    protected override void AboutToShow() => OnClick(_infoButton, ShowInfo);
 
     void ShowInfo() => Popups.ShowInfoBox(new GenericInfoPopupContext
     {

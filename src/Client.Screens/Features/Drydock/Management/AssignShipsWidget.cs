@@ -12,7 +12,6 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _sortWidget.Present(this, m_context.FilterAndSortComparer);
         Fill();
         Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
@@ -20,11 +19,7 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         OnClick(_assignButton, HandleItemAssigned);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _sortWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _sortWidget.Drop();
 
     void Fill()
     {

@@ -11,7 +11,6 @@ public class NoShipsWidget : Widget<ShipWithCount>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _layerInfo = new AnimatorLayerInfo(_animator, "LoopingLayer", true);
         RefreshAppearance();
     }

@@ -50,7 +50,6 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext?.CurrentFleet == null)
             return;
 
@@ -71,7 +70,6 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _officers.Drop();
         _currentAutomatedFrequency.Drop();
         Follow(null);

@@ -44,7 +44,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (CanvasContext.FleetList == null || Fleet == null)
         {
             Debug.LogErrorFormat("{0}::CanvasContextWasBoundEvent – Failed to fetch fleet list!", nameof(ShipManagementViewController));
@@ -59,7 +58,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -74,7 +72,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         Follow(null);
         foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget,
             _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])

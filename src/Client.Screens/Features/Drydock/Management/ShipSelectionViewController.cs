@@ -19,7 +19,6 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref Sections.OnEnterSection, OnEnterSection);
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         if (SectionID.ShipManagement_Selection.IsCurrent)

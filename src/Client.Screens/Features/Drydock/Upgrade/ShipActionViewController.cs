@@ -7,15 +7,7 @@ public class ShipActionViewController : ActionViewController<ShipUpgradeContext>
 
     protected override IActionData? GetTarget() => CanvasContext.CurrentShip;
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _shipTierUpWidget.Present(this, CanvasContext);
-    }
+    protected override void AboutToShow() => _shipTierUpWidget.Present(this, CanvasContext);
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _shipTierUpWidget.Drop();
-    }
+    protected override void AboutToHide() => _shipTierUpWidget.Drop();
 }

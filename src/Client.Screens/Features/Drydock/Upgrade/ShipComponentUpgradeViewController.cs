@@ -51,7 +51,6 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _componentUpgradeWidget.Present(this, CanvasContext?.CurrentComponent);
         _gains.Text = string.Join("    ", CanvasContext?.Gains.Select(static gain =>
             LocaleUtilities.NameAndGain(new LocaleTextContext(NamesOfGains[gain.Type], "stats"), gain.Amount)) ?? []);
@@ -61,7 +60,6 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _componentUpgradeWidget.Drop();
         GameEvents.UI_WINDOW_CLOSE_ANIMATION.Post();
     }

@@ -19,7 +19,6 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var shown = m_context.UpgradeSpec ?? m_context.Spec!;
         _componentName.SetIdentifierParams(shown.IdRefs.LocaId);
         _componentDescription.SetIdentifierParams(shown.IdRefs.LocaId);
@@ -38,7 +37,6 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _statGroupWidget.ReleaseComparedData();
         _statGroupWidget.Drop();
         _costs.ClearContents();

@@ -19,7 +19,6 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_openButton, Open);
         Hear(ref _back.OnBackButtonClicked, OnBackButtonClicked);
         Hear(ref _ship.PointClicked, OnPointClicked);
@@ -27,11 +26,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
         Close();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        Close();
-    }
+    protected override void AboutToHide() => Close();
 
     void Open()
     {

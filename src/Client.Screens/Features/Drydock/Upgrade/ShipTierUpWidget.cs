@@ -14,7 +14,6 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _currentTier.SetContext(_localeSettings.CurrentTierLocaleContext);
         _nextTier.SetContext(_localeSettings.NextTierLocaleContext);
         Hear(ref _actionGroupElement.OnButtonClicked, ActionGroupElementOnOnButtonClicked);
@@ -24,7 +23,6 @@ public class ShipTierUpWidget : Widget<ShipUpgradeContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _statGroupWidget.ReleaseComparedData();
         _statGroupWidget.Drop();
     }

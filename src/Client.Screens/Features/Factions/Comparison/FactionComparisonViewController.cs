@@ -7,15 +7,7 @@ public class FactionComparisonViewController : ViewController<IList>
 {
     [Stored] BaseListContainer _smartScroller = null!;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        _smartScroller.ClearAndGenerateContents(this, CanvasContext);
-    }
+    protected override void OnDidBindCanvasContext() => _smartScroller.ClearAndGenerateContents(this, CanvasContext);
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _smartScroller.ClearContents();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _smartScroller.ClearContents();
 }

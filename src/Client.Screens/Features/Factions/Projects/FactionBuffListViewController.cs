@@ -148,7 +148,6 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_closeInfoButton, CloseInfoPanel);
         OnClick(_collapseButtonWidget, CollapseBuffList);
         Hear(ref ShopEvents.PurchaseCompletedEvent, PurchaseCompletedEventHandler);
@@ -157,7 +156,6 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _selectableList.ClearContents();
         _infoPanelLevelsBonus.ClearContents();
         GeneratedGameEvents.GameEvents.UI_ALERT_APPEAR.Unsubscribe(TriggerSelectedProjectAnimation);

@@ -40,7 +40,6 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         if (!Project.HasReferences && DataProvider is FactionBuffListViewController list)
             list.ResolveReferences(Project);
         Hear(Project.DirtyFlagsObservable, OnProjectChanged, StatusFlags);
@@ -48,11 +47,7 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
         OnClick(_infoButton, OnInfoClicked);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _buffWidget.Drop();
-        base.OnAboutToReleaseContext();
-    }
+    protected override void OnAboutToReleaseContext() => _buffWidget.Drop();
 
     protected override void SetWidgetData()
     {

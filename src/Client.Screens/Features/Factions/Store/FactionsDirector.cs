@@ -77,7 +77,6 @@ public class FactionsDirector : ShopStoreDirector
 
     protected override void ShopDataUpdated(List<Bundle> bundleList)
     {
-        base.ShopDataUpdated(bundleList);
         if (bundleList.Count > 0 && !Factions.IsFactionBundleDataSet)
             Factions.AddShopData(bundleList);
     }

@@ -51,7 +51,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref ShopEvents.BundlesStateChangedEvent, BundlesStateChangedEventHandler);
         _factionBuffListController.BindDataContext(this, new FactionStoreBuffsListContext());
         Hear(ref _factionsTabController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
@@ -64,12 +63,10 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
     {
         HalvanePlatform.LeaveErrorReportingBreadcrumb("Releasing CanvasContext FactionStoreViewController");
         StopLoading();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Subscribe(_infoButton, OnInfoClicked);
         Subscribe(_factionComparisonButton, OnComparisonClicked);
         Subscribe(_factionResearchButton, OnResearchClicked);
@@ -86,7 +83,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopLoading();
         _backgroundDisplayer.ResetLoading();
         _backgroundDisplayer.ClearSprite(true);

@@ -37,7 +37,6 @@ public class ArmadaOutcomeWidget : Behaviour
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         BattleResultEvents.ArmadaEndedEvent += Show;
         _reportButton.SubscribeToOnClick(OpenReport);
         _closeButton.SubscribeToOnClick(Close);

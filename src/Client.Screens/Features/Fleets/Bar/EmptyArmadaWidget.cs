@@ -25,7 +25,6 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(m_context.DirtyFlagsObservable, OnFleetsChanged, ArmadaAttack.DirtyFlagConsts.ELIGIBLE_FLEETS);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
         Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
@@ -34,11 +33,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
         Hear(ref _panel.DidHideEvent, OnPanelClosed);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _timerWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _timerWidget.Drop();
 
     protected override void SetWidgetData()
     {
@@ -53,11 +48,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
             : Reason.NotJoined));
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _banner.SetActive(false);
-    }
+    protected override void ClearWidgetData() => _banner.SetActive(false);
 
     /// <summary>Counts a fleet that only flies to the armada's star so far, too: its order to join can follow there.</summary>
     public static bool DoesPlayerHaveFleetJoiningArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>

@@ -30,7 +30,6 @@ public class FleetBarItem : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref Context.OnStateChangedEvent, RefreshAppearance);
         Hear(ref Context.OnShipsChangedEvent, RefreshAppearance);
         Hear(ref FleetEvents.PlayerShipCosmeticsUpdatedEvent, OnShipPainted);
@@ -45,7 +44,6 @@ public class FleetBarItem : Widget<FleetPlayerData>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _abilityItem.ReleaseDataContext();
         _stateWidget.ReleaseDataContext();
         _mine.ReleaseDataContext();

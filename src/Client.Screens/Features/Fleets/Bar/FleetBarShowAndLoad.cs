@@ -9,11 +9,7 @@ public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
     public bool PanelLocked { get; set; }
     static FleetsManager Fleets => FleetsManager.Instance;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Subscribe();
-    }
+    protected override void OnCreated() => Subscribe();
 
     protected override void OnDestroyed()
     {

@@ -68,17 +68,12 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         GameEvents.UI_FLEETBAR_APPEAR.Post();
         RegenerateLists();
         OnPlayerArmadaChanged(null);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        GameEvents.UI_FLEETBAR_DISAPPEAR.Post();
-    }
+    protected override void AboutToHide() => GameEvents.UI_FLEETBAR_DISAPPEAR.Post();
 
     void StandOver(ScreenOrientation orientation)
     {
@@ -92,7 +87,6 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
     protected override void OnLateUpdate()
     {
-        base.OnLateUpdate();
         var height = _raisedUpright.AnchoredPosition.Y + _raisedUpright.Size.Y + _overFleetsGap;
         foreach (var part in _overFleets)
         {

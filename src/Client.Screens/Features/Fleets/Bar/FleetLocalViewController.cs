@@ -151,7 +151,6 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         TickHailingFrequencyCooldown();
         if (m_localContext is not { IsMining: true } fleet || (_sinceMined += Clock.Delta) < 1)
             return;

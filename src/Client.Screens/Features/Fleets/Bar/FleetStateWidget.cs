@@ -33,7 +33,6 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Hear(ref m_context.OnStateChangedEvent, RefreshAppearance);
         Hear(ref m_context.OnNotificationAdded, RefreshAppearance);
         Hear(ref m_context.ArmadaAttackReactivityTriggeredEvent, OnArmadaUpdated);
@@ -49,7 +48,6 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
         _minedGoal = null;
@@ -57,7 +55,6 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_minedGoal?.Tick(Clock.Delta) != true)
             return;
 

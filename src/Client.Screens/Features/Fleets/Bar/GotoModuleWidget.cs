@@ -23,11 +23,7 @@ public class GotoModuleWidget : Widget<ModuleData>
     Requirement? _missing;
     LocaleTextContext? _needed;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _button.Clicked.Add(Show);
-    }
+    protected override void OnCreated() => _button.Clicked.Add(Show);
 
     protected override void OnDidBindContext()
     {

@@ -78,11 +78,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         base.ReleaseDataContext();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        StopTowPathCalculation();
-    }
+    protected override void AboutToHide() => StopTowPathCalculation();
 
     /// <summary>The map turns to the fleet, and what lies over it goes. Nobody is led away from the station to a ship that lies in its dock.</summary>
     void OnHold()

@@ -17,11 +17,7 @@ public class ForbiddenTechBuffDotWidget : Widget<ForbiddenTechBuffDotContext>
         }
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        Show(false, false);
-    }
+    protected override void ClearWidgetData() => Show(false, false);
 
     void Show(bool isEmpty, bool isFilled)
     {

@@ -42,7 +42,6 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         foreach (var text in new[] { _name, _bonus, _additionalBonus })
         {
             if (text != null)

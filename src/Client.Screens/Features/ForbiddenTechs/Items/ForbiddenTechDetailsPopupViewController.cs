@@ -37,7 +37,6 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(Tech.DirtyFlagsObservable, OnTechChanged, LevelOrTier);
         _name.SetIdentifierParams(Spec.IdRefs.LocaId);
         _descriptionText.SetIdentifierParams(Spec.IdRefs.LocaId);
@@ -57,7 +56,6 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         _buffsList.ClearContents();
         _buffsDotList.ClearContents();
         foreach (var (button, onClick, _) in Steps)

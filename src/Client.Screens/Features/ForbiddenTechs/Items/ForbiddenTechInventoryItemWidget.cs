@@ -49,7 +49,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_itemTooltipWidgetParent != null && _itemTooltipWidget != null)
             _itemTooltipWidget.Transform.SetParent(_itemTooltipWidgetParent, false);
         if (!NewFlagsManager.Initialized)
@@ -103,7 +102,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         foreach (var text in new[] { _level, _levelOfMax, _tierOfMax })
         {
             if (text != null)

@@ -33,7 +33,6 @@ public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         _buffs.ClearContents();
         if (_closeButton != null)
             _closeButton.UnsubscribeFromOnClick(Hide);

@@ -21,7 +21,6 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _progress = new ProgressData(m_context.ShardCount, m_context.ForbiddenTechSpec?.ShardsToUnlock ?? 0);
         _buffsDotList.ClearAndGenerateContents(null, ForbiddenTechBuffDotContext.GenerateBuffDotListContext(m_context));
         if (_buffsList != null)
@@ -37,7 +36,6 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _buffsDotList.ClearContents();
         if (_buffsList != null)
             _buffsList.ClearContents();
@@ -66,7 +64,6 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         _name.ClearIdentifierParams();
         _level.ClearTextParameters();
         if (_subtypeIcon != null)

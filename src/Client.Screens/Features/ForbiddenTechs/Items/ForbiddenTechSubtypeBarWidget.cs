@@ -40,7 +40,6 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         if (_tooltipTriggerButton != null)
             _tooltipTriggerButton.Clicked.Remove(OnTooltipClicked);
     }

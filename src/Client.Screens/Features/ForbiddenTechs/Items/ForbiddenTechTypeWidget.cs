@@ -15,9 +15,5 @@ public class ForbiddenTechTypeWidget : Widget<ForbiddenTechSpec>
         _animator.SetIntegerSafe(Rarity, (int)m_context.Rarity);
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _typeImage.ClearIdentifierParams();
-    }
+    protected override void ClearWidgetData() => _typeImage.ClearIdentifierParams();
 }

@@ -36,7 +36,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
         Hear(ref _forbiddenTechList.SelectedElementChangedEvent, OnForbiddenTechSelected);
         _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
@@ -74,7 +73,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -90,11 +88,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         _resourcesWidget.Present(this, CanvasContext.ResourceList);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _resourcesWidget.Drop();
-    }
+    protected override void AboutToHide() => _resourcesWidget.Drop();
 
     void OnForbiddenTechSelected(int index, object? item)
     {

@@ -29,7 +29,6 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         _forbiddenTechCurrentInventoryItemWidget.Drop();
         _forbiddenTechNewInventoryItemWidget.Drop();
         _cancelButton.UnsubscribeFromOnClick(Close);

@@ -80,7 +80,6 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         foreach (var (button, onClick) in Buttons)
         {
             if (button != null)

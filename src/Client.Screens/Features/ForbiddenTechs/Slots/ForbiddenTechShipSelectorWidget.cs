@@ -21,7 +21,6 @@ public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         OnClick(_previousShipButton, OnPreviousShipRequested);
         OnClick(_nextShipButton, OnNextShipRequested);
     }
@@ -40,7 +39,6 @@ public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         ShowAny(false);
         _fleetInfoWidget.Drop();
         _hullInfoWidget.Drop();

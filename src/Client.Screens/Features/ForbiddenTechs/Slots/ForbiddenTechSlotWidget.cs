@@ -39,7 +39,6 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         Listen(false);
         _tokenImage.ClearIdentifierParams();
     }

@@ -17,7 +17,6 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Techs.SubscribeToOnLevelUpSuccess(OnLevelUp);
         Techs.SubscribeToOnTierUpSuccess(OnTierUp);
         Hear(CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable, OnChancesChanged);
@@ -28,7 +27,6 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         Techs.UnsubscribeToOnLevelUpSuccess(OnLevelUp);
         Techs.UnsubscribeToOnTierUpSuccess(OnTierUp);
         _forbiddenTechUpgradePreviewWidget.Drop();
@@ -38,16 +36,11 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref Techs.ForbiddenTechInventoryUpdatedEvent, OnInventoryUpdated);
         _resourcesWidget.Present(this, CanvasContext?.ResourceList);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _resourcesWidget.Drop();
-    }
+    protected override void AboutToHide() => _resourcesWidget.Drop();
 
     void OnInventoryUpdated()
     {

@@ -26,17 +26,9 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
         Tier = 1, Level
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _collectButtonWidget.SubscribeToOnClick(Close);
-    }
+    protected override void OnCreated() => _collectButtonWidget.SubscribeToOnClick(Close);
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        _forbiddenTechWidget.Present(DataProvider, m_context.ForbiddenTech);
-    }
+    protected override void OnDidBindContext() => _forbiddenTechWidget.Present(DataProvider, m_context.ForbiddenTech);
 
     protected override void SetWidgetData()
     {

@@ -39,7 +39,6 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         _levelUpButton.UnsubscribeFromOnClick(OnLevelUp);
         _tierUpButton.UnsubscribeFromOnClick(OnTierUp);
     }

@@ -53,7 +53,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -76,7 +75,6 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopRoutine(_explaining);
         Follow(null);
         _hailingFrequenciesList.ClearContents();

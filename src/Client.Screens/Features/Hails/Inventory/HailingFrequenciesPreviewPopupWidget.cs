@@ -17,7 +17,6 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         OnClick(_closeButton, ClosePopup);
         var hail = Context.HailingFrequencyCosmetic;
         _title.SetContext(Of(_localeSettings.NameTemplate, hail.IdRefs.LocaId));
@@ -27,11 +26,7 @@ public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemC
         Visual.Show(hail, static _ => { });
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Visual.Clear();
-    }
+    protected override void OnAboutToReleaseContext() => Visual.Clear();
 
     public void ShowPopup() => _infoVisibilityController.Show();
 

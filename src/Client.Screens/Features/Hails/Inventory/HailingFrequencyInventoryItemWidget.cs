@@ -14,7 +14,6 @@ public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInvent
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _itemWidget.Present(DataProvider, new HailingFrequencyItemContext(Context.HailingFrequency));
         _itemName.SetIdentifierParams(Context.HailingFrequency.Cosmetic.IdRefs.LocaId);
         _news.Present(DataProvider, Context);
@@ -24,7 +23,6 @@ public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInvent
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _itemWidget.Drop();
         _news.Drop();
         Context.TooltipTargetTransform = null;

@@ -36,7 +36,6 @@ public class InventoryBaseWidget : Widget<InventoryItem>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _ribbon = new AnimatorParameterInfo(_animator, "Ribbon", true);
         _rarity = new AnimatorParameterInfo(_animator, "Rarity");
         _hasVfx = new AnimatorParameterInfo(_animator, "HasVFX");

@@ -5,15 +5,7 @@ public class InventoryItemViewController : ViewController<InventoryItem>
 {
     [Stored] InventoryItemInfoWidget _infoWidget = null!;
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _infoWidget.Present(this, CanvasContext);
-    }
+    protected override void AboutToShow() => _infoWidget.Present(this, CanvasContext);
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _infoWidget.Drop();
-    }
+    protected override void AboutToHide() => _infoWidget.Drop();
 }

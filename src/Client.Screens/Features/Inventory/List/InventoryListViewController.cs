@@ -41,7 +41,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _selectedSortIndexCache = SelectedSort;
         if (!Sections.Activation.isGoBackStep)
             _places.Clear();
@@ -63,7 +62,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         _sortWidget.Drop();
         _newFlagsClearer.Drop();

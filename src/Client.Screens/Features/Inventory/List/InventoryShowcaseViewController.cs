@@ -10,7 +10,6 @@ public class InventoryShowcaseViewController : ViewController<InventorySectionCo
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | InventorySectionContext.DirtyFlags.Items);
         ShowItem();
     }

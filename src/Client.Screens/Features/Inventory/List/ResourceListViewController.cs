@@ -6,17 +6,9 @@ public class ResourceListViewController : ViewController<IReactiveResourceList>,
     [Stored] bool _refreshOnBind = true;
     [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        Hear(m_context.DirtyFlagsObservable, OnContextUpdatedEventCallback, m_context.ResourceListFlag);
-    }
+    protected override void OnDidBindCanvasContext() => Hear(m_context.DirtyFlagsObservable, OnContextUpdatedEventCallback, m_context.ResourceListFlag);
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        OnContextUpdatedEventCallback(0);
-    }
+    protected override void AboutToShow() => OnContextUpdatedEventCallback(0);
 
     void OnContextUpdatedEventCallback(int dirtyFlags)
     {

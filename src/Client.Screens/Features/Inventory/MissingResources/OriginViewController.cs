@@ -20,16 +20,11 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_cancelButton, Close);
         OnClick(_actionButton, GoToResourceSourceClicked);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        OnPopupHidden?.Invoke();
-    }
+    protected override void AboutToHide() => OnPopupHidden?.Invoke();
 
     /// <param name="offered">What the shop shows first.</param>
     /// <param name="arguments">For any other place than the shop.</param>

@@ -38,7 +38,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged);
         if (m_context.ActionableJob is { } job)
         {
@@ -87,12 +86,10 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         _resourceCostWidget.ReleaseDataContext();
         _shieldCountdown.ReleaseDataContext();
         _donationProgressBar.ReleaseDataContext();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_finishButton, FinishClicked);
         Hear(ref StarbaseEvents.StarbaseShieldDisabledEvent, OnShieldDisabled);
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
@@ -104,7 +101,6 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     /// <summary>Whoever waits for packages still hears of them: the answer may come after the popup has gone.</summary>
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         m_context?.UnsubscribeJobEvent();
         if (m_context is { ResourceSubtype: not ResourceSubtype.ResourceBatch })
             m_context.ClearOnJobCompletedCallback();

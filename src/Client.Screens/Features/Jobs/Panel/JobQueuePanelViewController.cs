@@ -102,7 +102,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         RegenerateLists();
         if (m_context.AllJobs.Any(static job => job.State is JobState.Active or JobState.Complete))
             OpenPanel();
@@ -110,7 +109,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(m_context?.DirtyFlagsObservable, OnContextChanged, JobPanelDataContext.JobsChanged);
 
         // The lists are empty after another screen covered the panel.
@@ -118,11 +116,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
             RegenerateLists();
     }
 
-    protected override void AboutToHide()
-    {
-        this.SafeStopCoroutine(ref _fadeOutList);
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => this.SafeStopCoroutine(ref _fadeOutList);
 
     static JobType? WorkerToUnlock(Domain domain, ActionType type) =>
         domain == Domain.Shop ? JobType.StarbaseConstruction : domain == Domain.Research && type == ActionType.Purchase ? JobType.Research : null;

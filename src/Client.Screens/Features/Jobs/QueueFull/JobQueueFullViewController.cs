@@ -48,7 +48,6 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref JobEvents.UserJobsUpdatedEvent, ShowJobs);
         OnClick(_shopButton, GoToShop);
         _shopButton.OverrideInteractable(SectionSceneChangeController.IsOpen(_shopSection));
@@ -62,11 +61,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
         ShowJobs();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _jobs.ClearContents();
-    }
+    protected override void AboutToHide() => _jobs.ClearContents();
 
     void ShowJobs() => _jobs.ClearAndGenerateContents(this, Jobs.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
 

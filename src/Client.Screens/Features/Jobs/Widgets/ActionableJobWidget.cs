@@ -40,11 +40,7 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
         _actionWidget.Enabled = true;
     }
 
-    protected override void OnDisabled()
-    {
-        _actionWidget.Enabled = false;
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => _actionWidget.Enabled = false;
 
     protected override void OnDidBindContext()
     {

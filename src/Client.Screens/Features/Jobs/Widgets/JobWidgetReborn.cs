@@ -40,7 +40,6 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
     {
         if (_deactivateProgressBarOnDisable && _helpProgress != null)
             _helpProgress.SceneObject.SetActive(false);
-        base.OnDisabled();
     }
 
     /// <summary>What kind of job the free place is for.</summary>

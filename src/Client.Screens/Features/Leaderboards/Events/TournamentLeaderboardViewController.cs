@@ -14,7 +14,6 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         m_context.ActiveRankList = ParticipantList.TopRanks;
         Hear(m_context.DirtyFlagsObservable, HandleReactive);
         _dropdown.SetOptions(_dropdownChoices, 0);

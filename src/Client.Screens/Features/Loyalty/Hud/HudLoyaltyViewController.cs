@@ -24,15 +24,10 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
         _hasBundlesToCollect = new AnimatorParameterInfo(_animator, "HasBundlesToCollect", true);
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        OnClick(_openButton, Open);
-    }
+    protected override void OnEnabled() => OnClick(_openButton, Open);
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _operations ??= StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId);
         Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
         Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, ShowGifts);
@@ -43,11 +38,7 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
         ShowIfUnlocked();
     }
 
-    protected override void AboutToHide()
-    {
-        _progress.ReleaseDataContext();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => _progress.ReleaseDataContext();
 
     static void Open() => SectionID.Loyalty.Enter();
 

@@ -12,17 +12,12 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     [Stored(Optional = true)] Button? _selectionButton;
     [Stored(Optional = true)] TextLocalizer? _threeStars;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        OnClick(_previewButton, OnPreviewClicked);
-    }
+    protected override void OnDidBindContext() => OnClick(_previewButton, OnPreviewClicked);
 
     protected override void OnAboutToReleaseContext()
     {
         if (_rewards != null)
             _rewards.ReleaseDataContext();
-        base.OnAboutToReleaseContext();
     }
 
     protected override void SetWidgetData()

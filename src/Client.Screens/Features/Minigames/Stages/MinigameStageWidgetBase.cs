@@ -46,7 +46,6 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         if (_playButton != null)
             _playButton.UnsubscribeFromOnClick(OnPlayButtonClicked);
     }

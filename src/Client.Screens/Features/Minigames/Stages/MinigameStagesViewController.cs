@@ -23,14 +23,12 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _stages.SelectedElementChangedEvent, OnSelectedElement);
         Refresh();
     }
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _stages.ClearContents();
         StopRoutine(_scrolling);
     }

@@ -34,11 +34,7 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         Available, NoneAvailable, Completed
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        _needsPicture = true;
-    }
+    protected override void OnEnabled() => _needsPicture = true;
 
     protected override void OnUpdate()
     {
@@ -50,7 +46,6 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         SetupMilestoneObjectives();
         Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.EXPIRY_TIMER | Flags.DAILY_SCORE | Flags.DAILY_MILESTONES);
         HandleReactiveEvent(Flags.Everything);
@@ -62,7 +57,6 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
         _remainingTime.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
         _objectives.Clear();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     void HandleReactiveEvent(int flags)

@@ -40,11 +40,7 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     static MissionManager Missions => MissionManager.Instance;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        _needsPicture = true;
-    }
+    protected override void OnEnabled() => _needsPicture = true;
 
     /// <summary>A picture is loaded only where it can be seen, and lost where it can't.</summary>
     protected override void OnUpdate()
@@ -61,7 +57,6 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_openRewardsDetails, OnOpenRewardsDetailsClicked);
         Hear(ref _missionInfo.ToggleFavouriteEvent, ToggleFavourite);
         Hear(ref _missionInfo.ToggleArchiveEvent, ToggleArchive);
@@ -73,17 +68,12 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
         Hear(ref MissionEvents.ObjectiveCompletedEvent, ObjectiveCompletedEventHandler);
         OnSelectedMissionChanged(ReadMission);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        OnSelectedMissionChanged(null);
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => OnSelectedMissionChanged(null);
 
     /// <summary>Goals of the day say all themselves.</summary>
     IMission? ReadMission => m_context.CurrentListView == MissionListView.Daily ? null : m_context.SelectedMission;

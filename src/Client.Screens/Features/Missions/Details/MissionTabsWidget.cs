@@ -13,7 +13,6 @@ public class MissionTabsWidget : Widget<bool>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _detailsToggle.Changed.Add(OnTabChanged);
         _requirementsToggle.Changed.Add(OnTabChanged);
     }

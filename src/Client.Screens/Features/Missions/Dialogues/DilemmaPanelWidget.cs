@@ -9,11 +9,7 @@ public class DilemmaPanelWidget : Widget<DilemmaData.DilemmaContext>
 
     public event AcceptClickedHandle? OnAcceptClicked;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _choiceButton.Clicked.Add(TellAccepted);
-    }
+    protected override void OnCreated() => _choiceButton.Clicked.Add(TellAccepted);
 
     void TellAccepted() => OnAcceptClicked?.RaiseBy(listener => listener(this));
 }

@@ -49,16 +49,11 @@ public class MissionDialogueActionViewController : ViewController<DialogueData>,
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (!IsAsked)
             return;
         OnClick(_cancelButton, _dialogHandler.TriggerSkip);
         SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
     }
 
-    protected override void AboutToHide()
-    {
-        SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => SemaphoreManager.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Success);
 }

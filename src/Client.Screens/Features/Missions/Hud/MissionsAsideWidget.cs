@@ -27,7 +27,6 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (m_context != null && (_secondsLeft -= Clock.UnscaledDelta) <= 0)
             ReleaseDataContext();
     }

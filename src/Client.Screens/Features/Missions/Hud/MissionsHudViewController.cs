@@ -84,7 +84,6 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         Hear(ref MissionEvents.ObjectiveCompletedEvent, OnObjectiveCompleted);
         Hear(ref MissionEvents.MissionArchivedEvent, OnMissionArchived);
         Hear(ref MissionEvents.StepStartedEvent, OnLessonGoesOn);
@@ -95,14 +94,12 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (Shown is { MissionData: not null } shown)
             ShowPopout(shown);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         ShowWays();
 
         // A widget that comes with its notice only shows how it looks.
@@ -113,7 +110,6 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (!_takesNotices)
             return;
         _takesNotices = false;
@@ -123,7 +119,6 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (Shown != null && Missions.MissionDialogueActive)
         {
             ForceNotificationToHide(true);

@@ -63,7 +63,6 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (Clock.UnscaledTime < _nextLook || m_context?.ObjectiveData is not { Type: ObjectiveType.MineResources, Progress: { } told } objective)
             return;
 

@@ -33,7 +33,6 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _resources.Present(this, GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResources(true, 0, true)));
 
         // A single tab is no choice.
@@ -44,7 +43,6 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.SELECTED_SECTION | Flags.LOADING | Flags.VIEW | Flags.MISSION_LIST | Flags.MISSION_ARCHIVE);
         OnClick(_archivedMissionsButton, OnArchivedMissionsButtonClickedEventHandler);
         OnClick(_archivedMissionsBackButton, OnArchivedMissionsBackButtonClickedEventHandler);

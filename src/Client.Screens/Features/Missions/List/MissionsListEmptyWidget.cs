@@ -8,11 +8,7 @@ public class MissionsListEmptyWidget : Widget<IMission>
 
     [Stored] Button _infoButton = null!;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _infoButton.Clicked.Add(Explain);
-    }
+    protected override void OnCreated() => _infoButton.Clicked.Add(Explain);
 
     static void Explain()
     {

@@ -17,11 +17,7 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
 
     public SelectableListBase MissionList => _missionList;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Hear(ref _missionList.SelectedElementChangedEvent, OnSelectedElementChanged);
-    }
+    protected override void OnEnabled() => Hear(ref _missionList.SelectedElementChangedEvent, OnSelectedElementChanged);
 
     public bool IsTargetView(MissionListView view) => Array.IndexOf(_targetViews, view) >= 0;
 
@@ -38,7 +34,6 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         HandleReactiveEvent(Flags.Everything);
         Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.MISSION_LIST | Flags.MISSION_FAVOURITE | Flags.MISSION_ARCHIVE | Flags.SELECTED_MISSION | Flags.VIEW);
     }

@@ -9,16 +9,11 @@ public class MissionsSectionMetaViewController : ViewController<MissionContext>,
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, HandleReactiveEvent, Flags.VIEW | Flags.MISSION_LIST | Flags.LOADING);
         HandleReactiveEvent(Flags.Everything);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _location.ReleaseDataContext();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _location.ReleaseDataContext();
 
     void HandleReactiveEvent(int flags)
     {

@@ -33,11 +33,7 @@ public class SarnithDirector : ShopStoreDirector
         Arrange();
     }
 
-    protected override void ShopDataUpdated(List<Bundle> bundleList)
-    {
-        base.ShopDataUpdated(bundleList);
-        Arrange();
-    }
+    protected override void ShopDataUpdated(List<Bundle> bundleList) => Arrange();
 
     protected override void OnResourcesListChanged()
     {

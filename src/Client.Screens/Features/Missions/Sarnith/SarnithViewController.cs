@@ -20,21 +20,14 @@ public class SarnithViewController : ViewController<ShopSectionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref _sarnithTabBarViewController.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         _sarnithTabBarViewController.BindDataContext(this, CanvasContext);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _sarnithTabBarViewController.ReleaseDataContext();
-
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _sarnithTabBarViewController.ReleaseDataContext();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_infoButtonWidget, OnInfoButtonPressed);
         OnClick(_lockedSarnithButtonWidget, OnLockedSarnithButtonPressed);
         _sarnithTabBarViewController.TabBar.SelectElement(CanvasContext.SelectedTabIndex);
@@ -43,11 +36,7 @@ public class SarnithViewController : ViewController<ShopSectionContext>
         LoadTab(CanvasContext.SelectedTabIndex);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _characterImage.ReleaseAsset();
-    }
+    protected override void AboutToHide() => _characterImage.ReleaseAsset();
 
     public static bool IsSarnithUnlocked() => StarbaseManager.Instance != null && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.SarnithModuleID) is { CurrentLevel: > 0 };
 

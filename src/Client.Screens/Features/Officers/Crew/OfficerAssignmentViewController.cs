@@ -64,7 +64,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext is not { } context)
             return;
 
@@ -121,7 +120,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         Unlock();
         foreach (var tile in _crewTileHandlers)
             tile.CrewTileSelectedEvent -= HandleCrewTileClicked;

@@ -11,7 +11,6 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_button, OnClick);
         Hear(CanvasContext?.DirtyFlagsObservable, OnOfficerChanged, InventorySectionContext.DirtyFlags.Selection);
         OnOfficerChanged(0);

@@ -10,7 +10,6 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_upgradeButton, OnUpgradeButtonClicked);
         OnClick(_closeButton, OnCloseButtonClicked);
         _officerWidget.Present(this, CanvasContext?.Officer);
@@ -20,7 +19,6 @@ public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPou
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _officerWidget.Drop();
         _officerNameWidget.Drop();
         OfficerAssignmentViewController.OfficerDetailPopupShowing = false;

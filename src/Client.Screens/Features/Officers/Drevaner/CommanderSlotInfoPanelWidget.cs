@@ -34,7 +34,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_cooldownTimerContext is not { } timer)
             return;
         timer.Tick(Clock.Delta);
@@ -43,7 +42,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Listen(true);
         if (m_context.Officer is { } who)
             _confirmCommanderButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(who.GetCategoryHash(ActionType.Assign), who.Id);
@@ -68,7 +66,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
         Listen(false);
         SetState(SLOT_EMPTY);
         _drevanerTalentPanel.Drop();
-        base.OnAboutToReleaseContext();
         ClearWidgetData();
     }
 
@@ -76,7 +73,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     {
         _cooldownTimer.Drop();
         _previewTimer.Drop();
-        base.ClearWidgetData();
     }
 
     void Preview(Officer officer, EntitySlot slot)

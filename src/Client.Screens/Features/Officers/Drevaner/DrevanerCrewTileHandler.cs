@@ -42,7 +42,6 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _animator.SetBoolSafe(s_isUnlocked, m_context.EntitySlot != null);
         Tile.SetOfficer(m_context.Officer);
         Tile.SetLockedState(IsLocked ? LockState.LockedForever : LockState.Unlocked, 0);
@@ -57,7 +56,6 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         Tile.ReleaseDataContext();
         _infoPanel.Drop();
         _officer.Drop();
-        base.OnAboutToReleaseContext();
     }
 
     void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent.Raise(this);

@@ -33,7 +33,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         OnClick(_infoButton, OnInfoActivatedEventHandler);
         OnClick(_helpButton, OnHelpActivatedEventHandler);
     }
@@ -42,8 +41,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     {
         _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
         _commandersList.ClearContents();
-
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
@@ -60,8 +57,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         SetupCommanderSlots();
         SortAndGenerateList();
         _commandersList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
-
-        base.AboutToShow();
     }
 
     protected override void AboutToHide()
@@ -78,7 +73,6 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         ClearTileHighlight();
         if (CanvasContext != null)
             CanvasContext.CurrentSelectedInventoryCommander = null;
-        base.AboutToHide();
     }
 
     /// <summary>Tiles without a seat stay locked.</summary>

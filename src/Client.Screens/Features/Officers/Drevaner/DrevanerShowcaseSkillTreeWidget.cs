@@ -20,7 +20,6 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var (locaId, artId) = (m_context.SkillTree.IdRefs.LocaId, m_context.SkillTree.IdRefs.ArtId);
         _nameTextLocalizer.SetIdentifierParams(locaId);
         if (_tooltip != null)

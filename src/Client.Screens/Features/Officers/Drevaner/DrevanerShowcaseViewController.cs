@@ -14,18 +14,13 @@ public class DrevanerShowcaseViewController : ViewController<OfficerInventorySec
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         (_skillTreesButtonNotificationPipWidget.ControlledByPipManager, _skillTreesButtonNotificationPipWidget.IconType) = (false, PipNotificationIconType.Number);
         OnClick(_skillTreesButton, OpenSkills);
         Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
         ShowSkills();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _skillTreeList.ClearContents();
-    }
+    protected override void AboutToHide() => _skillTreeList.ClearContents();
 
     void OnContextUpdated(int flags) => ShowSkills();
 

@@ -25,7 +25,6 @@ public class DrevanerSkillRowWidget : Widget<DrevanerSkillRowWidgetContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Show(_left, m_context.Left);
         Show(_center, m_context.Center);
         Show(_right, m_context.Right);
@@ -37,7 +36,6 @@ public class DrevanerSkillRowWidget : Widget<DrevanerSkillRowWidgetContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _left.Drop();
         _center.Drop();
         _right.Drop();

@@ -61,6 +61,5 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
     {
         Array.ForEach(_skillTrees, static tree => tree.Drop());
         _smartScrollerGrid.ClearContents();
-        base.ClearWidgetData();
     }
 }

@@ -9,7 +9,6 @@ public class DrevanerSkillTreeWidget : Widget<ResearchTreeSpec>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _skillTreeTexts = [.. GetComponentsInChildren<TextLocalizer>(true)];
         _skillTreeImages = [.. GetComponentsInChildren<ImageSelector>(true)];
         _skillTreeColors = [.. GetComponentsInChildren<ColourSelector>(true)];
@@ -24,7 +23,6 @@ public class DrevanerSkillTreeWidget : Widget<ResearchTreeSpec>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         foreach (var text in _skillTreeTexts)
             text.ClearIdentifierParams();
         foreach (var image in _skillTreeImages)

@@ -39,7 +39,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         var commander = CanvasContext.Commander;
         _skillTreesWidget.Present(this, new DrevanerSkillTreeGroupWidgetContext { SkillTrees = CanvasContext.CommanderSkillTrees });
         _resources.Present(this, CanvasContext.ResourceList);
@@ -56,7 +55,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         _skillTreesWidget.Drop();
         _officerInfoWidget.Drop();
         _officerPopUpInfo.Drop();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
@@ -68,7 +66,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             OpenProjectPopup(skill);
         _animator.SetBoolSafe(s_isReady, true);
         _animator.SetBoolSafe(s_isLocked, CanvasContext?.Commander.State == OfficerState.Locked);
-        base.AboutToShow();
     }
 
     protected override void AboutToHide()
@@ -77,7 +74,6 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
             CanvasContext.PopupLoadAndShow.Hide();
         _animator.SetBoolSafe(s_isReady, false);
         _animator.SetBoolSafe(s_isLocked, false);
-        base.AboutToHide();
     }
 
     /// <summary>The way back leads out of an open skill first.</summary>

@@ -12,15 +12,7 @@ public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewCo
     {
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        _talentsList.ClearAndGenerateContents(this, Hub.ResearchManager.GetOrCreateCommanderTalents(m_context));
-    }
+    protected override void OnDidBindContext() => _talentsList.ClearAndGenerateContents(this, Hub.ResearchManager.GetOrCreateCommanderTalents(m_context));
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _talentsList.ClearContents();
-    }
+    protected override void OnAboutToReleaseContext() => _talentsList.ClearContents();
 }

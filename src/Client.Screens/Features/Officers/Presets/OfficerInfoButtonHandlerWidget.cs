@@ -33,18 +33,13 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
 
     protected override void OnDisabled()
     {
-        base.OnDisabled();
         _officerDetailPopupContext.Officer = null;
         if (_scrollView != null)
             _scrollView.Changed.Remove(OnScrolled);
         Select(false);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Select(false);
-    }
+    protected override void OnAboutToReleaseContext() => Select(false);
 
     void OnFocusChanged(IFocusState other)
     {

@@ -42,7 +42,6 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _applyButton.SubscribeToOnClick(() => m_context?.TriggerApplyPresetEvent());
         _saveButton.SubscribeToOnClick(() => m_context?.TriggerSaveCrewEvent());
         _editButton.SubscribeToOnClick(OnEditNameButtonClicked);
@@ -61,7 +60,6 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _fleetOfficersWidget.Drop();
         foreach (var tile in _bdoWidgets)
             tile.Drop();

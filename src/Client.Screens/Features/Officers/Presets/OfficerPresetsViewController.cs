@@ -19,7 +19,6 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
         CanvasContext.InfoPopupContext = new GenericInfoPopupContext { Title = _localeSettings.InfoTitleContext, Narrative = _localeSettings.InfoBodyContext };
@@ -28,14 +27,12 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (CanvasContext != null)
             CanvasContext.InfoPopupContext = null;
     }
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         m_context.BelowDeckSlotsUnlocked = Officers.AreBelowDeckPresetSlotsUnlocked();
         Hear(ref m_context.ApplyPresetEvent, OnApplyButtonClicked);
         Hear(ref m_context.SaveCurrentCrewEvent, OnSaveButtonClicked);
@@ -53,7 +50,6 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         m_context.AppliedOfficersCached = null;
         _currentCrewWidget.Drop();
         _smartScroller.ClearContents();

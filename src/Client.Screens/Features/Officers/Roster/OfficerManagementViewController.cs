@@ -14,14 +14,9 @@ public class OfficerManagementViewController : ViewController<OfficerInventorySe
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_recruit, DoRecruitMore);
         _totalOfficerLevelWidget.Present(null, new TotalOfficerLevelContext());
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _totalOfficerLevelWidget.Drop();
-    }
+    protected override void AboutToHide() => _totalOfficerLevelWidget.Drop();
 }

@@ -13,7 +13,6 @@ public class OfficerActionViewController : ActionViewController<OfficerInventory
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
         BindTarget();
     }

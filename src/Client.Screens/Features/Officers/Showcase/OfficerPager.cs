@@ -14,7 +14,6 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         OnClick(_previous, Previous);
         OnClick(_next, Next);

@@ -51,7 +51,6 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.AutoSelect = AutoSelectTab;
         Hear(ref _tabBar.SelectedElementChangedEvent, OnTabChosen);
@@ -64,7 +63,6 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         foreach (var (what, listener) in Listeners)
             what.Unsubscribe(listener);
         _resourceLoadListener.Clear(release: true);

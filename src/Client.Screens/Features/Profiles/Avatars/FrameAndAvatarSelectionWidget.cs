@@ -22,7 +22,6 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _frameAndAvatarWidget.Drop();
         _news.Drop();
     }

@@ -16,7 +16,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
 
@@ -30,7 +29,6 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         foreach (var choices in CanvasContext?.Selection ?? [])
             choices.ForEach(ClearNewFlag);
         _scroller.ClearContents();

@@ -29,7 +29,6 @@ public class OfficerGainWidget : Widget<InventoryItem>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _looks.ShowLockedInGrey = !HasJoined(Context);
         _officer.Present(DataProvider, Context.Officer);
     }
@@ -38,7 +37,6 @@ public class OfficerGainWidget : Widget<InventoryItem>
     {
         _officer.Drop();
         _held.Drop();
-        base.OnAboutToReleaseContext();
     }
 
     protected override void SetWidgetData()

@@ -39,15 +39,10 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     IActionHandler IActionForwarder.Actions => Hub.ShipConstructionManager;
 
-    protected override void OnDidBindCanvasContext()
-    {
-        Hub.InventoryManager.ResolveReference(CanvasContext.InventoryItem, null);
-        base.OnDidBindCanvasContext();
-    }
+    protected override void OnDidBindCanvasContext() => Hub.InventoryManager.ResolveReference(CanvasContext.InventoryItem, null);
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (Hull is not { } hull)
             return;
 
@@ -78,7 +73,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _tabBar.ClearContents();
 
         foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,

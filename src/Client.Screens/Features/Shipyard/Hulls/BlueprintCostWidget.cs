@@ -21,16 +21,11 @@ public class BlueprintCostWidget : Widget<InventoryItem>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _parts = new ProgressData(Owned, m_context.BlueprintSpec?.PartsNeeded ?? 0);
         _blueprintsBar.Present(DataProvider, _parts);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _blueprintsBar.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _blueprintsBar.Drop();
 
     protected override void SetWidgetData()
     {
@@ -55,7 +50,6 @@ public class BlueprintCostWidget : Widget<InventoryItem>
 
     protected override void ClearWidgetData()
     {
-        base.ClearWidgetData();
         if (_tooltipTriggerSchematics != null)
             _tooltipTriggerSchematics.Enabled = false;
     }

@@ -26,11 +26,7 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
         _summaryOverlay.Present(provider, fleet);
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _summaryOverlay.Drop();
-    }
+    protected override void AboutToHide() => _summaryOverlay.Drop();
 
     public void RefreshAppearance()
     {

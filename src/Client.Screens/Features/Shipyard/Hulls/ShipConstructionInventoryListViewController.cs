@@ -27,7 +27,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _shipSlotsAmount.Present(this, ShipSlotAmountData);
         Hear(ref ModuleData.OnModuleUpgradedStatic, OnHangarUpgraded);
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffUpdated);
@@ -36,7 +35,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         _shipSlotsAmount.Drop();
         _shipSlotAmountData = null;
     }

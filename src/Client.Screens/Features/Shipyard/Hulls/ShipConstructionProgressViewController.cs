@@ -33,7 +33,6 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Job.Start();
         Hear(CanvasContext.DirtyFlagsObservable, OnFlagMarkedDirty);
         _animator.SetBoolSafe(TurnListOff, false);
@@ -45,7 +44,6 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         Job.Stop();
         _actionWidget.Drop();
         _hullInfoWidget.Drop();

@@ -18,7 +18,6 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _hullInfoWidget.Present(this, CanvasContext.ShipConContext?.SyntheticFleetPlayerData?.Ship);
         _rewardableWidget.Present(this, CanvasContext.CurrentHull);
         _waits.SetContext(WhatItWaitsFor());
@@ -26,14 +25,12 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         _hullInfoWidget.Drop();
         _rewardableWidget.Drop();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_closeButton, ClosePressed);
         Hear(ref _back.OnBackButtonClicked, OnBackKey);
     }

@@ -14,24 +14,15 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
     /// <summary>Tells all about the thing.</summary>
     [Stored] Button _details = null!;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _details.Clicked.Add(ShowDetails);
-    }
+    protected override void OnCreated() => _details.Clicked.Add(ShowDetails);
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _itemWidget.BindDataContext(this, m_context.Element);
         _itemWidget.SetShown(true);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _itemWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _itemWidget.Drop();
 
     protected override void SetWidgetData()
     {
@@ -49,9 +40,5 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
             Popups.ShowItemDetailView(m_context.Element);
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _animator.SetBoolSafe(IsGuaranteed, false);
-    }
+    protected override void ClearWidgetData() => _animator.SetBoolSafe(IsGuaranteed, false);
 }

@@ -27,18 +27,13 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
     protected ShopSceneManager SceneManager => _sceneManager != null ? _sceneManager : _sceneManager = ShopSceneManager.Instance;
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Listen();
-    }
+    protected override void OnEnabled() => Listen();
 
     protected override void OnDisabled()
     {
         SemaphoreManager.SemaphoreActivatedEvent -= SemaphoreActivatedEvent;
         SemaphoreManager.SemaphoreReleasedEvent -= SemaphoreReleasedEvent;
         SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreTimeoutEvent;
-        base.OnDisabled();
     }
 
     /// <summary>The argument is the context itself, or a shelf to open. Everything else leads to what was open last.</summary>

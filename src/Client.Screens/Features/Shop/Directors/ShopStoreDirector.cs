@@ -3,11 +3,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>A store that somebody else keeps within the shop, with tabs of its own.</summary>
 public abstract class ShopStoreDirector : ShopListDirector
 {
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _onBundlesReceived += OnBundlesReceived;
-    }
+    protected override void OnCreated() => _onBundlesReceived += OnBundlesReceived;
 
     protected override void OnDestroyed()
     {

@@ -36,7 +36,6 @@ public class PromotionElementWidget : Widget<PromotionElement>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _picture.Changed += () =>
         {
             if (m_context != null)

@@ -21,7 +21,6 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _salePromotion.Present(this, m_context.SaleBundleElement);
         _freeChest.Present(this, m_context.FreeChestElement);
         _eventPromotion.Present(this, m_context.EventElement);
@@ -30,7 +29,6 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
     /// <summary>Draws after the data was read, also when the screen comes back.</summary>
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref TreasuryManager.TreasuryStateChangedEvent, ShowTreasury);
         ShowTreasury();
     }

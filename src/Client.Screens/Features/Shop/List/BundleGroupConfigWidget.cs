@@ -36,7 +36,6 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _selectHandler = m_provider as ISelectRequestHandler<BundleGroupConfig>;
         var name = (_bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings).CategoryName;
         _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
@@ -46,11 +45,7 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        _selectHandler = null;
-    }
+    protected override void OnAboutToReleaseContext() => _selectHandler = null;
 
     protected override void SetWidgetData()
     {

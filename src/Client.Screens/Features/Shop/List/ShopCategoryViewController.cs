@@ -47,7 +47,6 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref ShopEvents.ShopStateChangedEvent, HandleShopStateChange);
         Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
         if (CanvasContext is not { } context)
@@ -62,7 +61,6 @@ public class ShopCategoryViewController : ViewController<ShopSectionContext>, IR
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
         if (!s_placesOfAnOffer.Contains(Hub.SectionManager.Activation.NextSection))
             Forget(_previousBundleGroup);

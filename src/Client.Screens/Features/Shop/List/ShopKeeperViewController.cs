@@ -10,7 +10,6 @@ public sealed class ShopKeeperViewController : ViewController<ShopSectionContext
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextUpdated, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
         OnContextUpdated(ShopSectionContext.Elements.Everything);
     }

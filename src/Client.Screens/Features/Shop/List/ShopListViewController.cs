@@ -21,22 +21,16 @@ public class ShopListViewController : ViewController<ShopSectionContext>
     [Stored(Optional = true)] LocaleTextContext? _errorOnSetupTitleContext;
     [Stored(Optional = true)] LocaleTextContext? _errorOnSetupBodyContext;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
-    }
+    protected override void OnEnabled() => Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, ShowPlace, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
         ShowPlace(ShopSectionContext.Elements.Everything);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _backButton.OnBackButtonClicked, TellBack);
         if (_resourcesHud != null)
             _resourcesHud.ClearAndGenerateContents(this, PlayerResourcesManager.Instance.GetDefaultHUDResources(false, 0, true));
@@ -45,7 +39,6 @@ public class ShopListViewController : ViewController<ShopSectionContext>
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
         if (_resourcesHud != null)
             _resourcesHud.ClearContents();

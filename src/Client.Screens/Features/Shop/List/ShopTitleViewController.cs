@@ -8,7 +8,6 @@ public class ShopTitleViewController : ViewController<ShopSectionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextUpdateEventCallback, ShopSectionContext.Elements.CurrentGroup);
         OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
     }

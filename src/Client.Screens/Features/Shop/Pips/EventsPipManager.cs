@@ -20,11 +20,7 @@ public class EventsPipManager() : ShopPipManager(ShopCategory.Events)
         Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
-    protected override void Clear()
-    {
-        base.Clear();
-        _showcaseEventIds.Clear();
-    }
+    protected override void Clear() => _showcaseEventIds.Clear();
 
     public override void Refresh()
     {

@@ -17,11 +17,7 @@ public class GachaPipManager() : ShopPipManager(ShopCategory.Gacha)
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
-    protected override void Clear()
-    {
-        base.Clear();
-        TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
-    }
+    protected override void Clear() => TutorialManager.OnTutorialCompleted -= OnTutorialCompleted;
 
     public override void Refresh() => PipType.RecruitableOfficers.SetCount(Offers.Count(static offer => offer.IsGift && offer.CanBePurchased()));
 

@@ -31,7 +31,6 @@ public class SarnithsPipManager() : ShopPipManager(ShopCategory.Sarnith)
 
     protected override void Clear()
     {
-        base.Clear();
         Pips.PipScheduler.StopRoutine(_pendingFetch);
         (_isModuleBuilt, _pendingFetch) = (false, null);
     }

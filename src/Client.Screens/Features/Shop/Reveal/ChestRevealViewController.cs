@@ -38,7 +38,6 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         OnClick(_skipButton, Finish);
         OnClick(_skipCurrentTileButton, Progress);
         Hear(ref _back.OnBackButtonClicked, OnBackKey);
@@ -46,7 +45,6 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _isNewParameterInfo.Rebind(_animator, true);
         _itemTypeParameterInfo.Rebind(_animator, false);
         _itemConvertParameterInfo.Rebind(_animator, false);
@@ -68,11 +66,7 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
             ReleaseDataContext();
     }
 
-    protected override void AboutToHide()
-    {
-        StopRoutine(_unlockRoutine);
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => StopRoutine(_unlockRoutine);
 
     void Finish()
     {

@@ -8,7 +8,6 @@ public class ChestSkip : ViewController<ChestStoryboard>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         OnClick(_area, Hurry);
         Hear(ref _back.OnBackButtonClicked, OnBackKey);
     }

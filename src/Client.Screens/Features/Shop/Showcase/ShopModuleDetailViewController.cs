@@ -7,16 +7,11 @@ public class ShopModuleDetailViewController : ViewController<ShopSectionContext>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextUpdateEventCallback, ShopSectionContext.Elements.STATS_PROVIDER);
         OnContextUpdateEventCallback(ShopSectionContext.Elements.Everything);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        _levelStatGroupWidget.Drop();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _levelStatGroupWidget.Drop();
 
     void OnContextUpdateEventCallback(int dirtyFlags) => _levelStatGroupWidget.Present(this, m_context.StatsProvider);
 }

@@ -57,7 +57,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _targetBundle = m_context.TargetBundleOverride ?? m_context.TargetBundle;
         _targetSecondaryBundle = m_context.TargetSecondaryBundle;
         if (_targetBundle == null)
@@ -75,7 +74,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        base.OnAboutToReleaseCanvasContext();
         _consumablesToBeReplaced.Clear();
         _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         _purchaseCustomButton.SetShown(false);
@@ -83,7 +81,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (_targetBundle == null)
             return;
 
@@ -103,7 +100,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         StopFollowingPurchase();
         _bundleWidget.Drop();
         for (var i = 0; i < BuyActions.Length; i++)

@@ -67,7 +67,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         _ignoreContextUpdate = false;
         if (CanvasContext is { } context)
         {
@@ -96,7 +95,6 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         SemaphoreManager.ClearSemaphore(ButtonCategory, ButtonIdentifier);
         foreach (var item in (CanvasContext?.FlattenedItemsList ?? []).Concat(CanvasContext?.CurrentItemsList ?? []))
             item.ShownInShopSummary(_officers.Required);
-        base.AboutToHide();
     }
 
     void OnContextUpdatedEventCallback(int flags)

@@ -78,7 +78,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (CanvasContext.Territory is not { } territory)
         {
             Debug.LogError("TerritoryCaptureEmbassyViewController:: Context has not territory specified.");
@@ -110,7 +109,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext?.Territory == null)
             return;
 
@@ -128,7 +126,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         CloseSystems();
         _backgroundDisplayer.ResetLoading();
         _backgroundDisplayer.ClearSprite(release: true);
-        base.AboutToHide();
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -142,7 +139,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         _cachedAllianceTerritorySlots = null;
         CanvasContext.TerritoryCaptureServiceListData = null;
         StopAllRoutines();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     /// <summary>A row of the scores leads to its alliance; the docked one to its place in the list.</summary>

@@ -35,7 +35,6 @@ public class AllianceTerritoryEmissaryListItemWidget : Widget<AllianceTerritoryE
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _territorybackgroundDisplayer.LoadingStatusUpdatedEvent += OnBackground;
         _territoryEmissaryDisplayer.LoadingStatusUpdatedEvent += OnPortrait;
         _viewButtonWidget.SubscribeToOnClick(View);

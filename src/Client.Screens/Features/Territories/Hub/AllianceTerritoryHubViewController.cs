@@ -34,7 +34,6 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _tabBarViewController.DidChangeSelectedTabEvent, OnTabChosen);
         Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
         OnClick(_infoButton, ShowInfo);
@@ -42,11 +41,7 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
         ShowTab((TerritoryHubTab)CanvasContext.SelectedTabIndex);
     }
 
-    protected override void AboutToHide()
-    {
-        StopChange();
-        base.AboutToHide();
-    }
+    protected override void AboutToHide() => StopChange();
 
     static void Explain() => FleetsManager.Instance.TriggerTutorialSlides();
 

@@ -43,7 +43,6 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
         if (Territories.TryGetAllianceTerritorySlots(out var slots))
             _cachedAllianceTerritorySlots = slots;
@@ -62,12 +61,10 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     {
         _seasonalBattlePass = null;
         _seasonTimerWidget.Drop();
-        base.OnAboutToReleaseCanvasContext();
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         var isAtHome = LocalPlayer.IsAtHome;
         _countHolder.SetActive(isAtHome && _cachedAllianceTerritorySlots != null);
         _invadingLabel.SetActive(!isAtHome);
@@ -87,7 +84,6 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         _emissariesList.ClearContents();
         _fightsList.ClearContents();
         _emissariesContexts.Clear();
-        base.AboutToHide();
     }
 
     void OpenStore() => SectionID.Shop_List.Enter(_shopCategory);

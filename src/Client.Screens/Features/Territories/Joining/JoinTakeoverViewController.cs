@@ -43,7 +43,6 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         if (CanvasContext.Territory is not { } territory)
         {
             Debug.LogErrorFormat("{0}:: Context has not territory specified.", nameof(JoinTakeoverViewController));
@@ -82,7 +81,6 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         _scheduleTimer.Drop();
         _durationTimer.Drop();
         Array.ForEach(_resourceCostWidgets, static price => price.Drop());
-        base.OnAboutToReleaseCanvasContext();
     }
 
     static LocaleTextContext Filled(LocaleTextContext text, object value) => new(text) { TextParameters = [value] };

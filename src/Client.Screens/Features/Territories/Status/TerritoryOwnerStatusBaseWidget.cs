@@ -13,7 +13,6 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_allianceProfileLinkButton != null)
             _allianceProfileLinkButton.Clicked.Add(OpenProfile);
     }

@@ -24,7 +24,6 @@ public class ArmadaToastWidget : StandardToastWidget
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _leader.SetActive(false);
         _server.Drop();
     }

@@ -75,7 +75,6 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChanged);
         Hear(ref TournamentStaticEvents.OnTournamentAvailableEvent, OnTournamentAvailable);
         Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
@@ -87,7 +86,6 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _timerWidget.ReleaseDataContext();
         _progressBar.ReleaseDataContext();
         _faceOffProgressBar.ReleaseDataContext();

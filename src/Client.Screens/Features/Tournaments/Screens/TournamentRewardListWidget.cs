@@ -19,7 +19,6 @@ public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextPro
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         if (_look != null)
             _look.Clicked.Add(Explain);
     }

@@ -61,7 +61,6 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _tournamentButton.SubscribeToOnClick(OnButtonClicked);
         _lookButton.Clicked.Add(Open);
     }

@@ -26,13 +26,11 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, ShopSectionContext.Elements.SELECTED_TAB | ShopSectionContext.Elements.List);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (_isShown)
             return;
 
@@ -52,7 +50,6 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _isShown = false;
         _selectableList.ClearContents();
         DownloadCacheManager.ReleasePictures();

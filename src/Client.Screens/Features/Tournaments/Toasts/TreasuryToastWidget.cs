@@ -23,7 +23,6 @@ public class TreasuryToastWidget : StandardToastWidget
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _progressBarWidget.SceneObject.SetActive(false);
         _progressBarWidget.ReleaseDataContext();
     }

@@ -34,7 +34,6 @@ public class TutorialViewController : ViewController<TutorialContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context == null)
             return;
 
@@ -45,11 +44,7 @@ public class TutorialViewController : ViewController<TutorialContext>
         UpdateMaskProperties();
     }
 
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        StopFollowing();
-    }
+    protected override void AboutToHide() => StopFollowing();
 
     protected override void OnAboutToReleaseCanvasContext() => StopFollowing();
 

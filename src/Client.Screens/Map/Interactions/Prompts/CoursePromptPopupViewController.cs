@@ -9,13 +9,11 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
     protected override void OnDidBindCanvasContext()
     {
         m_context.OnSelection = m_context.OnSelection - OnSelectionEventHandler + OnSelectionEventHandler;
-        base.OnDidBindCanvasContext();
         _coursePromptPopupWidget.BindDataContext(this, m_context);
     }
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClickedEventHandler);
 
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
@@ -23,7 +21,6 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         if (m_context != null)
             m_context.OnSelection -= OnSelectionEventHandler;
         _coursePromptPopupWidget.ReleaseDataContext();

@@ -16,7 +16,6 @@ public class MinigameLockedStatusWidget : Widget<MinigameLockedData>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _lockedParamInfo = new AnimatorParameterInfo(_animator, string.Format(UnlockedParameterName, _moduleParamName), true);
         BindDataContext(null, new MinigameLockedData());
         RefreshAppearance();

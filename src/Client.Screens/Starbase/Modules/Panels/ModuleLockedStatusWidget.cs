@@ -14,7 +14,6 @@ public class ModuleLockedStatusWidget : Widget<ModuleData>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _refineryBoolParamInfo = new AnimatorParameterInfo(_animator, string.Format(RefineryUnlockedParameterName, _moduleParamName), true);
         RefreshAppearance();
     }

@@ -44,7 +44,6 @@ public partial class PlayerTemplateManager : MonoSingleton<PlayerTemplateManager
 
     protected override void Initialize()
     {
-        base.Initialize();
         SetPath();
         LoadAllFiles();
     }

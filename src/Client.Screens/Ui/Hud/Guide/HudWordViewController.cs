@@ -26,7 +26,6 @@ public sealed class HudWordViewController : ViewController<HudWord>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _place.Description = m_context.Words;
         Follow();
         _bubble.BindDataContext(null, _place);
@@ -35,7 +34,6 @@ public sealed class HudWordViewController : ViewController<HudWord>
 
     protected override void OnLateUpdate()
     {
-        base.OnLateUpdate();
         if (m_context == null)
             return;
 

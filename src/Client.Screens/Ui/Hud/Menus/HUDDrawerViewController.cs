@@ -25,7 +25,6 @@ public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IData
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context == null)
             return;
         _drawerBodyViewController.BindDataContext(this, m_context.DrawerContext);

@@ -23,18 +23,13 @@ public class StationWarningViewController : ViewController<Notification.Types.In
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
         _timeLeft = TimeOnScreen;
         SemaphoreManager.RaiseSemaphore(ToastViewController.BlockToasts);
         ShowName();
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
-    }
+    protected override void OnAboutToReleaseCanvasContext() => SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
 
     protected override void OnUpdate()
     {

@@ -22,7 +22,6 @@ public abstract class MuteController<T> : MonoSingleton<T> where T : MuteControl
 
     protected override void Initialize()
     {
-        base.Initialize();
         Read();
         PersistentPrefsManager.InitialisedEvent += Read;
     }

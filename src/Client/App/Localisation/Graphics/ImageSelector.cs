@@ -70,7 +70,6 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         StopWaiting();
         DynamicSpriteDatabase.Release(_shown);
     }

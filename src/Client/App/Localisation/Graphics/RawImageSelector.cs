@@ -29,11 +29,7 @@ public class RawImageSelector : GraphicLocalizer<RawImage, Texture>
         TextureDatabase.AddOnLoadedActionListener(_awaited.Value, RefreshAppearance);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        StopWaiting();
-    }
+    protected override void OnDestroyed() => StopWaiting();
 
     void StopWaiting()
     {

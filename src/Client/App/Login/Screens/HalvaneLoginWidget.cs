@@ -20,7 +20,6 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         Bind(_existingPlayerLoginButton, _loginButtonContext, m_context.ExistingPlayerLoginButtonText, OnExistingPlayer);
         Bind(_newPlayerLoginButton, _exitButtonContext, m_context.NewPlayerLoginButtonText, OnNewPlayer);
         Say(m_context.HalvaneLoginInitialText);

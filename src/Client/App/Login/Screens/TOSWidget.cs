@@ -20,7 +20,6 @@ public class TOSWidget : Widget<GDPRData>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         m_context.Remember();
         _gdprHandler.Show(Login.LocalizationData.GDPRNotice, m_context);
     }

@@ -40,7 +40,6 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
 
     protected override void Preload(SectionStatus status, SectionStorage storage)
     {
-        base.Preload(status, storage);
         // Another section may be about to show the same screen.
         if (HasLoader && !_loadAndShow.InProgress && !MovingToSiblingSection(status))
             Load(_loadAndShow, ResourceLoadPriority.Preload);

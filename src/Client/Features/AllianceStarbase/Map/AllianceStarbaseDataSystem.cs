@@ -40,7 +40,6 @@ public class AllianceStarbaseDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _dataTotalSet.Clear();
         (_activeSystem, _isStale) = (None, false);
     }

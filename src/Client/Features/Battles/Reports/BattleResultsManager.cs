@@ -18,13 +18,11 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         (_exportUtility, _batchExportQueue, _batchExport) = (new BattleReportCSVUtility(_localeSettings), new BatchExportBattleReportQueue(), null);
     }
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         _exportUtility?.Reset();
         _batchExportQueue?.Reset();
         if (_batchExport == null)

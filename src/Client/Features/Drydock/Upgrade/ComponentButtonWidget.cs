@@ -54,7 +54,6 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         foreach (var cost in m_context.UpgradeCost ?? [])
         {
             cost.AddUpdateEvents(MarkDirty);
@@ -64,7 +63,6 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _followed.ForEach(cost => cost.RemoveUpdateEvents(MarkDirty));
         _followed.Clear();
     }
@@ -85,11 +83,7 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
         _animator.SetIntegerSafe(Rarity, (int)(m_context.Spec?.Rarity ?? 0));
     }
 
-    protected override void ClearWidgetData()
-    {
-        base.ClearWidgetData();
-        _animator.SetIntegerSafe(State, NoComponentState);
-    }
+    protected override void ClearWidgetData() => _animator.SetIntegerSafe(State, NoComponentState);
 
     int Evaluate() => m_context == null ? ComponentCannotAffordState
         : m_context.IsUpgraded ? ComponentUpgradedState

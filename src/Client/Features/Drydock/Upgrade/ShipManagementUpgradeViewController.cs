@@ -105,7 +105,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (CanvasContext == null)
             return;
         if (!HasShip)
@@ -143,7 +142,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         _levelUpButton.SemaphoreButtonListener.Button.StateChanged -= OnLevelUpButtonStateChanged;
         _componentPopUp.Hide();
         _tierUpPopUp.Hide();

@@ -71,15 +71,10 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
             _itemRarityBackground.SetBoolSafe(IsSpeedUpParameter, true);
     }
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        ShowLargePicture();
-    }
+    protected override void OnDidBindContext() => ShowLargePicture();
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _grade.Drop();
         _progress.Drop();
         _detailsWidget.Drop();

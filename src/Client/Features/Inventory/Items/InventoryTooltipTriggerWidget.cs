@@ -15,7 +15,6 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         if (m_context == null)
             Switch(false);
     }

@@ -42,17 +42,9 @@ public class CombatManager : MonoSingleton<CombatManager>
     static EnemyController Enemy => Game.EnemyController!;
     static GameManager Game => GameManager.Instance;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        MinigameEvents.GameOverEvent += OnCombatEnded;
-    }
+    protected override void Initialize() => MinigameEvents.GameOverEvent += OnCombatEnded;
 
-    protected override void OnDestroyed()
-    {
-        MinigameEvents.GameOverEvent -= OnCombatEnded;
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => MinigameEvents.GameOverEvent -= OnCombatEnded;
 
     public void Reset()
     {

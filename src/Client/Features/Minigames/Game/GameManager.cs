@@ -70,7 +70,6 @@ public class GameManager : MonoSingleton<GameManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         MinigameEvents.GameOverEvent += OnGameOver;
         (State, GameTime) = (GameState.Over, 0);
         (DamagingSystem, CombatSystem, ScoringSystem) = (new DamagingSystem(), new CombatSystem(), new ScoringSystem());

@@ -11,16 +11,11 @@ public class MinigameSoundManager : MonoSingleton<MinigameSoundManager>
 
     protected override void Initialize()
     {
-        base.Initialize();
         Game = GameManager.Instance;
         AddListeners();
     }
 
-    protected override void OnDestroyed()
-    {
-        RemoveListeners();
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => RemoveListeners();
 
     public void AddListeners()
     {

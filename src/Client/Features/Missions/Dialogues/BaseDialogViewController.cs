@@ -64,7 +64,6 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         _newMissionParameter.Rebind(_animator, true);
         _sideParameter.Rebind(_animator, true);
         // The first speaker has come while the screen was still off.

@@ -83,7 +83,6 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     protected override void Initialize()
     {
-        base.Initialize();
         Listen();
         _dialogueLoadAndShow.OnLoadedAndShown += HandleLoadedAndShown;
         _dialogueLoadAndShow.Resource.DidFailLoadEvent += HandleFailedToLoad;
@@ -91,7 +90,6 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         Stop();
         Listen();
     }

@@ -42,7 +42,6 @@ public class MissionDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalMissionDataSet.Clear();
         _added.Clear();
         _removed.Clear();

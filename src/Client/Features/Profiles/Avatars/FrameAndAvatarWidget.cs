@@ -19,17 +19,9 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
 
     static FrameAndAvatarsManager Avatars => FrameAndAvatarsManager.Instance;
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        Choose();
-    }
+    protected override void OnDidBindContext() => Choose();
 
-    protected override void OnAboutToReleaseContext()
-    {
-        base.OnAboutToReleaseContext();
-        Drop();
-    }
+    protected override void OnAboutToReleaseContext() => Drop();
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {

@@ -52,15 +52,10 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     static SpecManager Specs => SpecManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Listen();
-    }
+    protected override void Initialize() => Listen();
 
     protected override void OnApplicationReload()
     {
-        base.OnApplicationReload();
         Listen();
         _portraits.ForEach(static entry => entry.Portrait.Destroy());
         _portraits.Clear();

@@ -18,7 +18,6 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _canvasController = GetComponentInParent<CanvasController>(true);
         _refreshable = new RefreshableAnimatorInfo(_animator);
         if (!_displayDefaultHud)

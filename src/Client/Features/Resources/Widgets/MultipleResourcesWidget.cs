@@ -14,11 +14,7 @@ public class MultipleResourcesWidget : Widget<MultipleResourcesDataContext>, IDa
     readonly List<SceneObject> _spawnedResObjs = [];
     readonly List<ResourceWidget> _resourceWidgets = [];
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-    }
+    protected override void OnCreated() => ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
 
     protected override void OnDidBindContext()
     {

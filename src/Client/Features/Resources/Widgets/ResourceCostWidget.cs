@@ -41,7 +41,6 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _hasCost = new AnimatorParameterInfo(_statusAnimator, "HasCost", true);
         _rarityState = new AnimatorParameterInfo(_statusAnimator, "RarityState");
         _canAfford = new AnimatorParameterInfo(_statusAnimator, "CanAfford");

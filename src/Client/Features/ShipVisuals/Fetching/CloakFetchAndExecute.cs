@@ -52,7 +52,6 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
     protected override void PostProcessMeshes()
     {
         Clear();
-        base.PostProcessMeshes();
         foreach (var renderer in _meshFilters.Where(mesh => mesh != null))
         {
             if (renderer.SharedMaterial != null && _targetShaders.Contains(renderer.SharedMaterial.Shader.Name))
@@ -88,11 +87,7 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
         _timer = 0;
     }
 
-    protected override void OnDestroyed()
-    {
-        Clear();
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => Clear();
 
     /// <summary>How cloaked the ship is: 0 in full sight, 1 when hidden.</summary>
     float Amount => _timer >= _fadeDuration ? 1 : Math.Clamp(_animationCurve.At(_timer / _fadeDuration), 0, 1);

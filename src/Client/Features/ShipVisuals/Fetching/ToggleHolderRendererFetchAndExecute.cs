@@ -5,11 +5,7 @@ public class ToggleHolderRendererFetchAndExecute : FetchMeshesAndExecute
 {
     [Stored] bool _meshEnabled = true;
 
-    protected override void PostProcessMeshes()
-    {
-        base.PostProcessMeshes();
-        SetMeshRendererEnabled(_meshEnabled);
-    }
+    protected override void PostProcessMeshes() => SetMeshRendererEnabled(_meshEnabled);
 
     protected override void OnDisabled()
     {

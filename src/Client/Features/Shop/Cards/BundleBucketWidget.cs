@@ -59,7 +59,6 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
         Subscribe(_button, OnActionButtonPressedCallback);
         Subscribe(_claimAllButton, OnClaimAllButtonPressedCallback);
@@ -74,7 +73,6 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
         _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonPressedCallback);
         _expiryTimerWidget.Drop();

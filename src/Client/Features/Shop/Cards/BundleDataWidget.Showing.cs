@@ -9,7 +9,6 @@ public partial class BundleDataWidget
 {
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         _groupConfig = new BundleGroupConfig(m_context.Category, m_context.CurrencyType, false);
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
         _requirementsWidget.Present(this, m_context.ShopRequirements);
@@ -20,7 +19,6 @@ public partial class BundleDataWidget
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         StopFollowingPurchase();
         UnsubscribeFromButtons();
         foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _backupItemDisplay, _newFlag])

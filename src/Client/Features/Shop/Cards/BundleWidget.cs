@@ -25,15 +25,10 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
 
     public void HandleVisibilityChange(bool visible) => Shown?.HandleVisibilityChange(visible);
 
-    protected override void OnDidBindContext()
-    {
-        base.OnDidBindContext();
-        _scrollerController = m_provider as ShopListScrollerViewController;
-    }
+    protected override void OnDidBindContext() => _scrollerController = m_provider as ShopListScrollerViewController;
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _bundleDataWidget.Drop();
         _bundleBucketWidget.Drop();
     }

@@ -53,11 +53,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         _loadingAnimatorBlackboard = new LoadingAnimatorBlackboard(_animator);
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
-    }
+    protected override void OnEnabled() => Hear(ref ShopEvents.ShopInitialisationSuccessEvent, OnStoreInitialisation);
 
     /// <summary>All that changed in a frame comes at once.</summary>
     protected override void OnUpdate()
@@ -68,20 +64,14 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear((m_context as IReactiveObservable)?.DirtyFlagsObservable, OnContextUpdatedEventCallback);
         SetCarouselId();
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        base.OnAboutToReleaseCanvasContext();
-        _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, RefreshResources);
         if (CanvasContext is { } context && context.SortComparer != null)
             Hear(ref context.SortComparer.OnUpdatedEvent, OnSortComparerUpdated);
@@ -92,7 +82,6 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     protected override void AboutToHide()
     {
-        base.AboutToHide();
         DownloadCacheManager.ReleasePictures();
         _bundleScroller.ClearContents();
     }

@@ -47,7 +47,6 @@ public class TerritoryDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalTerritoryDataSet.Clear();
         _shown.Clear();
         (_isOnView, _isStale) = (false, false);

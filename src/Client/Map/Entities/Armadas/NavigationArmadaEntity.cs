@@ -90,7 +90,6 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 
     protected override void DidBindData()
     {
-        base.DidBindData();
         if (Data == null)
             return;
 
@@ -118,7 +117,6 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 
     protected override void DidReleaseData()
     {
-        base.DidReleaseData();
         foreach (var trigger in (ReadOnlySpan<int>)[OnReveal, OnIdle, OnCountdown, OnClose])
             _animator.ResetTriggerSafe(trigger);
         _animator.SetTriggerSafe(OnReset);

@@ -17,11 +17,7 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
 
     public override long ID => Data?.ID ?? NoObject;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Hear(ref SystemEvents.AllianceContainerUpdatedEvent, MarkFreeMooring);
-    }
+    protected override void OnEnabled() => Hear(ref SystemEvents.AllianceContainerUpdatedEvent, MarkFreeMooring);
 
     public override void UpdateShowingEntity()
     {

@@ -37,11 +37,7 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
     public override long ID => Data.ID;
     public NavigationStarSettings SharedSettings => _settings;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        Hear(ref GalaxyNode.GalaxyNodeChangedEvent, ShowArmada);
-    }
+    protected override void OnEnabled() => Hear(ref GalaxyNode.GalaxyNodeChangedEvent, ShowArmada);
 
     public override void UpdateShowingEntity()
     {

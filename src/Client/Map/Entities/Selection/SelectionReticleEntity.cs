@@ -69,7 +69,6 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     protected override void DidBindData()
     {
-        base.DidBindData();
         if (_poi != null)
             _poi.ID = Data.ID;
         Place();

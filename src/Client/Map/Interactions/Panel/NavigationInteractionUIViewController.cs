@@ -166,7 +166,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         if (_covered is not { } before || _isCovered!())
             return;
 
@@ -177,7 +176,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         if (m_context == null || TransitionAnimator == null)
             return;
 

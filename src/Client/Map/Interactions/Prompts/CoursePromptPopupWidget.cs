@@ -49,7 +49,6 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
         var owned = m_context.HasTow ? m_context.TowCost?.Owned : m_context.HasInstantWarp ? m_context.InstantWarpCost?.FirstOrDefault()?.Owned : null;
         _resourceWidget.SceneObject.SetActive(owned != null);
         if (owned != null)
@@ -71,7 +70,6 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     protected override void OnAboutToReleaseContext()
     {
-        base.OnAboutToReleaseContext();
         _onConversionSuccess = null;
         _resourceWidget.ReleaseDataContext();
         _resourceCostsList.ClearContents();

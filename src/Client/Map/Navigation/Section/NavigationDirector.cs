@@ -97,7 +97,6 @@ public class NavigationDirector : SectionDirectorBase
 
     protected override void Preload(SectionStatus status, SectionStorage storage)
     {
-        base.Preload(status, storage);
         CreateManager();
         ManagerInstance.NavigationManager.PreLoad();
         HailingFrequenciesManager.Instance.Preload();

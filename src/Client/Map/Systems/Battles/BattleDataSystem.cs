@@ -50,7 +50,6 @@ public class BattleDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalBattleDataSet.Clear();
         RemoveAllInProgressBattles();
         (_forceFlush, _checkAll, _changingView) = (false, false, false);

@@ -53,7 +53,6 @@ public class StrikeDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalStrikesDataSet.Clear();
         _inProgress.Clear();
     }

@@ -103,7 +103,6 @@ public class FleetCloakingDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _fleets.Unsubscribe();
         foreach (var effect in _shipEffects.Values)
             GiveBack(effect);

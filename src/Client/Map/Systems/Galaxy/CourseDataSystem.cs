@@ -62,7 +62,6 @@ public class CourseDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalCourseDataSet.Clear();
         _updatedCourseDataSet.Clear();
         _added.Clear();

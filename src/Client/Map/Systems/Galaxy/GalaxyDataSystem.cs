@@ -59,7 +59,6 @@ public class GalaxyDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _totalGalaxyNodeDataSet.Clear();
         _updatedGalaxyNodeDataSet.Clear();
         _addedNodes.Clear();

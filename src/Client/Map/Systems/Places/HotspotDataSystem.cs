@@ -36,7 +36,6 @@ public class HotspotDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _dataTotalSet.Clear();
         (_isOnView, _isStale) = (false, false);
     }

@@ -34,7 +34,6 @@ public class PathInfoDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         _dataTotalSet.Clear();
         if (_dataUpdatedSet != null)
             _dataUpdatedSet.Clear();

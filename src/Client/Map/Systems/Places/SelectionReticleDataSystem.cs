@@ -68,7 +68,6 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         UIEvents.OnInteractionUIStateChange.RemoveCallback(OnOfferChanged);
         _reticleDataSet.Clear();
         (_shown, _next, _hasChanged, _end, _fleet, _fleetId) = (null, null, false, null, null, null);

@@ -39,7 +39,6 @@ public abstract class SystemContentsDataSystem : MapDataSystem
 
     public override void Destroy()
     {
-        base.Destroy();
         Shown.Clear();
         _added.Clear();
         _removed.Clear();

@@ -82,7 +82,6 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _animatorInfo = new ActionAnimatorInfo(_animator, _customActionLayerName);
         ValidateSettings();
         RefreshAppearance();
@@ -101,7 +100,6 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
     {
         ShowStatus(ActionStatus.Unknown);
         _animatorInfo.Release();
-        base.OnDisabled();
     }
 
     /// <summary>A running job may say something else in each tier.</summary>

@@ -24,7 +24,6 @@ public class ActionGroupWidget : Widget<IActionData>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         foreach (var element in _statElements)
             Enable(element, false);
         Enable(_defaultAction, false);

@@ -14,17 +14,12 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         _dropdown.SetTitle(m_context.Title ?? new LocaleTextContext());
         _dropdown.SetOptions(MakeOptions(), SelectedIndex());
         Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelected);
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _dropdown.Open = true;
-    }
+    protected override void AboutToShow() => _dropdown.Open = true;
 
     public void Hide() => Popups.HideDropdownDrawer();
 

@@ -15,7 +15,6 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 
     protected override void OnStarted()
     {
-        base.OnStarted();
         _selectableAnimatorInfo = new SelectableAnimatorInfo(_animator);
         RefreshAppearance();
     }

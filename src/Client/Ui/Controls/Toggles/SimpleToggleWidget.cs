@@ -18,11 +18,7 @@ public class SimpleToggleWidget : Widget<bool>
         _gameEvent.Subscribe(OnGameEvent);
     }
 
-    protected override void OnDisabled()
-    {
-        _gameEvent.Unsubscribe(OnGameEvent);
-        base.OnDisabled();
-    }
+    protected override void OnDisabled() => _gameEvent.Unsubscribe(OnGameEvent);
 
     protected override void SetWidgetData()
     {

@@ -24,7 +24,6 @@ public class CenterStateViewController : ViewController<HUDDrawerUIContext>
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         Hear(ref Sections.OnEnterSection, OnEnterSection);
         if (_stateToSet is { } state)
             _animator.SetIntegerSafe(HudCenterStateHash, (int)state);

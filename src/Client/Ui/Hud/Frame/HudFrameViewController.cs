@@ -22,16 +22,11 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(m_context.DirtyFlagsObservable, Apply);
         Apply(0);
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        _challengeTimer.ReleaseDataContext();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => _challengeTimer.ReleaseDataContext();
 
     /// <summary>Leads to the page with the scores and the way home.</summary>
     static void GoToClash()

@@ -39,7 +39,6 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         OnClick(_confirmButton, OnConfirm);
         OnClick(_cancelButton, OnCancel);
         _actionText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(m_context.InputAction, m_context.BindingIndex));
@@ -48,15 +47,10 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
         StartRebindOperation();
     }
 
-    protected override void OnAboutToReleaseCanvasContext()
-    {
-        CleanUpRebindOperation();
-        base.OnAboutToReleaseCanvasContext();
-    }
+    protected override void OnAboutToReleaseCanvasContext() => CleanUpRebindOperation();
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         var hasKey = m_context?.InputBinding.EffectivePath.Length > 0;
         if (m_context != null)
             _oldKeybindText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(m_context.InputBinding));
@@ -68,7 +62,6 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
     {
         SetNavigation(true);
         CleanUpRebindOperation();
-        base.AboutToHide();
     }
 
     /// <summary>Arrows and Enter are keys like any other meanwhile.</summary>

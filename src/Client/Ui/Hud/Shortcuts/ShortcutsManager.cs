@@ -75,7 +75,6 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
         DeactivateAllShortcuts();
         UninitializeActions();
         _keybindOverrideEvents.Clear();
-        base.OnDestroyed();
     }
 
     protected override void OnLateUpdate()

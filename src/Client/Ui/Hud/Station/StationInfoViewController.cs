@@ -35,7 +35,6 @@ public class StationInfoViewController : ViewController<StationInfoContext>
 
     protected override void AboutToShow()
     {
-        base.AboutToShow();
         Hear(ref ConsumableEvents.ConsumableActivatedEvent, OnConsumableActivated);
         Hear(ref ConsumableEvents.ConsumableExpiredEvent, OnConsumableExpired);
         Hear(ref ConsumableEvents.ConsumablesUpdatedEvent, ShowConsumables);

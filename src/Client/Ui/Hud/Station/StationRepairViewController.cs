@@ -34,17 +34,12 @@ public class StationRepairViewController : ViewController<EntityType>
 
     protected override void OnDidBindCanvasContext()
     {
-        base.OnDidBindCanvasContext();
         Hear(ref JobEvents.JobCreatedEvent, OnJobsChanged);
         Hear(ref JobEvents.JobDiscardedEvent, OnJobsChanged);
         RefreshAppearance();
     }
 
-    protected override void AboutToShow()
-    {
-        base.AboutToShow();
-        _animator.SetParameter(_state, IsAlliance ? OfAlliance : IsStarbaseRepairActive ? Working : Resting);
-    }
+    protected override void AboutToShow() => _animator.SetParameter(_state, IsAlliance ? OfAlliance : IsStarbaseRepairActive ? Working : Resting);
 
     public void RefreshAppearance()
     {

@@ -9,11 +9,7 @@ public class CarouselIndexPositionManager : MonoSingleton<CarouselIndexPositionM
 
     protected override void Initialize() => ClearHistory();
 
-    protected override void OnApplicationReload()
-    {
-        base.OnApplicationReload();
-        ClearHistory();
-    }
+    protected override void OnApplicationReload() => ClearHistory();
 
     public void AddCarouselIndexPosition(CarouselId id, int indexPosition, bool overwriteExistingValue)
     {

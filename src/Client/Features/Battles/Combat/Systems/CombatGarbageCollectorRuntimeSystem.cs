@@ -72,7 +72,6 @@ public class CombatGarbageCollectorRuntimeSystem : MapDataSystem, INavigationZoo
 
     public override void Destroy()
     {
-        base.Destroy();
         if (_enableLodFilter.Value)
             NavigationZoom.RemoveZoomListener(this);
 
