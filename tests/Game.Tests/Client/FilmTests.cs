@@ -89,6 +89,22 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
+    public void ItsWordsWaitWithItWhileTheWindowIsAwayAndEscapeSkipsIt()
+    {
+        _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(() => _bench.Shows("controls/skip"));
+        _bench.Pass(2);
+        Loop.Pause(true);
+        _bench.Pass(10);
+        Loop.Pause(false);
+        _bench.Pass(1);
+        Assert.Equal(1, _bench.Find("words/first").GetComponent<Vantro.Engine.Ui.CanvasGroup>()!.Alpha);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
     public void ItEndsWhenThePlayerIsLedElsewhere()
     {
         _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));

@@ -14,6 +14,7 @@ public class VideoViewController : ViewController<VideoContext>
     [Stored] SceneObject _loadingIcon = null!;
     [Stored] GenericButtonWidget _skipButton = null!;
     [Stored] VideoLocaleSettings _videoLocaleSettings = null!;
+    [Stored] BackButtonViewController _backButton = null!;
 
     /// <summary>Plays along with the film: words, for example.</summary>
     [Stored(Optional = true)] Animator? _animator;
@@ -23,6 +24,7 @@ public class VideoViewController : ViewController<VideoContext>
     [Stored(Optional = true)] GenericLoadAndShowUI? _settings;
 
     bool _waitsForDownload;
+    double _shownTime;
 
     static IVideoOptions Options => Hub.VideoPlayerManager.VideoPlayer.Options;
 
@@ -32,6 +34,7 @@ public class VideoViewController : ViewController<VideoContext>
         _loadingIcon.SetActive(false);
         _skipButton.SceneObject.SetActive(false);
         OnClick(_skipButton, SkipVideo);
+        Hear(ref _backButton.OnBackButtonClicked, SkipOnBack);
         OfferSettings(false);
         if (_settings != null && _settingsButton != null)
         {
@@ -61,12 +64,29 @@ public class VideoViewController : ViewController<VideoContext>
     {
         if (_projectionImage.Texture != null)
             Fit();
+        if (_animator != null)
+            KeepStep(_animator);
     }
 
     public void SkipVideo()
     {
         HideControls();
         VideoHUDStaticEvents.TriggerSkippedVideoEvent();
+    }
+
+    bool SkipOnBack()
+    {
+        if (_skipButton.SceneObject.ActiveSelf)
+            SkipVideo();
+        return false;
+    }
+
+    /// <summary>The words wait with the film, whatever holds it up.</summary>
+    void KeepStep(Animator words)
+    {
+        var time = Hub.VideoPlayerManager.VideoPlayer.Time;
+        words.Speed = Clock.Delta > 0 ? (float)Math.Max(0, time - _shownTime) / Clock.Delta : 0;
+        _shownTime = time;
     }
 
     void ShowLoading() => _loadingIcon.SetActive(true);
@@ -92,18 +112,10 @@ public class VideoViewController : ViewController<VideoContext>
     void OnSettingsOpened()
     {
         _settings!.Controller.GetComponentInChildren<BackButtonViewController>(true)!.OverrideBackBehaviour(BackButtonViewController.BackBehaviour.HideCanvas);
-        Rest(true);
+        Hub.VideoPlayerManager.LetRest(true);
     }
 
-    void OnSettingsClosed(CanvasController screen) => Rest(false);
-
-    /// <summary>The words keep step with the film.</summary>
-    void Rest(bool isResting)
-    {
-        Hub.VideoPlayerManager.LetRest(isResting);
-        if (_animator != null)
-            _animator.Speed = isResting ? 0 : 1;
-    }
+    void OnSettingsClosed(CanvasController screen) => Hub.VideoPlayerManager.LetRest(false);
 
     void OfferSettings(bool isOffered)
     {

@@ -22,6 +22,9 @@ public class SimpleVideoPlayer : Behaviour
     public IVideoOptions Options => VideoOptions;
     public bool IsPlaying => _videoPlayer != null && _videoPlayer.IsPlaying;
 
+    /// <summary>Seconds since the beginning of the film.</summary>
+    public double Time => _videoPlayer.Time;
+
     /// <summary>True from the first picture to the end, also while it is paused.</summary>
     public bool HasVideoStarted { get; private set; }
 
