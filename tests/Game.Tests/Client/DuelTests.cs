@@ -24,11 +24,7 @@ public sealed class DuelTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     [Fact]
     public void WhoeverWatchesTheNeedleWins()

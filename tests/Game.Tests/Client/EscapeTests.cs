@@ -23,11 +23,7 @@ public sealed class EscapeTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     [Fact]
     public void WhatLiesOpenOverAPageClosesBeforeThePage()

@@ -34,11 +34,7 @@ public sealed class InterruptionTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     /// <summary>Without the words before it, which were heard to their end, and before another mission begins that has waited for its turn.</summary>
     [Fact]

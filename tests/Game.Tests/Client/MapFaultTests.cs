@@ -23,11 +23,7 @@ public sealed class MapFaultTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     /// <summary>Also while the map opens or the view changes: the next session finds home and map as if nothing had been.</summary>
     [Theory]

@@ -24,11 +24,7 @@ public sealed class MissionScreenTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        MissionManager.ConsoleDialoguesEnabled = true;
-        _bench.Dispose();
-    }
+    public void Dispose() => _bench.Dispose();
 
     [Fact]
     public void AMissionIsPutAsideTakenUpAgainAndPaidOnce()

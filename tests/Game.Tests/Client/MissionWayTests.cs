@@ -42,11 +42,7 @@ public sealed class MissionWayTests : IDisposable
 
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     /// <summary>Stars that nobody has seen yet are shown from outside.</summary>
     [Fact]

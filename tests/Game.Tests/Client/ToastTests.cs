@@ -34,11 +34,7 @@ public sealed class ToastTests : IDisposable
 
     public ToastTests() => _bench.ArriveAtHome();
 
-    public void Dispose()
-    {
-        _bench.Dispose();
-        MissionManager.ConsoleDialoguesEnabled = true;
-    }
+    public void Dispose() => _bench.Dispose();
 
     [Fact]
     public void TenAtOnceComeOneAfterTheOtherAndEachLeadsToItsReport()
