@@ -3,44 +3,14 @@ using System;
 namespace Vantro.Client.UI;
 
 /// <summary>What all view controllers share: each may fill the lists and widgets of its screen. Derive from <see cref="ViewController{T}"/>.</summary>
-public abstract class ViewController : Behaviour, IDataContextProvider
+public abstract class ViewController : UiBehaviour, IDataContextProvider
 {
     HeardNews _heardWhileShown;
     HeardNews _heardWhileBound;
     bool _isBinding;
     bool _isShowing;
 
-    protected static SectionManager Sections => Hub.SectionManager;
-    protected static UIManager Popups => UIManager.Instance;
-
     ref HeardNews Heard => ref (_isBinding ? ref _heardWhileBound : ref _heardWhileShown);
-
-    /// <summary>
-    /// Hears the button, if there is one. Called in <c>AboutToShow</c> it does so until the screen hides, in <c>OnDidBindCanvasContext</c> until the
-    /// context goes.
-    /// </summary>
-    protected void OnClick(GenericButtonWidget? button, Action handler)
-    {
-        if (button != null)
-            Hear(button.SemaphoreButtonListener.onClick, handler);
-    }
-
-    /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
-    protected void OnClick(Button? button, Action handler)
-    {
-        if (button != null)
-            Hear(button.Clicked, handler);
-    }
-
-    /// <summary>Follows a model, if there is one, as long as <c>Hear</c> lasts.</summary>
-    protected void Hear(DirtyFlagsObservable? changes, Action<int> listener, int flags = DirtyFlagsObservable.AllFlags)
-    {
-        if (changes == null)
-            return;
-
-        changes.Subscribe(listener, flags);
-        KeepHeard(changes, listener);
-    }
 
     /// <summary>Called in <c>AboutToShow</c>, <c>Hear</c> lasts until the screen hides, and in <c>OnDidBindCanvasContext</c> until the context goes.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)

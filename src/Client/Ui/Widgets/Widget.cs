@@ -3,7 +3,7 @@ using System;
 namespace Vantro.Client.UI;
 
 /// <summary>What all widgets share. Derive from <see cref="Widget{T}"/>.</summary>
-public abstract class Widget : Behaviour, IWidget
+public abstract class Widget : UiBehaviour, IWidget
 {
     /// <summary>Advances all widgets that move by themselves, once a frame, after the updates.</summary>
     protected static ITicker? _refreshTicker;
@@ -28,8 +28,6 @@ public abstract class Widget : Behaviour, IWidget
         remove => _didRefreshEventHandler -= value;
     }
 
-    protected static SectionManager Sections => Hub.SectionManager;
-    protected static UIManager Popups => UIManager.Instance;
     public RectTransform CachedRect => (RectTransform)Transform;
     public IDataContextProvider? DataProvider => m_provider;
     object? IDataContextReceiver.Context => m_untypedContext;
@@ -65,30 +63,6 @@ public abstract class Widget : Behaviour, IWidget
     public virtual void ReleaseDataContext() => m_untypedContext = null;
 
     public abstract void RefreshAppearance();
-
-    /// <summary>Hears the button, if there is one, until the context is released. Call it in <c>OnDidBindContext</c>.</summary>
-    protected void OnClick(GenericButtonWidget? button, Action handler)
-    {
-        if (button != null)
-            Hear(button.SemaphoreButtonListener.onClick, handler);
-    }
-
-    /// <inheritdoc cref="OnClick(GenericButtonWidget?, Action)"/>
-    protected void OnClick(Button? button, Action handler)
-    {
-        if (button != null)
-            Hear(button.Clicked, handler);
-    }
-
-    /// <summary>Follows a model, if there is one, as long as <c>Hear</c> lasts.</summary>
-    protected void Hear(DirtyFlagsObservable? changes, Action<int> listener, int flags = DirtyFlagsObservable.AllFlags)
-    {
-        if (changes == null)
-            return;
-
-        changes.Subscribe(listener, flags);
-        KeepHeard(changes, listener);
-    }
 
     /// <summary>Called in <c>OnDidBindContext</c>, <c>Hear</c> lasts until the context is released.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)
