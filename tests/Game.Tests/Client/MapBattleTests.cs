@@ -78,6 +78,19 @@ public sealed class MapBattleTests : IDisposable
         static IEnumerable<NavigationFleetEntity> Fleets(bool own) => Scenes.FindAll<NavigationFleetEntity>().Where(fleet => fleet.Data != null && fleet.Data.IsLocalPlayer == own);
     }
 
+    [Fact]
+    public void ATapOnAFightLetsGoOfWhatWasChosen()
+    {
+        _bench.Control($"fleets {Home} 2 1000000 100");
+        _bench.Control($"stage battle {Home} 1");
+        _bench.StepUntil(static () => Scenes.FindAll<POI>().Exists(static poi => poi.InteractableType == InteractableType.Battle));
+        InputEvents.OnPOISingleClick.Raise(Scenes.FindAll<POI>().Find(static poi => poi.InteractableType == InteractableType.Planet)!);
+        _bench.StepUntil(static () => Offer > InputInteractionType.TapLocationPlanningPath);
+        InputEvents.OnPOISingleClick.Raise(Scenes.FindAll<POI>().Find(static poi => poi.InteractableType == InteractableType.Battle)!);
+        _bench.Pass(1);
+        Assert.Equal(InputInteractionType.HideAll, Offer);
+    }
+
     /// <summary>The objects that show shots are used again and again, and both ships fly as they like.</summary>
     [Fact]
     public void EachBeamShinesAndNobodyLeavesTheFight()

@@ -98,9 +98,10 @@ public class InteractionHandler
 
     public void SelectedFleetChanged() => _currentInteraction?.Execute();
 
+    /// <summary>None for a fight: a tap on it lets go of what was chosen.</summary>
     public BaseInteraction? GetInteractionByType(InteractableType type)
     {
-        if (!_interactions.TryGetValue(type, out var interaction))
+        if (!_interactions.TryGetValue(type, out var interaction) && type != InteractableType.Battle)
             Debug.LogErrorFormat((int)OrvexLogGroups.Navigation, "There is no handler for: {0}", type);
         return interaction;
     }
