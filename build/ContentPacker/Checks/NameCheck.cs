@@ -11,6 +11,7 @@ namespace Orvex.ContentPacker.Checks;
 
 /// <summary>
 /// Texts write stars, ships and people as the game does in the same language: whoever is told to fly to "Берёзовка" looks for that on the map. Endings may differ.
+/// No two things have the same name there.
 /// </summary>
 internal sealed partial class NameCheck : IContentCheck
 {
@@ -21,6 +22,9 @@ internal sealed partial class NameCheck : IContentCheck
 
     private const string RussianEndings = "аеийоуыьэюя";
 
+    /// <summary>Their headlines name what they tell of.</summary>
+    private static readonly string[] s_news = ["news.csv", "interstitials.csv"];
+
     public bool ReadsFilesOnly => true;
 
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -28,23 +32,39 @@ internal sealed partial class NameCheck : IContentCheck
         string folder = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content")), texts = Path.Combine(folder, "texts"), server = Path.Combine(folder, "server");
         string starFile = Path.Combine(server, "star_names.csv"), peopleFile = Path.Combine(server, Person.File);
         var stars = Read(starFile).ToList();
-        TellTwins(stars, report);
+        var people = ReadPeople(peopleFile);
+        var groups = people.Where(static group => !group.IsHuman && group.Is("officers")).Select(group => new Text(new TextLine(peopleFile, group.Line, group.Key, []), group.Names));
+        var things = stars.Concat(Read(Path.Combine(server, "territory_names.csv"))).Concat(groups).Select(static name => (Thing: name.Line.Key, Name: name)).ToList();
 
         // A server may share its name with a ship, as Meridian does, and has its own spelling.
         var servers = Read(Path.Combine(texts, "server_transfer.csv")).Where(static text => text.Line.Key.StartsWith("server_transfer_server_", StringComparison.Ordinal));
-        var names = stars.Concat(ReadShips(texts)).Concat(servers).Select(static name => name.ByLanguage).Concat(ReadPeople(peopleFile)).ToLookup(static name => name[English]);
-        foreach (string file in new[] { texts, server }.Where(Directory.Exists).SelectMany(static part => Directory.EnumerateFiles(part, "*.csv", SearchOption.AllDirectories)))
+        var names = stars.Concat(ReadShips(texts)).Concat(servers).Select(static name => name.ByLanguage)
+            .Concat(people.Where(static person => person.IsHuman).Select(static person => person.Texts.Last().Texts)).ToLookup(static name => name[English]);
+        foreach (string file in new[] { texts, server }.Where(Directory.Exists).SelectMany(static part => Directory.EnumerateFiles(part, "*.csv", SearchOption.AllDirectories).Order(StringComparer.Ordinal)))
         {
-            if (file != starFile && file != peopleFile)
-                Read(file).ToList().ForEach(text => Compare(text, names, report));
+            if (file == starFile || file == peopleFile)
+                continue;
+            foreach (var text in Read(file))
+            {
+                Compare(text, names, report);
+                if (NameOfThing().Match(text.Line.Key) is { Success: true } name && !s_news.Contains(Path.GetFileName(file)))
+                    things.Add((name.Groups["thing"].Value, text));
+            }
         }
+        TellTwins(things, report);
     }
 
-    /// <summary>Whoever looks for a star by its name finds one.</summary>
-    private static void TellTwins(List<Text> stars, Action<ContentFault> report)
+    /// <summary>Whoever looks for a thing by its name finds that one. What bears one number is one thing in several tables.</summary>
+    private static void TellTwins(IEnumerable<(string Thing, Text Name)> things, Action<ContentFault> report)
     {
-        foreach (var twins in stars.SelectMany(static star => star.ByLanguage.Select(name => (Name: name, star.Line))).GroupBy(static star => star.Name).Where(static same => same.Count() > 1))
-            report(new ContentFault(twins.Last().Line.File, twins.Last().Line.Line, 1, ContentError.DuplicateName, $"Two stars are called '{twins.Key.Value}' in {twins.Key.Key}."));
+        var named = things.SelectMany(static thing => thing.Name.ByLanguage.Select(name => (thing.Thing, thing.Name.Line, Language: name.Key, Name: name.Value)));
+        foreach (var same in named.GroupBy(static name => (name.Language, name.Name.ToUpperInvariant())))
+        {
+            var first = same.First();
+            foreach (var twin in same.Where(name => name.Thing != first.Thing))
+                report(new ContentFault(twin.Line.File, twin.Line.Line, 1, ContentError.DuplicateName,
+                    $"'{twin.Line.Key}' is called '{twin.Name}' in {twin.Language}, as is '{first.Line.Key}' in {Path.GetFileName(first.Line.File)}({first.Line.Line})."));
+        }
     }
 
     private static void Compare(Text text, ILookup<string, IReadOnlyDictionary<string, string>> names, Action<ContentFault> report)
@@ -76,17 +96,21 @@ internal sealed partial class NameCheck : IContentCheck
         .Where(line => line.Texts.Count == languages.Count)
         .Select(line => new Text(line, languages.Zip(line.Texts).ToDictionary(static text => text.First, static text => text.Second)));
 
-    private static IEnumerable<IReadOnlyDictionary<string, string>> ReadPeople(string file)
+    private static IReadOnlyList<Person> ReadPeople(string file)
     {
         try
         {
-            return File.Exists(file) ? Person.ReadAll(file).Where(static person => person.IsHuman).Select(static person => person.Texts.Last().Texts).ToList() : [];
+            return File.Exists(file) ? Person.ReadAll(file) : [];
         }
         catch (CsvException)
         {
             return [];
         }
     }
+
+    /// <summary>As "ship_name_101", "starbase_module_6_name" and "title_hunt". What a thing does or shows, where it belongs, and the hostile that flies it may be called like it.</summary>
+    [GeneratedRegex(@"^(?!.*(?:buff|asa|tree|slot|avatar|frame|marauder))(?:\w+_name_(?<thing>\d+)|\w+_(?<thing>\d+)_name|title_(?!as_)(?<thing>\w+))$")]
+    private static partial Regex NameOfThing();
 
     [GeneratedRegex(@"\p{Lu}\p{L}+")]
     private static partial Regex Capitalised();

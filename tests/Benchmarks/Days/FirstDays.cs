@@ -106,7 +106,7 @@ public sealed class FirstDays : IMeasurement
         var roster = commander.Get<Roster>();
         var joined = commander.Get<Cast>().All.Where(static person => person.Is("story")).Select(person => (person.Name, Officer: roster.Find(commander.Player, person.Id))).Where(static person => person.Officer is { Level: > 0 });
         return $"The story stood for {longest} days at most. After day {Settled} there were {news.Skip(Settled).Count(static day => day.Count == 0)} days with nothing new. "
-            + string.Join(", ", joined.Select(static person => $"{person.Name}: rank {person.Officer!.Rank}, level {person.Officer.Level}, {person.Officer.Shards} good words"));
+            + string.Join(", ", joined.Select(static person => $"{person.Name}: rank {person.Officer!.Rank}, level {person.Officer.Level}, {person.Officer.Shards} recommendations"));
     }
 
     static string Text(double value) => value.ToString("#,0", CultureInfo.InvariantCulture);

@@ -178,8 +178,23 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(
             ["fleet.csv(3) 'far' lacks ブランウィック, as the game calls Corvane in Japanese.", "fleet.csv(4) 'crew' lacks Глинер, as the game calls Gleaner in Russian.",
                 "fleet.csv(4) 'crew' lacks クレイン, as the game calls Crane in Japanese.", "galaxy.xml(4) star_names.csv has no 'Halden'.",
-                "star_names.csv(3) Two stars are called 'ブランウィック' in Japanese."],
+                "star_names.csv(3) 'Corvane' is called 'ブランウィック' in Japanese, as is 'Branwick' in star_names.csv(2)."],
             Build().Check().Where(static fault => !fault.IsWarning).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void No_two_things_have_one_name_in_any_language()
+    {
+        Write("content/server/people.csv", "Id,Key,Gender,Group,Role,Line,English,German\n1,night_shift,,,officers,,Night Shift,Nachtschicht\n");
+        Write("content/texts/boosts.csv", "Tag,English,German\nboost_name_1,Night shift,Überstunden\nboost_name_short_1,Overtime,Überstunden\nboost_name_7,Gun Drill,Drill\nboost_buff_name_2,Vault,Tresor\n");
+        Write("content/texts/event.csv", "Tag,English,German\ntitle_safe,A Safe Place,Tresor\n");
+        Write("content/texts/news.csv", "Tag,English,German\ntitle_3,A Safe Place,Tresor\n");
+        Write("content/texts/station.csv", "Tag,English,German\nstarbase_module_6,VAULT,TRESOR\nstarbase_module_6_name,Vault,Tresor\nresearch_name_7,Gun Drill,Drill\n");
+
+        Assert.Equal(
+            ["boosts.csv(2) 'boost_name_1' is called 'Night shift' in English, as is 'night_shift' in people.csv(2).",
+                "station.csv(3) 'starbase_module_6_name' is called 'Tresor' in German, as is 'title_safe' in event.csv(2)."],
+            Build().Check().Where(static fault => fault.Error == ContentError.DuplicateName).Select(static fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
     [Fact]

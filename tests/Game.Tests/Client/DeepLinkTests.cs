@@ -100,7 +100,7 @@ public sealed class DeepLinkTests : IDisposable
     {
         _bench.ArriveAtHome();
         Follow("items/tab?name=loot_chests", "Supply Crate");
-        Follow("items/tab?name=consumables", "Night Shift");
+        Follow("items/tab?name=consumables", "Overtime");
         Follow("settings/page?number=1", "Graphics");
         Follow("settings/page?number=2", "Language");
 
@@ -145,7 +145,7 @@ public sealed class DeepLinkTests : IDisposable
 
         _bench.ArriveAtHome();
         Assert.True(link.Trigger("consumables"));
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.InventoryList && _bench.Texts.Contains("Night Shift"));
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.InventoryList && _bench.Texts.Contains("Overtime"));
     }
 
     /// <summary>What it leads to is loaded only when the player is at home.</summary>

@@ -86,7 +86,7 @@ public sealed partial class PlayerTemplatePlayTests : IDisposable
         var officer = Read("Officers").Single(static row => row("Name Short") == "Osei");
         Assert.Equal(("[5,5]", "[Officer_Notes,20]"), (officer("Max Level"), officer("Level Up Costs")));
         var talents = Read("OfficersAbilities").Single(static row => row("Name Short") == "Osei");
-        Assert.Equal(("Night Shift", "24", "common"), (talents("Officer Ability"), talents("OA Trigger"), talents("Rarity")));
+        Assert.Equal(("Digging Till Dawn", "24", "common"), (talents("Officer Ability"), talents("OA Trigger"), talents("Rarity")));
         var ship = Read("PlayerFleets").First();
         Assert.Equal(("Wayfarer", "1", "1"), (ship("Name"), ship("Tier"), ship("level")));
         Assert.Contains(Read("PlayerFleets"), static row => row("Name") == "Shield generator I" && row("shield_hp").StartsWith('['));

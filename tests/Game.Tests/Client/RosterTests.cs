@@ -121,12 +121,12 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((2, 1), (officer.Level, _bench.Asked("officer/level_up_officer")));
         Assert.Contains("Level 2", _bench.Texts);
 
-        // Good words for this officer still lie in crates.
+        // Recommendations for this officer still lie in crates.
         _bench.ClickText("Rank");
         _bench.Pass(0.5f);
         _bench.Click("steps/rank/order");
         _bench.Await(SectionID.Shop_List);
-        Assert.Contains("Job Applications", _bench.Texts);
+        Assert.Contains("Letters of Recommendation", _bench.Texts);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.OfficerShowcase);
         Assert.Equal((officer, 0), (Shown, _bench.Asked("officer/evolve_officer")));

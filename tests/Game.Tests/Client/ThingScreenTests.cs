@@ -226,7 +226,7 @@ public sealed class ThingScreenTests : IDisposable
         Assert.False(OfficerGainWidget.HasJoined(new InventoryItem(awaited.Officer, false) { Count = 5 }));
     }
 
-    /// <summary>More good words for somebody who serves already are no second arrival.</summary>
+    /// <summary>More recommendations for somebody who serves already are no second arrival.</summary>
     [Fact]
     public void WhoHasJoinedDoesNotJoinAgain()
     {
@@ -289,7 +289,7 @@ public sealed class ThingScreenTests : IDisposable
     {
         _bench.Control("give chest 2");
         OpenCrates();
-        _bench.ClickText("Sealed Vault");
+        _bench.ClickText("Sealed Crate");
         _bench.Pass(1);
         _bench.Click("picked/content/use/button");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));

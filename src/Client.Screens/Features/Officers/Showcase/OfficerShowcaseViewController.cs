@@ -27,7 +27,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     [Stored] OfficerWidget _officerWidget = null!;
     [Stored] OfficerStatsWidget _statsWidget = null!;
 
-    /// <summary>How many good words there are: of those until the officer joins, and of those until the next rank.</summary>
+    /// <summary>How many recommendations there are: of those until the officer joins, and of those until the next rank.</summary>
     [Stored] Widget[] _shardBars = [];
 
     /// <summary>How far the officer can rise at the present rank.</summary>

@@ -13,7 +13,7 @@ public class OfficerGainWidget : Widget<InventoryItem>
     [Stored] ProgressBarWidget _held = null!;
     [Stored] Animator _animator = null!;
 
-    /// <summary>Whether an officer joins with this item. One who is a reward comes at once; several of one officer are good words.</summary>
+    /// <summary>Whether an officer joins with this item. One who is a reward comes at once; several of one officer are recommendations.</summary>
     public static bool HasJoined(InventoryItem item) => item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard }
         && (officer.State == OfficerState.Locked ? item is { ItemType: InventoryItemType.InventoryOfficer, Count: <= 1 } : officer.ShardCount - item.Count < officer.Spec.Ranks[0].ShardsRequired);
 
