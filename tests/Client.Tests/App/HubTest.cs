@@ -19,7 +19,7 @@ public abstract class HubTest : EngineTest
     /// <summary>A director as the content would place it.</summary>
     protected static T Director<T>(SectionID id) where T : SectionDirectorBase, new()
     {
-        var director = new SceneObject(id.ToString()).AddComponent<T>();
+        var director = new SceneObject(id.ToString()).AddWhole<T>();
         typeof(SectionDirectorBase).GetField("_mySectionId", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(director, id);
         return director;
     }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -109,7 +110,7 @@ public class SettingsRowTests : HubTest
         var click = control.AddComponent<Button>();
         control.AddComponent<SemaphoreButtonListener>();
         var tooltip = new SceneObject("tooltip").AddComponent<TooltipTrigger>();
-        var widget = new SceneObject("row").AddComponent<ButtonOptionWidget>();
+        var widget = new SceneObject("row").AddWhole<ButtonOptionWidget>();
         Wire(widget, "_button", control.AddComponent<GenericButtonWidget>());
         Wire(widget, "_buttonToolTip", tooltip);
         widget.BindDataContext(null, row);
@@ -126,7 +127,7 @@ public class SettingsRowTests : HubTest
     public void ARowOfKeysHidesThePlacesItDoesNotNeed()
     {
         var places = Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}").AddComponent<KeybindShortcutOptionItemWidget>()).ToArray();
-        var widget = new SceneObject("row").AddComponent<KeybindShortcutOptionWidget>();
+        var widget = new SceneObject("row").AddWhole<KeybindShortcutOptionWidget>();
         Wire(widget, "_keybindItems", places);
         var action = new InputAction { Bindings = [new(), new(), new()] };
         widget.BindDataContext(null, new KeybindShortcutOptionContext { InputAction = action, BindingIndices = [0, 2] });
@@ -173,7 +174,7 @@ public class SettingsRowTests : HubTest
     {
         var control = new SceneObject("control").AddComponent<TControl>();
         prepare(control);
-        var widget = new SceneObject("row").AddComponent<TWidget>();
+        var widget = new SceneObject("row").AddWhole<TWidget>();
         Wire(widget, control is Toggle ? "_toggle" : "_slider", control);
         wire?.Invoke(widget);
         widget.BindDataContext(null, row);

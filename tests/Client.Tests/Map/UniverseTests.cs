@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Tests.App;
+using Vantro.Client.Tests.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
@@ -41,7 +42,7 @@ public class UniverseTests : HubTest
     [Fact]
     public void FlatCloudsStandInTheirLayersUntilAnotherSystemIsShown()
     {
-        var loader = new SceneObject("sky").AddComponent<FlatRenderableLoader>();
+        var loader = new SceneObject("sky").AddWhole<FlatRenderableLoader>();
         (loader.BG, loader.MG, loader.FG) = (SettingsAsset.Create<RendererRuntimeSet>(), SettingsAsset.Create<RendererRuntimeSet>(), SettingsAsset.Create<RendererRuntimeSet>());
         var clouds = new Material(new Shader { Name = "clouds" });
 
