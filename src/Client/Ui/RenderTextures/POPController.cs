@@ -108,7 +108,8 @@ public class POPController : Behaviour, IRenderTextureProvider
     {
         _textureProvider.CaptureEveryFrame = false;
         _transitionRunner.Reset();
-        if (_effects.Transform.Parent != Transform)
+        // Effects that are still in the picture when it ends go with it.
+        if (_effects != null && _effects.Transform.Parent != Transform)
         {
             _effects.Transform.SetParent(Transform, false);
             _effects.SetModel(null);
