@@ -36,7 +36,7 @@ public sealed class FaceSource
         string list = Path.Combine(contentFolder, "server", Person.File);
         IReadOnlyList<Person> people = [];
         ContentException.Try(list, report, () => people = Person.ReadAll(list));
-        Everybody = people.Select(static person => person.Key).ToHashSet();
+        Everybody = people.ToDictionary(static person => person.Key, static person => $"{person.Id}");
         foreach (var line in ContentException.LoadXml(File, report).Root!.Elements())
             ContentException.Try(File, report, () => _looks.Add(Look.Read(line, File)));
         foreach (var person in people.Where(static person => person.IsHuman))
@@ -55,8 +55,8 @@ public sealed class FaceSource
 
     public string File { get; }
 
-    /// <summary>The keys of all whom the world knows by name, also of those without a face.</summary>
-    public IReadOnlySet<string> Everybody { get; } = new HashSet<string>();
+    /// <summary>The ids of all whom the world knows by name, also of those without a face, by their keys.</summary>
+    public IReadOnlyDictionary<string, string> Everybody { get; } = new Dictionary<string, string>();
 
     public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 

@@ -38,12 +38,13 @@ internal sealed class DataLinkCheck : IContentCheck
         + " | /*/forbidden_tech_removal_costs_specs/@costs | /*/forbidden_tech_upgrade_costs_specs/*/@costs | /*/scrapyard_specs/@resources";
 
     private const string Person = "//mission//@who | //mission/@from | //task/@leader";
+    private const string Recruit = "//mission/reward/person/@who | //mission/*[self::recruit or self::train or self::seat]/@who", Officer = "//officer_specs/@id";
 
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
     private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Consumables", "resources/Events",
-        "resources/Interstitials", "resources/Inventory", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources"];
+        "resources/Interstitials", "resources/Inventory", "resources/Map", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources/Shop", "resources"];
 
     /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
     private static readonly (string Names, string Rows, string Form)[] s_links =
@@ -54,7 +55,8 @@ internal sealed class DataLinkCheck : IContentCheck
         (Good + "/resource/@id | //price/@resource | //faction/@money | //donate/@resource | //store/@resource", Resource, "{0}"),
         (Good + "/boost/@id", "/StaticSyncConsumableSpecsResponse/spec/@id", "{0}"),
         (Good + "/plan/@id | //mission/build/@ship", "//blueprint_specs/@id", "{0}"),
-        (Good + "/officer/@id", "//officer_specs/@id", "{0}"),
+        ("//blueprint_specs[@output_type='BLUEPRINT_OUTPUT_HULL']/@id", Good + "/plan/@id | /starter_kit/plan/@id", "{0}"),
+        (Good + "/officer/@id", Officer, "{0}"),
         (Good + "/tech/@id", "//forbidden_tech_specs/@id", "{0}"),
         (Good + "/look/@id", "//cosmetics/@id", "{0}"),
         ("//offer/@picture", "//Entry/@identifier", "{0}"),
@@ -97,6 +99,8 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//spec/@research_id", "//research_projects/@id", "{0}"),
         (Module, "//ModuleDefinition/@longKey", "{0}"),
         (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
+        ("/looks/*/@asset", "//BuildingBlockDefinition/@longKey", "{0}"),
+        ("/looks/star/@asset", "/NavigationStarSettings/kinds/kind/@ArtId", "{0}"),
         ("/waves/challenge/@star", "//system[WaveDefenseCentralEntity]/@id", "{0}"),
         ("//system[WaveDefenseCentralEntity]/@id", "/waves/challenge/@star", "{0}"),
         ("/waves/challenge/@resource | /territories//cost/@resource", Resource, "{0}"),
@@ -119,6 +123,7 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
         ("//offer/@category", "bundle", "category_{0}"),
+        ("//BundleGroupConfig[not(starts-with(@category,'refining'))]/@category", "bundle", "keeper_{0}"),
         ("//event[not(@kind='daily_goals' or @pass)]/@key", "event", "title_{0}"),
         ("//event[not(@kind='daily_goals' or @pass or @of)]/@key", "event", "desc_{0}"),
         (Shown + "/@key", "event", "subtitle_{0}"),
@@ -174,7 +179,7 @@ internal sealed class DataLinkCheck : IContentCheck
                 isDamaged = true;
                 report(fault);
             }))).ToList();
-        var found = s_links.SelectMany(static link => new[] { link.Names, link.Rows }).Concat(s_texts.Select(static text => text.Names)).Append(Person).Distinct()
+        var found = s_links.SelectMany(static link => new[] { link.Names, link.Rows }).Concat(s_texts.Select(static text => text.Names)).Append(Person).Append(Recruit).Distinct()
             .AsParallel().Select(path => (path, Places: Find(path).ToList())).ToDictionary(static entry => entry.path, static entry => entry.Places);
 
         foreach (var (names, rows, form) in s_links)
@@ -193,8 +198,12 @@ internal sealed class DataLinkCheck : IContentCheck
                 report(ContentFault.At(file, place, ContentError.UnknownText, $"There is no text '{category}/{string.Format(null, key, id)}'."));
         }
 
-        foreach (var (file, place, key) in found[Person].Where(name => !content.Tree.Faces.Everybody.Contains(name.Id)))
+        foreach (var (file, place, key) in found[Person].Where(name => !content.Tree.Faces.Everybody.ContainsKey(name.Id)))
             report(ContentFault.At(file, place, ContentError.MissingReference, $"people.csv has nobody called '{key}'."));
+
+        var officers = found[Officer].Select(static officer => officer.Id).ToHashSet();
+        foreach (var (file, place, key) in found[Recruit].Where(name => officers.Count > 0 && content.Tree.Faces.Everybody.TryGetValue(name.Id, out string? id) && !officers.Contains(id)))
+            report(ContentFault.At(file, place, ContentError.MissingReference, $"'{key}' is no officer: officer_specs.xml has no {content.Tree.Faces.Everybody[key]}."));
 
         // Several numbers are separated by spaces, and -1 is none. Behind a colon stands how much of it.
         IEnumerable<(string File, XAttribute Place, string Id)> Find(string path) =>

@@ -83,6 +83,22 @@ public sealed class ContentBuildTests : IDisposable
             Build().Check().Where(fault => !fault.IsWarning).Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
+    [Theory]
+    [InlineData("missions/1", "<mission><reward><person who=\"potts\" /></reward></mission>", "'potts' is no officer: officer_specs.xml has no 8.")]
+    [InlineData("missions/1", "<mission><reward><person who=\"venn\" /></reward></mission>", null)]
+    [InlineData("records/plans", "<blueprint_specs id=\"2\" output_type=\"BLUEPRINT_OUTPUT_HULL\" />", "id 2 leads nowhere: there is no \"2\" in starter_kit.xml.")]
+    [InlineData("records/plans", "<blueprint_specs id=\"1\" output_type=\"BLUEPRINT_OUTPUT_HULL\" /><blueprint_specs id=\"2\" output_type=\"BLUEPRINT_OUTPUT_WARP\" />", null)]
+    public void What_players_are_promised_can_be_had(string table, string row, string? fault)
+    {
+        Write("content/faces.xml", "<faces />");
+        Write("content/server/people.csv", "Id,Key,Gender,Group,Role,Line,English\n7,venn,f,crew,officer,,Orla Venn\n8,potts,m,crew,host,,Ferris Potts\n");
+        Write("content/server/records/officers.xml", "<Officers><officer_specs id=\"7\" /></Officers>");
+        Write("content/server/starter_kit.xml", "<starter_kit><plan id=\"1\" /></starter_kit>");
+        Write($"content/server/{table}.xml", $"<rows>{row}</rows>");
+
+        Assert.Equal(fault == null ? [] : [fault], Build().Check().Where(found => found.Error == ContentError.MissingReference && found.File.EndsWith($"{table}.xml", StringComparison.Ordinal)).Select(static found => found.Message));
+    }
+
     [Fact]
     public void Damaged_files_are_told_beside_all_other_faults_and_not_what_misses_them()
     {
