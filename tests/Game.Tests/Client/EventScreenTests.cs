@@ -361,7 +361,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Texts.Contains("Points: 600"));
         _bench.ClickText("Points: 600");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Applications from officers", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Recommendations for officers", StringComparison.Ordinal)));
         _bench.Pass(1);
         _bench.Click("box/close");
         _bench.Pass(1);
