@@ -7,6 +7,7 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
@@ -50,16 +51,17 @@ internal sealed class ChatRooms
     private readonly ChatManners _manners;
     private readonly ProfileBook _profiles;
     private readonly Sayings _sayings;
+    private readonly PlaceNames _places;
     private double _lastTime;
 
     // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
     public ChatRooms(Database database, Timetable timetable, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
-        ProfileBook profiles, Sayings sayings)
+        ProfileBook profiles, Sayings sayings, PlaceNames places)
     {
-        (_database, _timetable, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings) =
-            (database, timetable, push, alliances, accounts, configuration, manners, profiles, sayings);
+        (_database, _timetable, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings, _places) =
+            (database, timetable, push, alliances, accounts, configuration, manners, profiles, sayings, places);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0,
@@ -216,5 +218,5 @@ internal sealed class ChatRooms
 
     private ChatMessage ReadMessage(SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetDouble(5), row.GetInt32(6),
-            _sayings.Find(row.GetString(7)) is { } line ? new Saying(line, JsonSerializer.Deserialize<Dictionary<string, string>>(row.GetString(8))!) : null);
+            _sayings.Find(row.GetString(7)) is { } line ? new Saying(line, JsonSerializer.Deserialize<Dictionary<string, string>>(row.GetString(8))!, _places) : null);
 }

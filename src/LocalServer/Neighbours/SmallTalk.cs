@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Neighbours in the chat. Whoever speaks to them gets an answer; by themselves they say little, and never two things at once.</summary>
 internal sealed class SmallTalk(
-    NeighbourList list, Phrases phrases, ChatRooms rooms, AllianceBook alliances, AccountBook accounts, Starbases starbases, StarMap map, ServerClock clock, Random dice)
+    NeighbourList list, Phrases phrases, ChatRooms rooms, AllianceBook alliances, AccountBook accounts, Starbases starbases, StarMap map, PlaceNames places, ServerClock clock, Random dice)
 {
     private static readonly TimeSpan s_breath = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan s_silence = TimeSpan.FromMinutes(2);
@@ -60,7 +60,7 @@ internal sealed class SmallTalk(
             ["level"] = alliance?.Level.ToString(CultureInfo.InvariantCulture) ?? "",
             ["alliance"] = alliance?.Name ?? "",
             ["link"] = link,
-        });
+        }, places);
         rooms.Say(speaker, channel, saying.In(TextEntry.English), 0, saying);
         alliances.See(speaker.Id);
         _last[channel] = clock.Now;

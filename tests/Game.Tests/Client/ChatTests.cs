@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -291,7 +292,7 @@ public sealed class ChatTests : IDisposable
         server.Get<Database>().InTransaction(() =>
         {
             foreach (var room in new[] { channel, ChatMessage.PrivatePrefix + server.Get<AccountBook>().People()[0].Id })
-                server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, room, line.In("en"), 0, new Saying(line, new Dictionary<string, string>()));
+                server.Get<ChatRooms>().Say(server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!, room, line.In("en"), 0, new Saying(line, new Dictionary<string, string>(), server.Get<PlaceNames>()));
         });
         _bench.StepUntil(() => ChatManager.Instance.GetLastMessages(channel, false).Exists(message => message.RawText == line.In("en")));
         _bench.StepUntil(() => ChatManager.Instance.GetChannels(ChatChannelCategory.Private)!.Any(talk => talk.LastMessage?.RawText == line.In("en")));

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
@@ -6,6 +7,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Chat;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -60,6 +62,10 @@ public sealed class NeighbourWordsTests : GameBench
         await Change("Apportez du pain.");
         Assert.Equal("Apportez du pain.", await Motto());
     }
+
+    [Fact]
+    public void AStarIsSpeltInTheReadersLetters() =>
+        Assert.StartsWith("エブラエルの", new Saying(Host.Get<Sayings>().Find("idle.1")!, new Dictionary<string, string> { ["star"] = "Ebrael" }, Host.Get<PlaceNames>()).In("ja"));
 
     private async Task Change(string motto) => Assert.Null((await Game("POST alliance/update_alliance", new JsonObject
     {
