@@ -95,6 +95,24 @@ public sealed class DeepLinkTests : IDisposable
             !Hub.SectionManager.TriggerSectionChange(section, null) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
     }
 
+    /// <summary>It comes before the game has asked for its offers and events.</summary>
+    [Fact]
+    public void ALinkThatStartsTheGameLeadsToWhatItNames()
+    {
+        _bench.ArriveAtHome();
+        _bench.TolerateSecondScreens();
+        foreach (var command in new[] { "give level 6", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
+            _bench.Control(command);
+
+        foreach (var link in new[] { "shop/offer?id=1003", "shop/group?id=2", "event?name=hunt", "events/group?id=101" })
+        {
+            var address = new Uri("drevan://link/" + link);
+            _bench.Restart("MasterScene");
+            HalvanePlatform.Instance.HandleNativeOpenUrl(address.ToString());
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == Hub.DeepLinkingManager!.DeepLinkData.Find(address)!.SectionID);
+        }
+    }
+
     [Fact]
     public void WhoIsThereAlreadyIsLedOnToWhatTheLinkNames()
     {

@@ -16,6 +16,8 @@ public partial class ShopService
 
     ShopCategoryMask _fetchCategoriesInProgress;
 
+    public bool IsFetching => _fetchCategoriesInProgress.Value != 0;
+
     public void FetchBundles(string currencyType, ShopCategory category, CallbackContainer<List<Bundle>>? callbackContainer) =>
         FetchBundles(currencyType, (ShopCategoryMask)category, callbackContainer);
 

@@ -45,6 +45,9 @@ public sealed partial class TournamentService : AbstractEventService
         Default, AfterStateChange
     }
 
+    /// <summary>The events have come once, or failed to.</summary>
+    public bool IsAnswered { get; private set; }
+
     FeaturesConfig? Settings => Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig;
 
     public bool TryGetCategory(EventCategories category, [NotNullWhen(true)] out IList<EventModel>? events) => _dataContainer.TryGetCategory(category, out events);
@@ -113,12 +116,14 @@ public sealed partial class TournamentService : AbstractEventService
             : CreateRequest<PostRequest>(path, FetchPath, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.ProtoBuff);
         Query(request, new CallbackContainer<IList<EventModel>?>(events =>
         {
+            IsAnswered |= categories.Contains(EventCategories.Standard);
             if (events != null)
                 callbacks?.OnSuccess?.Invoke(events);
             else
                 callbacks?.OnError?.Invoke(NoAnswer(request));
         }, error =>
         {
+            IsAnswered |= categories.Contains(EventCategories.Standard);
             if (GetFetchGroupContaining(categories) is { } failed && failed.HasFailScheduling())
                 ScheduleFetchForGroup(failed, DateTimeUtils.UtcNow.AddSeconds(GetRandomDelay(RandomDelayType.AfterStateChange)));
             callbacks?.OnError?.Invoke(error);
@@ -145,6 +150,7 @@ public sealed partial class TournamentService : AbstractEventService
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
+        IsAnswered = false;
         _gateKeeper.Initialize(DefaultTickDelta, (float)Clock.RealTime);
     }
 

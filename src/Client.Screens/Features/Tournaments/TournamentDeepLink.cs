@@ -8,6 +8,9 @@ public class TournamentDeepLink : BaseDeepLink
 {
     static TournamentManager Tournaments => TournamentManager.Instance;
 
+    /// <summary>A link that starts the game comes before the events.</summary>
+    public override bool IsReady => !Tournaments.IsExpectingEvents;
+
     public override ValidationResult Validate(object? parameter) => SectionID switch
     {
         SectionID.Tournament_Selection when parameter is long and < 0 => ValidationResult.SerializedDataInvalid,

@@ -67,6 +67,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     }
 
     public bool IsServiceOutdated => Store.IsOutdated;
+    public bool IsFetchingOffers => Store.IsFetching;
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
     ShopService Store => _shopServiceCache.Required;
     ShopSectionContext MainContext => _mainContext ??= ShopSectionContext.GenerateContext(this);

@@ -25,6 +25,9 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     /// <summary>What can be claimed, or the list of events, has changed.</summary>
     public readonly SafeAction RefreshHudDisplay = new();
 
+    /// <summary>The first events of the session are still to come.</summary>
+    public bool IsExpectingEvents => _hasGameSessionFetchStarted && Service is { IsAnswered: false };
+
     TournamentService? Service => _tournamentServiceCached.Service;
     static UserProfileManager Profiles => UserProfileManager.Instance;
     static UIManager Popups => UIManager.Instance;

@@ -5,6 +5,9 @@ public class ShopShowcaseDeepLink : BaseDeepLink
 {
     [Stored] BundleGroupConfigList _bundleGroupConfig = null!;
 
+    /// <summary>A link that starts the game comes before the offers.</summary>
+    public override bool IsReady => !ShopSceneManager.Instance.IsFetchingOffers;
+
     public override ValidationResult Validate(object? parameter) =>
         !ValidateSerializedData() || ParameterType != ParameterType.Long || parameter is not long id ? ValidationResult.SerializedDataInvalid
         : ShopSceneManager.Instance.GetBundleWithId(id) == null ? ValidationResult.DataDoesNotExist : ValidationResult.Ok;

@@ -8,6 +8,9 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Leads to the offers that lie in one bucket.</summary>
 public class StoreBucketContentDeepLink : BaseDeepLink
 {
+    /// <summary>A link that starts the game comes before the offers.</summary>
+    public override bool IsReady => !ShopSceneManager.Instance.IsFetchingOffers;
+
     public static List<Bundle> GetAllCachedBundles()
     {
         var all = new List<Bundle>();
