@@ -20,7 +20,6 @@ namespace Orvex.ContentPacker;
 public sealed class FaceSource
 {
     private const string Folder = "pictures/people/";
-    private const string Cards = Folder + "card_";
 
     private static readonly Dictionary<string, Place> s_places = Enumerable.Range(0, 6).ToDictionary(static group => $"{Folder}place_{group + 1}", static group => (Place)group);
 
@@ -60,8 +59,16 @@ public sealed class FaceSource
 
     public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 
-    /// <summary>Where the game finds its pictures, for each size: those that are seen together share one texture. And the cards on which somebody is won.</summary>
-    public IEnumerable<(string Id, byte[] Xml)> Databases => SpriteDatabases.Concat(_pictures.Count == 0 ? [] : [RewardCards]);
+    /// <summary>
+    /// Where the game finds its pictures, for each size: those that are seen together share one texture. And the cards on which somebody is won, and the figures on
+    /// the stage, with the suit in which everybody stands there whose look the game doesn't know yet.
+    /// </summary>
+    public IEnumerable<(string Id, byte[] Xml)> Databases => SpriteDatabases.Concat(_pictures.Count == 0 ? [] :
+    [
+        Table("OfficerCards", "CharacterGachaCardsIndex", "CharacterGachaCardDefinition", "resource", Folder + "card_"),
+        Table("Characters", "CharactersIndex", "CharacterDefinition", "midshotTexture", Folder + "figure_",
+            new XElement("CharacterDefinition", new XAttribute("longKey", 0), new XAttribute("resource", "models/actors/Suit")))
+    ]);
 
     private IEnumerable<(string Id, byte[] Xml)> SpriteDatabases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>
     {
@@ -73,9 +80,11 @@ public sealed class FaceSource
         return ($"resources/People/{cut.Key}", Encoding.UTF8.GetBytes(database.ToString()));
     });
 
-    private (string Id, byte[] Xml) RewardCards => ("settings/lookups/OfficerCards", Encoding.UTF8.GetBytes(new XElement("CharacterGachaCardsIndex",
-        _pictures.Keys.Where(static id => id.StartsWith(Cards, StringComparison.Ordinal) && !id.EndsWith("_grey", StringComparison.Ordinal)).Select(static id =>
-            new XElement("CharacterGachaCardDefinition", new XAttribute("longKey", id[Cards.Length..]), new XAttribute("resource", id)))).ToString()));
+    /// <summary>What a table of the client finds by somebody's number: the picture of one cut.</summary>
+    private (string Id, byte[] Xml) Table(string name, string index, string entry, string field, string cut, params ReadOnlySpan<XElement> others) =>
+        ("settings/lookups/" + name, Encoding.UTF8.GetBytes(new XElement(index, others.ToArray(),
+            _pictures.Keys.Where(id => id.StartsWith(cut, StringComparison.Ordinal) && !id.EndsWith("_grey", StringComparison.Ordinal)).Select(id =>
+                new XElement(entry, new XAttribute("longKey", id[cut.Length..]), new XAttribute(field, id)))).ToString()));
 
     /// <summary>All at once and side by side: one painting gives every picture of somebody.</summary>
     public void PaintAll(PictureStore store, IReadOnlyCollection<int> divisors)
