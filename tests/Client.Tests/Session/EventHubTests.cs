@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -87,7 +88,17 @@ public class EventHubTests : EngineTest
         part.ReleaseDataContext();
         next.News.Raise(6);
 
-        Assert.Equal(["enabled 2", "handed 3", "handed 5"], heard);
+        // A scene ends with its screens open.
+        var model = new DirtyFlagsObservable(enableImmediateMode: true);
+        var screen = new SceneObject("screen").AddComponent<CanvasController>();
+        var controller = screen.SceneObject.AddComponent<WhileShown>();
+        (controller.Model, controller.Heard) = (model, heard);
+        screen.Show();
+        model.SetFlag(7);
+        EngineObject.DestroyNow(screen.SceneObject);
+        model.SetFlag(8);
+
+        Assert.Equal(["enabled 2", "handed 3", "handed 5", "shown 7"], heard);
         Assert.Equal((0, 0), (source.News.Count, next.News.Count));
     }
 
@@ -284,6 +295,16 @@ public class EventHubTests : EngineTest
         }
 
         void OnNews(long id) => Heard.Add($"handed {id}");
+    }
+
+    sealed class WhileShown : ViewController<object>
+    {
+        public DirtyFlagsObservable? Model;
+        public List<string> Heard = [];
+
+        protected override void AboutToShow() => Hear(Model, OnChanged);
+
+        void OnChanged(int flags) => Heard.Add($"shown {flags}");
     }
 
     sealed class Ear : Behaviour

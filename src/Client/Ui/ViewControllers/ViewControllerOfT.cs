@@ -44,10 +44,9 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
 
     protected override void OnDestroyed()
     {
-        if (!_initialized || m_canvasController == null)
-            return;
-
-        LeaveContext();
+        ForgetShow();
+        if (_initialized && m_canvasController != null)
+            LeaveContext();
     }
 
     public virtual bool ResetFocus() => false;

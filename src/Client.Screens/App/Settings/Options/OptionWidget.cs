@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.GameSettings;
 
-/// <summary>A row of a settings screen. Parts that its template doesn't have are left out.</summary>
+/// <summary>A row of a settings screen.</summary>
 public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
 {
     [Stored] TextLocalizer _label = null!;

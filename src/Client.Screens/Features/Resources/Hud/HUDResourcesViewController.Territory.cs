@@ -42,9 +42,7 @@ public partial class HUDResourcesViewController
             return;
 
         _followsTerritories = false;
-        // The scores may have ended before the bar.
         OnViewLeft();
-
         GameEvents.UI_FLEETBAR_PANEL_SHOW.Unsubscribe(OnFleetPanelShown);
         GameEvents.UI_FLEETBAR_PANEL_HIDE.Unsubscribe(OnFleetPanelHidden);
     }
