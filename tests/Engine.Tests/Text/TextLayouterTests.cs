@@ -39,6 +39,8 @@ public class TextLayouterTests
     [InlineData("now 25 % more", 35, "now|25 %|more")]
     [InlineData("in 32 min 4 s.", 55, "in 32 min|4 s.")]
     [InlineData("4 sons", 20, "4|sons")]
+    [InlineData("up to level 2", 55, "up to|level 2")]
+    [InlineData("level 12", 25, "level|12")]
     [InlineData("the fleet — ready", 45, "the|fleet —|ready")]
     [InlineData("le mot « or » ici", 45, "le mot|« or »|ici")]
     [InlineData("вот кто-то", 40, "вот|кто-то")]

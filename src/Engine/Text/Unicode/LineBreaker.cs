@@ -52,6 +52,17 @@ internal static class LineBreaker
         }
 
         ThaiBreaker.Find(text, breaks);
+        KeepLastNumber(text, breaks);
+    }
+
+    /// <summary>A number doesn't end a text on a line of its own, as in "up to level | 2": its word goes with it, where others stay behind.</summary>
+    private static void KeepLastNumber(ReadOnlySpan<char> text, Span<LineBreak> breaks)
+    {
+        var start = text.TrimEnd("0123456789").Length;
+        if (start < text.Length && breaks[start] == LineBreak.May && breaks[..start].Contains(LineBreak.May))
+        {
+            breaks[start] = LineBreak.None;
+        }
     }
 
     private static LineBreakClass ClassOf(Rune rune, bool wholeWords) => CharacterData.LineBreak(rune.Value) switch
