@@ -141,7 +141,7 @@ public sealed class MessageTests : IDisposable
         Assert.DoesNotContain("TO THE REPORTS", _bench.Texts);
     }
 
-    /// <summary>Whoever closes the game over the notes, or after them, and starts it again.</summary>
+    /// <summary>Whoever closes the game over the notes finds them again, but only until they have read them.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -153,13 +153,17 @@ public sealed class MessageTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
         _bench.Pass(2);
-        if (hasReadThem)
+        if (!hasReadThem)
         {
-            _bench.Press(Key.Escape);
-            _bench.Await(SectionID.Starbase_Exterior);
+            _bench.RestartAll("MasterScene", away: 40);
+            _bench.ArriveAtHome();
+            _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+            _bench.Pass(2);
         }
 
-        for (var returns = 0; returns < 4; returns++)
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        for (var returns = 0; returns < 3; returns++)
         {
             _bench.RestartAll("MasterScene", away: 40);
             _bench.ArriveAtHome();

@@ -9,6 +9,7 @@ public partial class InterstitialManager
 {
     const string NextMessageKey = "next_message_minute";
     const string OpenMessageKey = "open_message";
+    const string OpenNotesKey = "open_notes";
 
     /// <summary>The place of what happened while the player was away.</summary>
     const string ReturnPlacement = "return";
@@ -44,8 +45,17 @@ public partial class InterstitialManager
         set => UserPrefs.SetString(OpenMessageKey, value, true);
     }
 
+    /// <summary>The id of what happened while the player was away, until they have read it, or empty. It outlives the program.</summary>
+    static string OpenNotes
+    {
+        get => UserPrefs.GetString(OpenNotesKey, "", true);
+        set => UserPrefs.SetString(OpenNotesKey, value, true);
+    }
+
+    static bool IsLayoutOpen => CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+
     static bool HasPlayerTime => !TutorialManager.IsLeading && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
-        && !ScreenManager.IsDialogShowing && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !DeepLinkingManager.Instance.Processing;
+        && !ScreenManager.IsDialogShowing && !IsLayoutOpen && !DeepLinkingManager.Instance.Processing;
 
     static bool IsStationAttacked => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
         .Exists(static attack => attack?.IncomingFleetParams != null && attack.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
@@ -103,10 +113,13 @@ public partial class InterstitialManager
     /// <summary>Whoever comes back hears of that before anything else, however lately they were told something.</summary>
     bool TellWhatHappened()
     {
-        if (!IsAnyAvailable(ReturnPlacement))
+        if (Available(ReturnPlacement) is { } notes)
+            OpenNotes = notes;
+        // Whoever has ended the game over them hasn't read them.
+        else if (OpenNotes == "" || IsLayoutOpen || !IsInterstitialIdValid(OpenNotes))
             return false;
 
-        TriggerInAppMessage(ReturnPlacement);
+        ForceTriggerInAppMessage(OpenNotes);
         LeaveAlone(ReturnPlacement);
         return true;
     }

@@ -35,6 +35,9 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 
     bool _prefetchRunning;
 
+    /// <summary>A layout that the SDK draws says nothing when it closes.</summary>
+    bool _wasLayoutOpen;
+
     /// <summary>What developers can do.</summary>
     public InterstitialCheats Cheats { get; } = new();
 
@@ -72,6 +75,10 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
     /// <summary>Fetches the pictures of what waits.</summary>
     protected override void OnLateUpdate()
     {
+        if (_wasLayoutOpen && !IsLayoutOpen)
+            OpenNotes = "";
+        _wasLayoutOpen = IsLayoutOpen;
+
         if (_waitsForTime && HasPlayerTime)
         {
             _waitsForTime = false;
@@ -210,7 +217,11 @@ public partial class InterstitialManager : MonoSingleton<InterstitialManager>
             _pendingMessages.Remove(message.Placement);
     }
 
-    bool IsAnyAvailable(string placement) => Api?.GetInAppMessagesPlacementStatus(placement)?.Values.Any(static statuses => statuses.Contains(InAppMessageStatus.Available)) == true;
+    bool IsAnyAvailable(string placement) => Available(placement) != null;
+
+    /// <summary>The id of a message that can be shown there.</summary>
+    static string? Available(string placement) =>
+        Api?.GetInAppMessagesPlacementStatus(placement)?.FirstOrDefault(static message => message.Value.Contains(InAppMessageStatus.Available)).Key;
 
     void Allow(IEnumerable<string> ids) => _showable.UnionWith(ids.Except(_unshowable));
 
