@@ -110,7 +110,7 @@ public sealed class AllianceLifeTests : IDisposable
             _bench.Control("alliance kick");
             _bench.Await(SectionID.InventoryList);
             _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
-            _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
+            _bench.StepUntil(() => _bench.Texts.Contains("You’re no longer in Amber Company"));
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
             _bench.Pass(6);
         }
@@ -123,7 +123,7 @@ public sealed class AllianceLifeTests : IDisposable
         Join();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance kick"));
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains("You are no longer in Amber Company"));
+        _bench.StepUntil(() => _bench.Texts.Contains("You’re no longer in Amber Company"));
 
         // Nothing comes once more after the player is back with them.
         Join();
@@ -131,7 +131,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(5);
         Assert.True(AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
-        Assert.DoesNotContain("You are no longer in Amber Company", _bench.Texts);
+        Assert.DoesNotContain("You’re no longer in Amber Company", _bench.Texts);
     }
 
     /// <summary>Its only member went elsewhere on another device.</summary>
@@ -254,7 +254,7 @@ public sealed class AllianceLifeTests : IDisposable
             _bench.StepUntil(() => _bench.Texts.Contains(points) && _bench.Texts.Contains(rank));
 
             _bench.Control("armada siege 50");
-            _bench.StepUntil(() => _bench.Texts.Contains("We are attacked in"));
+            _bench.StepUntil(() => _bench.Texts.Contains("We’re attacked in"));
             Assert.EndsWith(" s", _bench.TextOf("now/armada/value"));
             _bench.Control("armada off");
             _bench.StepUntil(() => !_bench.Shows("now/armada"));

@@ -157,7 +157,7 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.Click(Second.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("MAKE LEADER"));
         _bench.ClickText("MAKE LEADER");
-        _bench.StepUntil(() => _bench.Texts.Contains($"{name} leads the alliance from now on. You become its deputy."));
+        _bench.StepUntil(() => _bench.Texts.Contains($"{name} will lead the alliance from now on. You’ll be deputy."));
         _bench.Pass(1);
         Assert.True(ScreenManager.IsDialogShowing);
         _bench.Control("alliance rank 3");

@@ -98,7 +98,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Control("alliance rank 4");
         _bench.StepUntil(static () => !LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
         _bench.Tap(POI.Get(AllianceManager.Instance.GetLocalAllianceProfileId())!);
-        _bench.StepUntil(() => _bench.Texts.Contains("The station of your alliance"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your alliance’s station"));
         _bench.Press(Key.Escape);
         _bench.Control("alliance lead");
 
@@ -307,7 +307,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && AllianceStarbaseManager.Instance.GetModuleData(1016)?.CurrentLevel == 1);
         AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(1016)!, false);
         _bench.Await(SectionID.Alliance_Starbase_Build);
-        _bench.StepUntil(() => _bench.Texts.Contains("A rank that may build here") && _bench.Texts.Contains("Whoever leads your alliance can give you a higher rank."));
+        _bench.StepUntil(() => _bench.Texts.Contains("A rank that may build here") && _bench.Texts.Contains("Your alliance’s leader can give you a higher rank."));
         Assert.False(_bench.Find("upgrade/orders/orders/action").GetComponent<GenericButtonWidget>()!.Interactable);
     }
 

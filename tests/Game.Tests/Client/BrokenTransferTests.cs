@@ -63,14 +63,14 @@ public sealed class BrokenTransferTests : IDisposable
         Assert.Equal(1, ServerTransferManager.Instance.ServerTransferFailedCount);
         // The other server closes meanwhile.
         Move(arrives: false, onTheWay: () => _bench.Control("maintenance " + (3 - Server())));
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("That server isn’t taking anybody now. You are still on", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("That server isn’t taking anybody now. You’re still on", StringComparison.Ordinal)));
         _bench.Control("maintenance off");
         Move(arrives: false, atStart: () => _bench.Control("move fail"));
         Assert.Equal(3, ServerTransferManager.Instance.ServerTransferFailedCount);
         // The move fails while the game is off.
         _bench.Pass(20);
         Move(arrives: false, atStart: () => _bench.Control("move fail"), onTheWay: () => _bench.RestartAll("MasterScene", 5));
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Something went wrong on the way. You are still on", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Something went wrong on the way. You’re still on", StringComparison.Ordinal)));
 
         void Move(bool arrives, Action? atStart = null, Action? onTheWay = null)
         {

@@ -61,7 +61,7 @@ public sealed class ChatTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains("Nobody has said anything yet"));
         _bench.Control("alliance join AMBER");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("I have joined the alliance.")));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("I’ve joined the alliance.")));
         var corner = Scenes.FindAll<ChatPreviewController>().Single().GetComponent<CanvasController>()!;
         corner.Hide();
         _bench.Pass(2);
@@ -360,8 +360,8 @@ public sealed class ChatTests : IDisposable
         _bench.Pass(1);
         _bench.Go(SectionID.Starbase_Exterior);
         Open(ChatChannelCategory.Global, null);
-        _bench.PassWithout(() => _bench.Texts.Any(static text => text.StartsWith("It is quiet here", StringComparison.Ordinal) || text.StartsWith("Older lines can’t", StringComparison.Ordinal)), 2);
-        _bench.StepUntil(() => _bench.Texts.Contains("It is quiet here. Say hello."));
+        _bench.PassWithout(() => _bench.Texts.Any(static text => text.StartsWith("It’s quiet here", StringComparison.Ordinal) || text.StartsWith("Older lines can’t", StringComparison.Ordinal)), 2);
+        _bench.StepUntil(() => _bench.Texts.Contains("It’s quiet here. Say hello."));
     }
 
     /// <summary>Also when it is opened twice before they are there.</summary>

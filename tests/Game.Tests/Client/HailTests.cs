@@ -37,7 +37,7 @@ public sealed class HailTests : IDisposable
         _bench.Pass(1);
         // One that isn't won yet tells only how to win it.
         _bench.ClickText("Back by supper!");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Orla Venn tells it to every ship.", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Orla Venn says it to every ship.", StringComparison.Ordinal)));
         _bench.ClickText("Thank you!");
         _bench.StepUntil(static () => Shown().Any(static widget => widget.GetComponentInChildren<Label>()?.Layout.Text == "Thank you!"));
         _bench.Pass(7);

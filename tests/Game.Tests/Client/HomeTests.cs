@@ -78,7 +78,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Your fleets carry on with their orders while you are away.")]
+    [InlineData(0, "Your fleets carry on with their orders while you’re away.")]
     [InlineData(1, "Others are playing on your server. It stops when you leave, and they lose their connection.")]
     public void WhoLeavesReadsWhatThatMeansForHisGuests(int guests, string words)
     {

@@ -59,7 +59,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give mission 5002");
-        Read("There is a raider at our star.");
+        Read("There’s a raider at our star.");
         Tap("mission_go");
         foreach (var leave in new Action[] { () => _bench.Press(Key.Escape), () => _bench.Click("PreScanTargetWidget/close") })
         {
@@ -79,7 +79,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give mission 5002");
-        Read("There is a raider at our star.");
+        Read("There’s a raider at our star.");
         Shown("mission_go");
         var isLed = false;
         var answer = ScreenManager.Await().Then<int>(_ => isLed = true);
@@ -182,7 +182,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give mission 5002");
         _bench.Restart("MasterScene");
-        Read("There is a raider at our star.");
+        Read("There’s a raider at our star.");
         _bench.Await(SectionID.Navigation_System);
         Assert.Null(LoginSequence.Instance);
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && Scenes.FindAll<FleetBarItem>().Count > 0);
@@ -250,15 +250,15 @@ public sealed class InterruptionTests : IDisposable
 
     /// <summary>Somebody doesn't understand the first words, or the thanks for what they have done.</summary>
     [Theory]
-    [InlineData("There is a raider at our star.", "Un pillard", 0)]
-    [InlineData("That is settled.", "Voilà qui est réglé.", 1)]
+    [InlineData("There’s a raider at our star.", "Un pillard", 0)]
+    [InlineData("That’s settled.", "Voilà qui est réglé.", 1)]
     public void WhoChoosesHisLanguageInATalkHearsItFromTheFirstLine(string line, string inFrench, int steps)
     {
         _bench.ArriveAtHome();
         _bench.Control("give mission 5002");
         for (; steps > 0; steps--)
         {
-            Read("There is a raider at our star.");
+            Read("There’s a raider at our star.");
             _bench.Control("mission 5002");
         }
 
@@ -298,7 +298,7 @@ public sealed class InterruptionTests : IDisposable
             return Says(Second);
         });
         Read(Second);
-        Read("He has said more today");
+        Read("He’s said more today");
     }
 
     /// <summary>A fleet arrives while nobody looks, and the player leaves again before anybody could say so.</summary>
@@ -341,7 +341,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Raider}");
-        Read("There is a raider at our star.");
+        Read("There’s a raider at our star.");
         _bench.Control($"give mission {RingAndWait}");
         // They read how the fight has ended, and leave.
         MissionManager.IsTellingResult = static () => true;
@@ -353,7 +353,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("talk/words"));
-        Assert.True(Says("That is settled."), _bench.TextOf("talk/words"));
+        Assert.True(Says("That’s settled."), _bench.TextOf("talk/words"));
     }
 
     [Fact]
@@ -476,7 +476,7 @@ public sealed class InterruptionTests : IDisposable
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
     [Theory]
     [InlineData(RingAndWait, "My knee has the day off.")]
-    [InlineData(Letter, "See? No name", "The hour is that", "So somebody wrote", "The postmark is faint.")]
+    [InlineData(Letter, "See? No name", "It’s the hour", "So somebody wrote", "The postmark is faint.")]
     public void AMissionThatBeganWhileTheGameWasClosedIsHeardFromItsFirstLine(int mission, params string[] lines)
     {
         _bench.ArriveAtHome();

@@ -186,7 +186,7 @@ public sealed class LoginFaultTests : IDisposable
         _bench.Control("delay static_sync 20");
         _bench.Restart("MasterScene");
         _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "No answer yet. Still waiting…", 25);
-        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The galaxy keeps moving while you are away.", 15);
+        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The galaxy keeps moving while you’re away.", 15);
         _bench.StepUntil(IsHome, 30);
     }
 

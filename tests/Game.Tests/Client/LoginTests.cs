@@ -192,7 +192,7 @@ public sealed class LoginTests : IDisposable
         _bench.Control("refuse create_account 12 account");
         _bench.Restart("MasterScene");
         _bench.StepUntil(() => _bench.Shows("sheet/newcomer"));
-        Assert.Equal("I AM NEW HERE", _bench.TextOf("sheet/newcomer"));
+        Assert.Equal("I’M NEW HERE", _bench.TextOf("sheet/newcomer"));
 
         _bench.Pass(1);
         _bench.Control("heal");

@@ -400,7 +400,7 @@ public sealed class MissionHudTests : IDisposable
             _bench.Click("skip");
         }
 
-        Assert.Equal(["See?", "The", "So", "Smudged,"], lines);
+        Assert.Equal(["See?", "It’s", "So", "Smudged,"], lines);
     }
 
     [Fact]

@@ -93,7 +93,7 @@ public sealed class ReportTests : IDisposable
         _bench.Click("orders/rounds");
         _bench.Pass(1);
         Assert.Contains("Vuk: Hold the Line", _bench.Texts);
-        Assert.Contains("All defences are 32% better for some rounds.", _bench.Texts);
+        Assert.Contains("All defences are 32% better for a few rounds.", _bench.Texts);
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public sealed class ReportTests : IDisposable
         _bench.Click("box/confirm");
         string[] archives = [];
         _bench.StepUntil(() => (archives = Directory.GetFiles(AppInfo.DataFolder, "*.zip")).Length > 0);
-        _bench.StepUntil(() => _bench.Texts.Contains($"You will find it here: {archives[0]}"));
+        _bench.StepUntil(() => _bench.Texts.Contains($"You’ll find it here: {archives[0]}"));
         _bench.Pass(1);
         _bench.Click("answers/blue");
         _bench.StepUntil(() => !MessageBox.IsMessageBoxVisible && !ScreenManager.IsBlocked);
@@ -284,7 +284,7 @@ public sealed class ReportTests : IDisposable
         _bench.Press(Key.Enter);
         string[] files = [];
         _bench.StepUntil(() => (files = Directory.GetFiles(AppInfo.DataFolder, "*.csv")).Length > 0);
-        _bench.StepUntil(() => _bench.Texts.Contains($"You will find it here: {files[0]}"));
+        _bench.StepUntil(() => _bench.Texts.Contains($"You’ll find it here: {files[0]}"));
 
         void Ask()
         {

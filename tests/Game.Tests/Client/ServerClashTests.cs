@@ -27,7 +27,7 @@ public sealed class ServerClashTests : IDisposable
     public void TheVisitorIsWarnedAndBroughtHomeOnce()
     {
         Visit(() => _bench.Control("alliance join AMBER"));
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("You are visiting Halcyon", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("You’re visiting Halcyon", StringComparison.Ordinal)));
         _bench.Control("clash end 60");
         _bench.StepUntil(() => _bench.Texts.Contains("Time to go home"), 60);
         Assert.False(IsAtHome);
@@ -89,15 +89,15 @@ public sealed class ServerClashTests : IDisposable
         Visit();
         _bench.Control("maintenance 1");
         _bench.Control("clash end 30");
-        _bench.StepUntil(() => _bench.Texts.Contains("You stay where you are"), 60);
+        _bench.StepUntil(() => _bench.Texts.Contains("You’re staying put"), 60);
         _bench.Pass(1);
         _bench.Press(Key.Escape);
-        _bench.StepUntil(() => !_bench.Texts.Contains("You stay where you are"));
+        _bench.StepUntil(() => !_bench.Texts.Contains("You’re staying put"));
         _bench.StepUntil(static () => !TournamentManager.Instance.IsServerClashEventActive(), 60);
         for (var i = 0; i < 20; i++)
         {
             _bench.Pass(1);
-            Assert.Empty(_bench.Texts.Intersect(["Time to go home", "You stay where you are"]));
+            Assert.Empty(_bench.Texts.Intersect(["Time to go home", "You’re staying put"]));
         }
 
         // As soon as it opens the server itself calls the player home, and the new start is explained.

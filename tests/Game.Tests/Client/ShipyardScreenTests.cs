@@ -214,7 +214,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("slipway/busy/job/orders/now");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
-        Assert.Contains("It is ready in Drydock B.", _bench.Texts);
+        Assert.Contains("It’s ready in Drydock B.", _bench.Texts);
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }

@@ -284,7 +284,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Control("garble chests/orders");
         _bench.Click("prices/one");
         _bench.Pass(2);
-        Assert.Contains(_bench.Texts, static text => text.StartsWith("No answer came from the shop.", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("The shop didn’t answer.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class ShortcutTests : IDisposable
         _bench.Press(Key.LeftShift);
         Assert.True(_bench.Shows("box/ask"));
         _bench.Press(Key.G);
-        Assert.Contains("G stands for “Galaxy”, which will be left without a key.", _bench.Texts);
+        Assert.Contains("G is taken by “Galaxy”, which will be left without a key.", _bench.Texts);
         _bench.Click("box/confirm");
         _bench.StepUntil(() => !_bench.Shows("box/confirm"));
         Assert.Equal("G", _bench.TextOf("control/key/words"));

@@ -128,7 +128,7 @@ public sealed class StoreTests : IDisposable
         _bench.Control("refuse chests/orders 60 shop");
         Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Offer(FreeCrate), 1));
         _bench.StepUntil(() => _bench.Texts.Contains("OK"));
-        Assert.Contains("There are fewer left than that.", _bench.Texts);
+        Assert.Contains("There aren’t that many left.", _bench.Texts);
         _bench.Pass(1);
         _bench.ClickText("OK");
         _bench.Pass(2);

@@ -207,7 +207,7 @@ public sealed class TerritoryMapTests : IDisposable
     {
         LeadAnAlliance(beginsIn: 30);
         _bench.Go(SectionID.TerritoryCapture_JoinTakeover, FirstSilence);
-        _bench.StepUntil(() => _bench.Texts.Contains("A fight that is on"));
+        _bench.StepUntil(() => _bench.Texts.Contains("A fight under way"));
         _bench.Pass(1);
         _bench.Click("box/join");
         _bench.StepUntil(() => _bench.Texts.Contains("Come back when the fight has begun."), 5);

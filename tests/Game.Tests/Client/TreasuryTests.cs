@@ -28,7 +28,7 @@ public sealed class TreasuryTests : IDisposable
         _bench.Go(SectionID.Treasury);
         _bench.StepUntil(() => State == TreasuryEventState.FillingTreasuryInProgress);
         _bench.Pass(1);
-        Assert.Contains("It is filling", _bench.Texts);
+        Assert.Contains("It’s filling", _bench.Texts);
 
         _bench.Control("event vault points 1000");
         _bench.StepUntil(() => State == TreasuryEventState.PlayerRequiresKey);

@@ -71,7 +71,7 @@ public sealed class TutorialTests : IDisposable
         Tap("module_ui_1");
         Read("Two furnaces.");
         Tap("mission_go");
-        Read("There is a raider");
+        Read("There’s a raider");
         Tap("mission_go");
         Shown("map_engage");
         _bench.Pass(1);
@@ -327,7 +327,7 @@ public sealed class TutorialTests : IDisposable
         Read("Jorvale is far.");
         Tap("place_OfficerInventory");
         Tap("officers_recruit");
-        _bench.StepUntil(() => _bench.Texts.Contains("You have had this one already. Its card says when it comes back."));
+        _bench.StepUntil(() => _bench.Texts.Contains("You’ve had this one already. Its card says when it comes back."));
         Assert.False(TutorialManager.IsBlockingInput);
 
         _bench.Restart("MasterScene");
@@ -430,7 +430,7 @@ public sealed class TutorialTests : IDisposable
     /// <summary>Whoever knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]
-    [InlineData("b", "Good. I will be on the radio", true)]
+    [InlineData("b", "Good. I’ll be on the radio", true)]
     public void AfterTheFirstWordsThePlayerDecidesWhetherHeIsLed(string card, string answer, bool isFree)
     {
         _bench.ArriveAtHome();
@@ -512,7 +512,7 @@ public sealed class TutorialTests : IDisposable
         Read("Hello! Mail!");
         Read("But somebody has to go first!");
         Read("All aboard the tug");
-        Read("The other one limps, too.");
+        Read("He’s limping, too.");
         Tap("fleet_ui_0");
         Tap("fleet_repair");
     }
@@ -523,7 +523,7 @@ public sealed class TutorialTests : IDisposable
         _bench.ArriveAtHome();
         Read("Branwick dock.");
         Read("It needs ore.");
-        Read("He has said more today");
+        Read("He’s said more today");
     }
 
     private void Read(string line)

@@ -48,7 +48,7 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("orders/build");
         _bench.Pass(1);
         Assert.Equal(0, _bench.Asked("forbidden_tech/slot"));
-        Assert.Contains(_bench.Texts, static words => words.StartsWith("This ship has no place", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static words => words.StartsWith("This ship has no slot", StringComparison.Ordinal));
 
         _bench.Press(Key.Escape);
         _bench.Pass(1);

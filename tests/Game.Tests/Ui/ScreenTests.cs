@@ -103,7 +103,7 @@ public sealed class ScreenTests : IDisposable
     {
         _bench.Expect("screens/Nowhere");
         Loader("screens/Nowhere").LoadAndShow();
-        _bench.StepUntil(() => _bench.Texts.Contains("Could not be loaded"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Couldn’t be loaded"));
     }
 
     /// <summary>Whoever has opened it is done with it, and nobody would ever close it.</summary>
