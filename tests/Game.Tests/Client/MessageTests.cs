@@ -137,7 +137,7 @@ public sealed class MessageTests : IDisposable
         _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
-        Assert.Contains(_bench.Texts, static text => text.EndsWith("Finished: Operations 2\nTo collect: Ironvar Foundry", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.EndsWith("Finished: Operations 2\nReady to collect: Ironvar Foundry", StringComparison.Ordinal));
         Assert.DoesNotContain("TO THE REPORTS", _bench.Texts);
     }
 
@@ -202,7 +202,7 @@ public sealed class MessageTests : IDisposable
         _bench.RestartAll("MasterScene", away: 28 * 86400);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
-        Assert.Contains(_bench.Texts, text => Regex.IsMatch(text, $"^Days away: 28\nAttacks by: .*{attacker}.*\nNew season: Season of .+, Season of Borders\nTo collect: "));
+        Assert.Contains(_bench.Texts, text => Regex.IsMatch(text, $"^Days away: 28\nAttacked by .*{attacker}.*\nNew season: Season of .+, Season of Borders\nReady to collect: "));
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);

@@ -38,12 +38,12 @@ public sealed class BulletinTests : GameBench
 
             return Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
-        Assert.Equal(["Attacks by: Raider\nTo collect: Ironvar Foundry"], told);
+        Assert.Equal(["Attacked by Raider\nReady to collect: Ironvar Foundry"], told);
     }
 
     [Theory]
     [InlineData(8, "")]
-    [InlineData(240, "Days away: 10\n.*To collect: Ironvar Foundry")]
+    [InlineData(240, "Days away: 10\n.*Ready to collect: Ironvar Foundry")]
     public async Task AFullFoundryIsNoNewsInTheMorningButAfterDays(int hours, string expected)
     {
         await SignIn();
