@@ -82,6 +82,11 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
     }
 
     /// <param name="words">Texts and numbers.</param>
-    private static TextEntry Fill(TextEntry form, params object[] words) => form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => string.Format(
-        CultureInfo.InvariantCulture, text.Value, [.. words.Select(word => word is TextEntry name ? name.In(text.Key) : CountedText.Number(text.Key, (long)word))])) };
+    private static TextEntry Fill(TextEntry form, params object[] words)
+    {
+        return form with { ByLanguage = form.ByLanguage.ToDictionary(static text => text.Key, text => Written(text.Key, text.Value)) };
+
+        string Written(string language, string text) =>
+            string.Format(CultureInfo.InvariantCulture, text, [.. words.Select(word => word is TextEntry name ? name.In(language) : CountedText.Number(language, (long)word))]);
+    }
 }
