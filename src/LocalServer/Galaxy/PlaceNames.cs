@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -31,9 +32,16 @@ internal sealed class PlaceNames(LocalServerOptions options)
         return _places[place].ByLanguage.ToDictionary(text => text.Key, text => AtStar(text.Value, names.GetValueOrDefault(text.Key, name), text.Key));
     }
 
-    /// <summary>A French "de" loses its vowel before another: "Carrière de Branwick", but "Carrière d’Aldermere".</summary>
-    private static string AtStar(string place, string star, string language) =>
-        (language == French && "AEIOU".Contains(star[0]) ? place.Replace("de {0}", "d’{0}") : place).Replace("{0}", BehindAWord(star, language));
+    /// <summary>
+    /// A French "de" loses its vowel before another: "Carrière de Branwick", but "Carrière d’Aldermere".
+    /// A number counts all that a hyphen joins: "Aldermere-Grube II".
+    /// </summary>
+    private static string AtStar(string place, string star, string language)
+    {
+        string number = place.StartsWith("{0}-", StringComparison.Ordinal) ? star[star.Split(' ')[0].Length..] : "";
+        return (language == French && "AEIOU".Contains(star[0]) ? place.Replace("de {0}", "d’{0}") : place)
+            .Replace("{0}", BehindAWord(star[..^number.Length], language)) + number;
+    }
 
     /// <summary>A star or planet as it stands behind what belongs to it or lies there.</summary>
     internal static string BehindAWord(string name, string language) => language == Russian ? InGenitive(name) : name;

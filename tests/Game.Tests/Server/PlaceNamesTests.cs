@@ -21,4 +21,10 @@ public class PlaceNamesTests
     [InlineData("Aldermere II", "Carrière d’Aldermere II")]
     public void A_place_in_french_belongs_to_its_star(string star, string place) =>
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["fr"]);
+
+    [Theory]
+    [InlineData("Branwick", "Branwick-Grube")]
+    [InlineData("Aldermere II", "Aldermere-Grube II")]
+    public void A_german_mine_has_its_number_behind_its_whole_name(string star, string place) =>
+        Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["de"]);
 }
