@@ -66,7 +66,7 @@ public sealed class DuelTests : IDisposable
         _bench.BeginDuel();
         _bench.Click("exit");
         _bench.Pass(1);
-        _bench.Click("green");
+        _bench.Click("red");
         _bench.StepUntil(() => _bench.Shows("buttons/exit"));
         _bench.Pass(1);
         _bench.Click("buttons/exit");
@@ -107,8 +107,8 @@ public sealed class DuelTests : IDisposable
         var left = Duel.GameTime;
         _bench.Pass(3);
         Assert.Equal(left, Duel.GameTime);
-        Assert.Equal("LEAVE", _bench.TextOf("green"));
-        _bench.Click("green");
+        Assert.Equal("LEAVE", _bench.TextOf("red"));
+        _bench.Click("red");
         _bench.StepUntil(() => _bench.Shows("buttons/retry"));
         _bench.Pass(1);
 
@@ -142,7 +142,7 @@ public sealed class DuelTests : IDisposable
         _bench.BeginDuel();
         _bench.Click("exit");
         _bench.Pass(1);
-        _bench.Click("green");
+        _bench.Click("red");
         Assert.False(Mission()!.IsComplete);
         _bench.StepUntil(() => _bench.Shows("buttons/exit"));
         _bench.StepUntil(static () => Mission()!.IsComplete);
@@ -188,7 +188,7 @@ public sealed class DuelTests : IDisposable
         _bench.Click("exit");
         _bench.LeaveFor(SectionID.Inbox_Main);
         _bench.Await(SectionID.Inbox_Main);
-        _bench.Click("green");
+        _bench.Click("red");
         _bench.Pass(1);
         _bench.Go(SectionID.MinigameStages);
         _bench.ClickText("FIGHT");

@@ -12,12 +12,12 @@ public static class MinigameMessageBoxes
 
     /// <param name="canCompleteSkippedStage">Whoever leaves it has won it all the same.</param>
     public static MessageBoxContext GetSkipStageMessageBox(MinigamesLocaleSettings localeSettings, bool canCompleteSkippedStage) => canCompleteSkippedStage
-        ? Question(localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody, localeSettings.Skip)
-        : Question(localeSettings.SkipStagePopupTitle, localeSettings.SkipStagePopupBody, localeSettings.Leave);
+        ? Question(MessageBox.ButtonColorMode.NavyGreen, localeSettings.SkipStageDuringFtuePopupTitle, localeSettings.SkipStageDuringFtuePopupBody, localeSettings.Skip)
+        : Question(MessageBox.ButtonColorMode.BlueRed, localeSettings.SkipStagePopupTitle, localeSettings.SkipStagePopupBody, localeSettings.Leave);
 
-    static MessageBoxContext Question(LocaleTextContext title, LocaleTextContext body, LocaleTextContext answer)
+    static MessageBoxContext Question(MessageBox.ButtonColorMode colours, LocaleTextContext title, LocaleTextContext body, LocaleTextContext answer)
     {
-        var box = Make(MessageBox.ButtonColorMode.NavyGreen, MessageBox.ButtonLayoutMode.OkCancel, title, body);
+        var box = Make(colours, MessageBox.ButtonLayoutMode.OkCancel, title, body);
         box.OKContext.MainTextContext = answer;
         return box;
     }
