@@ -443,6 +443,40 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(Gestures.IsBlocked);
     }
 
+    /// <summary>One goes on through a talk with presses on its words or on the arrow behind them.</summary>
+    [Fact]
+    public void WhoGoesOnPressingOnTheWordsNeitherDecidesNorGives()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+        var words = ((RectTransform)_bench.Find("DefaultDialogueViewController/talk").Transform).ScreenRect;
+        ListenUntil(CanChoose);
+        PressAllOver();
+        Assert.Equal(ObjectiveType.DilemmaObjective, Mission(TwoClaims).ActiveObjective!.Type);
+
+        _bench.Click("cards/b/foot/choose");
+        ListenUntil(CanGive);
+        PressAllOver();
+        Assert.True(CanGive());
+
+        void PressAllOver()
+        {
+            for (var place = 0; place < 15; place++)
+            {
+                _bench.Click(words.Min + new Vector2((place % 5 + 0.5f) / 5, (place / 5 + 0.5f) / 3) * (words.Max - words.Min));
+                _bench.Pass(1);
+            }
+        }
+
+        bool CanGive() => _bench.Shows("gift/cancel") && PlayBench.TakesClicks(_bench.Find("gift/cancel"));
+    }
+
     [Fact]
     public void WhoWantsToBePaidTooEarlyReadsForWhichMission()
     {

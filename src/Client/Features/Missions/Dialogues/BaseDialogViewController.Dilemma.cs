@@ -5,16 +5,13 @@ namespace Vantro.Orvex.Dialogue;
 /// <summary>The player decides how the mission goes on.</summary>
 public partial class BaseDialogViewController
 {
-    const float Care = 1.5f;
-
     DilemmaData? _currentDilemma;
 
     public void ProcessDilemma(DilemmaData dilemma)
     {
         _currentDilemma = dilemma;
         WaitForPlayer(canSkip: false);
-        // A decision can't be taken back, and its buttons stand where one has just clicked on through the talk.
-        _steady.TakeLatePresses(Care, untilTheyRest: true);
+        _steady.TakeLatePresses();
         m_canvasController.Show((int)Entry.Dilemma);
         _dilemmaHandler.OnNextObjectiveSelected += OnDilemmaChoiceMade;
         _dilemmaHandler.ShowDilemma(dilemma);
