@@ -72,6 +72,8 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),
             ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is var prey => ("beat", [prey.Count, prey.Level]),
             ObjectiveType.StartMining => ("dock", [Resource(wish.StartMiningAttribues.ResourceId)]),
+            ObjectiveType.MineResources when wish.MineResourcesAttribues is { TargetNode: not 0 } load =>
+                ("mine_at", [Resource(load.ResourceId), load.ResourceAmount, $"title_{load.TargetNode}"]),
             ObjectiveType.MineResources when wish.MineResourcesAttribues is var load => ("mine", [Resource(load.ResourceId), load.ResourceAmount]),
             ObjectiveType.ReturnFleetToStation => ("return", []),
             ObjectiveType.BuildFromBlueprint => ("build", [$"ship_name_{_hulls[_plans[wish.BuildFromBlueprintAttribues.BlueprintId].OutputReference].IdRefs.LocaId}"]),

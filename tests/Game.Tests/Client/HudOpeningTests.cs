@@ -79,11 +79,11 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.ArriveAtHome();
         new Newcomer(_bench).Listen();
         Assert.False(Hub.HudManager.IsUnlocked(HUDElements.LeftThumb));
-        _bench.StepUntil(() => _bench.Texts.Contains("What we own. I know every digit of it."));
+        _bench.StepUntil(() => _bench.Texts.Contains("What we own. Tap anything here to see what it’s for."));
         _bench.Pass(2);
         _bench.Click("menu");
         _bench.StepUntil(static () => Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Open);
-        _bench.StepUntil(() => !_bench.Texts.Contains("What we own. I know every digit of it."));
+        _bench.StepUntil(() => !_bench.Texts.Contains("What we own. Tap anything here to see what it’s for."));
         // What the columns will have is in the menu meanwhile.
         Assert.Contains("Shop", _bench.Texts);
         _bench.Press(Key.Escape);
