@@ -93,7 +93,7 @@ public sealed class ReportTests : IDisposable
         _bench.Click("orders/rounds");
         _bench.Pass(1);
         Assert.Contains("Vuk: Hold the Line", _bench.Texts);
-        Assert.Contains("All defences are 32% better for a few rounds.", _bench.Texts);
+        Assert.Contains("Defence +32% in the first 3 rounds", _bench.Texts);
     }
 
     [Fact]
