@@ -16,6 +16,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
     private const int InitiatorDisrupted = 32;
     private const int TargetDisrupted = 64;
 
+    // Players read these figures in content/texts: hud.csv (asa_*) and ships.csv (explained_*).
     private const double DefenceOfSupported = 1.3;
     private const double DefenceAtBeacon = 1.2;
     private const double DefenceOfDisrupted = 0.75;
