@@ -249,6 +249,26 @@ public sealed class MissionWayTests : IDisposable
         Assert.True(PlayBench.TakesClicks(_bench.Find(Go)));
     }
 
+    /// <summary>Nobody in a dock can dig, and the ship that can is in the hangar: one press puts it where the way leads.</summary>
+    [Fact]
+    public void GoForOreBringsTheMinerIntoADockFirst()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give ship 4");
+        Follow(Ore);
+        _bench.Click(Go);
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.Pass(3);
+        Assert.Equal("Only a miner can dig. Put yours into this dock.", _bench.TextOf("choice/why"));
+        _bench.Click("choice/assign");
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet is { HasShip: true, HullType: HullType.Survey }));
+
+        _bench.StepUntil(() => _bench.Shows(Go));
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("mine"));
+    }
+
     /// <summary>The miner is the chosen one, and all the same is called only when nobody else is out, and not without a question.</summary>
     [Fact]
     public void NobodyIsCalledFromWorkWhileAnotherFleetRests()

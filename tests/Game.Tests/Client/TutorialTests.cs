@@ -131,8 +131,8 @@ public sealed class TutorialTests : IDisposable
         _bench.Control("give mission 5004");
         HearOfTheCrane();
         Tap("mission_go");
-        _bench.Await(SectionID.ShipManagement_Details);
-        _bench.StepUntil(() => _bench.Texts.Contains("Your mining ship is in the hangar. Put it into this dock."));
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.StepUntil(() => _bench.Texts.Contains("Only a miner can dig. Put yours into this dock."));
         Assert.Equal(1, FleetsManager.Instance.GetSelectedFleetData()!.Index);
         _bench.Pass(2);
         Assert.False(TutorialManager.IsBlockingInput);

@@ -45,6 +45,9 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
     public SortComparer? FilterAndSortComparer { get; set; }
     public List<FleetPlayerData>? SortedFleets => SortedIdleShips;
     public bool LastMovementWasToIncrement { get; set; }
+
+    /// <summary>The player is here because nobody in a dock can dig.</summary>
+    public bool IsMinerWanted { get; init; }
     public int ListCount { get; set; }
 
     /// <summary>The fleet with the ship that the player looks at.</summary>

@@ -488,19 +488,17 @@ public partial class MissionManager
         Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
     }
 
-    /// <summary>Nobody can dig while the right ship stands in the hangar: the player is led to a dock where it can take the place of another one.</summary>
+    /// <summary>Nobody can dig while the right ship stands in the hangar: the player is led to a dock, where it is chosen already.</summary>
     static bool TryFetchMiner()
     {
         var fleets = Fleets.GetAllPlayerFleets();
         if (fleets.Exists(static fleet => fleet is { HasShip: true, HullType: HullType.Survey })
             || !Services.GetRequiredService<FleetService>().GetAllPlayerShips().Exists(static ship => ship.Hull?.Type == HullType.Survey)
-            || fleets.FindLast(static fleet => fleet is { HasShip: true, CurrentState: FleetState.Docked }) is not { } dock)
+            || fleets.FindLast(static fleet => fleet.CanPerformFleetAction) is not { } dock)
             return false;
 
         Fleets.SelectPlayerFleet(dock);
-        Fleets.RequestDefault(Domain.Fleet, ActionType.Manage);
-        Popups.ShowTransientBox("miner_in_hangar", MissionsLocaleSettings.MissionsStaticCategory);
-        return true;
+        return Open(SectionID.ShipManagement_Selection, new ShipManagementViewContext { CurrentFleet = dock, FleetList = fleets, IsMinerWanted = true });
     }
 
     /// <summary>Chooses the free mine that is nearest to the station.</summary>

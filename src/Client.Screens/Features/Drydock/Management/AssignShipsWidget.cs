@@ -10,11 +10,14 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     public HubEvent<Ship?> ShipSelectedEvent;
     public HubEvent ButtonAssignEvent;
 
+    /// <summary>Chosen before the player chooses; null for none.</summary>
+    public FleetPlayerData? Proposed { get; set; }
+
     protected override void OnDidBindContext()
     {
         _sortWidget.Present(this, m_context.FilterAndSortComparer);
-        Fill();
         Hear(ref _selectableList.SelectedElementChangedEvent, OnSelected);
+        Fill();
         Hear(ref m_context.FilterAndSortComparer!.OnUpdatedEvent, HandleSortingChanged);
         OnClick(_assignButton, HandleItemAssigned);
     }
@@ -26,6 +29,8 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         _selectableList.ClearAndGenerateContents(this, m_context.SortedFleets);
         _selectableList.ResetSelection();
         _assignButton.OverrideInteractable(false);
+        if (Proposed != null && _selectableList.SelectElement(Proposed))
+            _selectableList.TryScrollToIndex(_selectableList.SelectedIndex, 0, 0, 0, null);
     }
 
     void OnSelected(int index, object? chosen)

@@ -13,6 +13,9 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
     [Stored] ShipBonusWidget _shipBonusWidget = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
 
+    /// <summary>Says beside the button why a miner is chosen.</summary>
+    [Stored] SceneObject _minerWanted = null!;
+
     CachedService<FleetService> _fleetServiceCache;
 
     static StarbaseShipController? StationShip => StarbaseShipController.Instance;
@@ -70,8 +73,10 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         _assignShipsWidget.ButtonAssignEvent -= HandleShipAssignmentEvent;
         _assignShipsWidget.ShipSelectedEvent += HandleShipSelectedEvent;
         _assignShipsWidget.ButtonAssignEvent += HandleShipAssignmentEvent;
-        _assignShipsWidget.Present(this, context);
         ShowShip(fleet, null);
+        _assignShipsWidget.Proposed = context.IsMinerWanted ? context.SortedFleets!.Find(static ship => ship is { HasShip: true, HullType: HullType.Survey }) : null;
+        _minerWanted.SetActive(_assignShipsWidget.Proposed != null);
+        _assignShipsWidget.Present(this, context);
     }
 
     void HandleShipSelectedEvent(Ship? ship)
