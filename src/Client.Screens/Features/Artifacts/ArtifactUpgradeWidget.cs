@@ -24,7 +24,7 @@ public class ArtifactUpgradeWidget : Widget<ArtifactUpgradeContext>
         Show(_powerValue, _numberSettings.GetContext(NumberPresentationStyle.FlatValue, true), Context.MilitaryMight);
         _bonus.SetActive(Context.HasBuffs);
         if (Context.HasBuffs)
-            Show(_bonusPercentageValue, _numberSettings.GetContext(NumberPresentationStyle.PercentageValue, true), Context.Bonus);
+            Show(_bonusPercentageValue, _numberSettings.ForEffect(isShare: true), Context.Bonus);
         _animator.Enabled = true;
         _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
     }

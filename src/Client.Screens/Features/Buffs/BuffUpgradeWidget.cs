@@ -142,8 +142,9 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
             return;
 
         label.ClearTextOverride();
-        double value = Buff.RankedType == BuffRankedValueType.Chance ? Buff.GetChanceAtRank(rank) : Buff.GetValueAtRank(rank);
-        var number = _numberSettings.GetContext(Buff.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
+        var isChance = Buff.RankedType == BuffRankedValueType.Chance;
+        double value = isChance ? Buff.GetChanceAtRank(rank) : Buff.GetValueAtRank(rank);
+        var number = _numberSettings.ForEffect(Buff.ShowPercentage, isChance);
         number.TextParameters = [value];
         (number.OverrideNumberSettings, number.TruncateDecimals) = (Buff.ShowPercentage, !Buff.ShowPercentage);
         label.SetContext(number);

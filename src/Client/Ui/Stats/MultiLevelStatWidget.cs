@@ -167,7 +167,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     {
         if (!isShare && value == System.Math.Floor(value))
             return LocaleUtilities.LocalizeNumberNoZeroes(value);
-        var number = _numberSettings.GetContext(isShare ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
+        var number = _numberSettings.ForEffect(isShare);
         number.TextParameters = [value];
         return LocaleUtilities.Localize(number, false, false);
     }

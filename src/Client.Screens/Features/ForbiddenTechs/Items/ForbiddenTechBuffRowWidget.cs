@@ -25,9 +25,9 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
         _name.SetIdentifierParams(buff.LocaId);
 
         // What isn't there yet shows with how much it will begin.
-        ShowNumber(_bonus, m_context.GetGainAtRank(m_context.IsLocked ? m_context.BuffsFirstLevel : buff.Rank), SignedNumberVariant.Default);
+        ShowNumber(_bonus, m_context.GetGainAtRank(m_context.IsLocked ? m_context.BuffsFirstLevel : buff.Rank), buff.RankedType == BuffRankedValueType.Chance);
         var added = m_context.GetBuffNextLevelValueDifference();
-        ShowNumber(_additionalBonus, added, SignedNumberVariant.ForceShowSign);
+        ShowNumber(_additionalBonus, added, isChance: false);
         _tooltip.Header?.ApplyIdentifierParameters([buff.LocaId]);
         _tooltip.Description?.ApplyIdentifierParameters([buff.LocaId]);
 
@@ -52,11 +52,11 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
         _tooltip.Description?.ClearParams();
     }
 
-    void ShowNumber(TextLocalizer? text, double value, SignedNumberVariant signed)
+    void ShowNumber(TextLocalizer? text, double value, bool isChance)
     {
         if (text == null)
             return;
-        text.SetContext(_numberSettings.GetContext(m_context.BuffData.ShowPercentage ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, signed, false));
+        text.SetContext(_numberSettings.ForEffect(m_context.BuffData.ShowPercentage, isChance));
         text.SetTextParameters(value);
     }
 }

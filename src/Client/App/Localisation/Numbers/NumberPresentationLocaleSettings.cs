@@ -60,6 +60,11 @@ public class NumberPresentationLocaleSettings : SettingsAsset
         return cloneContext ? new LocaleTextContext(context) : context;
     }
 
+    /// <summary>What an effect adds in per cent has its sign, an amount and a chance have none: "Construction speed +4%", "Capacity 600".</summary>
+    public LocaleTextContext ForEffect(bool isShare, bool isChance = false) => isShare
+        ? GetContext(NumberPresentationStyle.PercentageValue, isChance ? SignedNumberVariant.Default : SignedNumberVariant.ForceShowSign, true)
+        : GetContext(NumberPresentationStyle.FlatValue, true);
+
     /// <summary>The colour in the form that rich text takes: "#FF0000FF".</summary>
     public string GetColourHash(NumberPresentationColourSign desiredSign)
     {
