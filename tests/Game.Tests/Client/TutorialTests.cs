@@ -183,7 +183,7 @@ public sealed class TutorialTests : IDisposable
             return TutorialManager.Instance.TutorialTargetObject != null;
         });
         Shown("fleet_ui_0");
-        _bench.StepUntil(() => _bench.Texts.Contains("She’s in one piece again. Press here to see her crew and parts."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is in one piece again. Press here to see her crew and parts."));
     }
 
     [Theory]
