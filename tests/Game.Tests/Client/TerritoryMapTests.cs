@@ -90,7 +90,7 @@ public sealed class TerritoryMapTests : IDisposable
         // An armada leaves long before the fight for a territory ends.
         _bench.StepUntil(() => _bench.Shows("together/facts/words") && _bench.TextOf("together/facts/words") == "Territories");
         _bench.Control("armada call 600");
-        _bench.StepUntil(() => _bench.TextOf("together/facts/words") == "Attacks in" && _bench.Shows("together/facts/time"));
+        _bench.StepUntil(() => _bench.TextOf("together/facts/words") == "Armada" && _bench.Shows("together/facts/time"));
         _bench.Control("armada off");
         _bench.StepUntil(() => _bench.TextOf("together/facts/words") == "Territories");
 
