@@ -7,6 +7,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Texts;
+using Vantro.Client.Localization;
 
 namespace Orvex.LocalServer.Missions;
 

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Texts;
+using Vantro.Client.Localization;
 
 namespace Orvex.LocalServer.Shop;
 

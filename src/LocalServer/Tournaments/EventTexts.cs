@@ -6,6 +6,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Texts;
+using Vantro.Client.Localization;
 
 namespace Orvex.LocalServer.Tournaments;
 
@@ -51,10 +52,11 @@ internal sealed class EventTexts(EventBook book, StaticTables tables) : ICompose
             foreach (var (rule, place) in plan.Rules.Select(static (rule, index) => (rule, index + 1)))
             {
                 var isSmall = rule is { IsByLevel: false, Points: > 0 and < 1 };
-                var (worth, from) = (texts[rule.IsByLevel ? "worth_level" : isSmall ? "worth_many" : "worth_each"], texts["worth_from"]);
+                var (worthKey, each) = (rule.IsByLevel ? "worth_level" : isSmall ? "worth_many" : "worth_each", isSmall ? Math.Round(1 / rule.Points) : rule.Points);
+                var (worth, from) = (texts.GetValueOrDefault($"{worthKey}_{rule.For.Key}", texts[worthKey]), texts["worth_from"]);
                 yield return new TextEntry($"scoring_info_title_{place}_{plan.Key}", plan.Key, NameOf(rule).ByLanguage);
                 yield return new TextEntry($"scoring_info_table_{place}_{plan.Key}", plan.Key, worth.ByLanguage.Keys.ToDictionary(static language => language, language =>
-                    string.Format(CultureInfo.InvariantCulture, worth.In(language), Number(isSmall ? Math.Round(1 / rule.Points) : rule.Points)) + (rule.From > 0 ? "\n" + string.Format(CultureInfo.InvariantCulture, from.In(language), rule.From) : "")));
+                    string.Format(CultureInfo.InvariantCulture, CountedText.For(language, (long)each, worth.In(language)), Number(each)) + (rule.From > 0 ? "\n" + string.Format(CultureInfo.InvariantCulture, from.In(language), rule.From) : "")));
             }
         }
 

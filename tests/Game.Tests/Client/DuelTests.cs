@@ -107,7 +107,7 @@ public sealed class DuelTests : IDisposable
         var left = Duel.GameTime;
         _bench.Pass(3);
         Assert.Equal(left, Duel.GameTime);
-        Assert.Equal("LEAVE", _bench.TextOf("red"));
+        Assert.Equal("GIVE UP", _bench.TextOf("red"));
         _bench.Click("red");
         _bench.StepUntil(() => _bench.Shows("buttons/retry"));
         _bench.Pass(1);
@@ -119,7 +119,7 @@ public sealed class DuelTests : IDisposable
         // Nobody fires back.
         _bench.Frame = 1 / 10f;
         _bench.StepUntil(() => _bench.Shows("buttons/exit"), 400);
-        Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% left", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% of its hull left", StringComparison.Ordinal));
         _bench.Frame = 1 / 30f;
         _bench.Pass(1);
         _bench.Click("buttons/exit");

@@ -220,7 +220,7 @@ public sealed class EventScreenTests : IDisposable
         Open(SectionID.InventoryList, null);
         PassTenMinutes();
         _bench.Control("event first_week points 20");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week. Points: +20"), 120);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: +20 points"), 120);
         foreach (var points in new[] { 3, 4 })
         {
             var before = Score();
@@ -231,7 +231,7 @@ public sealed class EventScreenTests : IDisposable
 
         PassTenMinutes();
         _bench.Control("event first_week points 5");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week. Points: +12"), 120);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your First Week: +12 points"), 120);
 
         static double Score() => Known("first_week", EventCategories.Playerlifecycle).LocalPlayer!.ScoreDouble;
     }
@@ -280,7 +280,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/done") && ShopPlay.Owned(ShopPlay.Lumerac) < purse);
         _bench.Click("orders/done");
         _bench.Await(SectionID.BattlePass_Main);
-        _bench.StepUntil(() => _bench.Texts.Contains("The upper row is yours."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Every step brings you a second prize."));
         _bench.Pass(1);
         Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         _bench.Await(SectionID.Tournament_Group_Selection);
@@ -359,13 +359,13 @@ public sealed class EventScreenTests : IDisposable
         Open(SectionID.Tournament_Group_Selection, "Your First Week");
         TournamentManager.Instance.GoToTournamentDetails(Known("first_week", EventCategories.Playerlifecycle).EventId);
         _bench.Await(SectionID.Tournament_Detail);
-        _bench.StepUntil(() => _bench.Texts.Contains("Points: 600"));
-        _bench.ClickText("Points: 600");
+        _bench.StepUntil(() => _bench.Texts.Contains("600 points"));
+        _bench.ClickText("600 points");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Recommendations for officers", StringComparison.Ordinal)));
         _bench.Pass(1);
         _bench.Click("box/close");
         _bench.Pass(1);
-        _bench.ClickText("Points: 200");
+        _bench.ClickText("200 points");
         _bench.StepUntil(() => _bench.Texts.Contains("For 200 points"));
     }
 

@@ -18,10 +18,12 @@ public static partial class StringExtensions
     public static string Format(string format, object args1, object args2, object args3) => Format(format, [args1, args2, args3]);
     public static string Format(string format, object?[] args) => Format(null, format, args);
 
-    /// <summary>Works as string.Format does, with builders that are used again.</summary>
+    /// <summary>Works as string.Format does, with builders that are used again. A text about a number of things takes the form that its first number asks for.</summary>
     /// <param name="culture">Null for the current one.</param>
     public static string Format(IFormatProvider? culture, string format, object?[] args)
     {
+        if (format.Contains(CountedText.Between, StringComparison.Ordinal))
+            format = CountedText.For(LocaleUtilities.GetCurrentCulture().TwoLetterISOLanguageName, FirstNumber(args), format);
         var cache = _stringBuildersCache ??= new StringBuilderCache(BufferSize);
         var builder = cache.Pick();
         try
@@ -36,6 +38,12 @@ public static partial class StringExtensions
             builder.Clear();
             cache.Release();
         }
+    }
+
+    static long FirstNumber(object?[] args)
+    {
+        var number = new BoxedDouble();
+        return Array.Exists(args, one => Localizer.TryConvertToNumber(one, number)) ? (long)number.DoubleValue : 0;
     }
 
     /// <summary>Before eight, eighty, eleven and one, with whatever follows them: "l’8%", but "il 18%" and "il 1.200".</summary>
