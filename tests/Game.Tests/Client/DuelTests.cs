@@ -107,7 +107,7 @@ public sealed class DuelTests : IDisposable
         var left = Duel.GameTime;
         _bench.Pass(3);
         Assert.Equal(left, Duel.GameTime);
-        Assert.Equal("GIVE UP", _bench.TextOf("red"));
+        Assert.Equal(("GIVE UP", ButtonAppearanceType.Red), (_bench.TextOf("red"), _bench.Find("red").GetComponent<GenericButtonWidget>()!.AppearanceType));
         _bench.Click("red");
         _bench.StepUntil(() => _bench.Shows("buttons/retry"));
         _bench.Pass(1);

@@ -417,6 +417,22 @@ public sealed class MissionHudTests : IDisposable
         Assert.StartsWith("Forty for the gears", _bench.TextOf("talk/words"));
     }
 
+    /// <summary>What calls a fleet home waits for a hand that means something else. After a talk nobody does any more.</summary>
+    [Fact]
+    public void TheOrderAfterATalkTakesTheFirstPress()
+    {
+        Begin(Raider);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead"));
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        ListenUntil(static () => !MissionManager.Instance.MissionDialogueActive);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "RECALL");
+        var seconds = 0f;
+        for (; !PlayBench.TakesClicks(_bench.Find("notice/order/lead")); seconds += 0.1f)
+            _bench.Pass(0.1f);
+        Assert.InRange(seconds, 0, 0.8f);
+    }
+
     [Fact]
     public void ADecisionIsAskedForUntilTheServerHasIt()
     {

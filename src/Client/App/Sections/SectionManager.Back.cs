@@ -95,7 +95,7 @@ public partial class SectionManager
     {
         // Whoever presses the key once too often isn't invited to leave.
         var question = MessageBoxContext.Question(_backButtonExitMessageTitle, OrvexApp.CountGuests?.Invoke() > 0 ? _exitMessageForHosts : _backButtonExitMessageInfo, OrvexApp.Quit);
-        question.YesContext.AppearanceType = ButtonAppearanceType.Red;
+        question.ButtonColorMode = MessageBox.ButtonColorMode.BlueRed;
         question.ShowInTurn();
     }
 

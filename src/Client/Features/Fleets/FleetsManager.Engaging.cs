@@ -37,7 +37,7 @@ public partial class FleetsManager
         var question = MessageBoxContext.Message(new LocaleTextContext("lose_peace_shield_title", NavigationTexts), new LocaleTextContext(
             isDropShieldHostile ? "lose_peace_shield_hostile" : isJoiningArmada ? "lose_peace_shield_armada" : "lose_peace_shield_attack", NavigationTexts));
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
-        question.ButtonColorMode = MessageBox.ButtonColorMode.NavyGreen;
+        question.ButtonColorMode = MessageBox.ButtonColorMode.BlueRed;
         question.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
         question.IsStillTrue = isStillTrue;
         question.OnSelection = answer =>

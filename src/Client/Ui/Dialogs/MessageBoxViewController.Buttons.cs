@@ -54,12 +54,12 @@ public partial class MessageBoxViewController
                 break;
             case ButtonLayoutMode.OkCancel:
                 Draw(left, m_context.CancelContext, ButtonAppearanceType.Secondary);
-                Draw(right, m_context.OKContext, m_context.OKContext.AppearanceType);
+                Draw(right, m_context.OKContext, LookOf(m_context.OKContext));
                 SetLayoutAndCost(right, m_context.OKContext);
                 break;
             case ButtonLayoutMode.YesNo:
                 Draw(left, m_context.NoContext, ButtonAppearanceType.Secondary);
-                Draw(right, m_context.YesContext, m_context.YesContext.AppearanceType);
+                Draw(right, m_context.YesContext, LookOf(m_context.YesContext));
                 SetLayoutAndCost(right, m_context.OKContext);
                 break;
             case ButtonLayoutMode.Custom:
@@ -70,6 +70,9 @@ public partial class MessageBoxViewController
                 break;
         }
     }
+
+    /// <summary>An answer by which something is lost is red.</summary>
+    ButtonAppearanceType LookOf(GenericButtonContext answer) => m_context.ButtonColorMode == ButtonColorMode.BlueRed ? ButtonAppearanceType.Red : answer.AppearanceType;
 
     static void DrawCustom(GenericButtonWidget button, GenericButtonContext? key, ButtonAppearanceType appearance)
     {

@@ -126,7 +126,7 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
     static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action<ButtonResult>? onAnswer, GenericButtonContext? rightButton = null)
     {
         var box = MessageBoxContext.Message(title, description);
-        (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.NavyGreen);
+        (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.BlueRed);
         if (rightButton != null)
             (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (box.CancelContext, rightButton);
         MessageBox.Show(box, onAnswer);
