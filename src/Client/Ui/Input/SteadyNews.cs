@@ -58,6 +58,13 @@ public sealed class SteadyNews : RaycastBlocker
         ShowButtons();
     }
 
+    /// <summary>The player has been elsewhere since, and means what is there now.</summary>
+    public void TakePresses()
+    {
+        RaycastTarget = false;
+        ShowButtons();
+    }
+
     protected override void OnUpdate()
     {
         if (Mouse.Delta != default && IsNear(Mouse.Position))

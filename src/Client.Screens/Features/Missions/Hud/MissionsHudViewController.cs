@@ -119,9 +119,11 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
 
     protected override void OnUpdate()
     {
-        if (Shown != null && Missions.MissionDialogueActive)
+        if (Missions.MissionDialogueActive)
         {
-            ForceNotificationToHide(true);
+            _steady.TakePresses();
+            if (Shown != null)
+                ForceNotificationToHide(true);
         }
         else if (Shown is { CategoryPriority: Priority.MissionComplete } && Missions.IsTalkDue && !_steady.IsAimedAt)
         {
