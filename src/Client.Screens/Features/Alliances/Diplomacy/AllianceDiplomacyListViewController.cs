@@ -17,7 +17,7 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     [Stored] MessageBoxContext _allianceInfoMessageContext = null!;
     [Stored] TextLocalizer _limitLabel = null!;
 
-    readonly LocaleTextContext _limitLabelDefaultContext = new("shared_x_of_y", "shared_common");
+    readonly LocaleTextContext _limitLabelDefaultContext = new("diplomacy_slots", "alliances");
     readonly LocaleTextContext _limitLabelMaxxedContext = new("diplomacy_slot_numbers", "alliances");
 
     protected override void OnDidBindCanvasContext()
