@@ -85,7 +85,7 @@ public sealed class AwayTeamTests : IDisposable
 
         // Who was picked before a look for more people needs one more tap only.
         _bench.Click(Free());
-        _bench.ClickText("Find more people");
+        _bench.ClickText("Find more officers");
         _bench.StepUntil(static () => !SectionID.AwayTeamAssignments.IsCurrent && !SectionManager.IsChanging);
         _bench.Pass(1);
         _bench.Press(Key.Escape);

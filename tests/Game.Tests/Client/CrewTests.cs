@@ -231,7 +231,7 @@ public sealed class CrewTests : IDisposable
         Assert.True(PlayBench.TakesClicks(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(static tile => tile.Context?.Id == Pike).SceneObject));
 
         // It is still Pike who wants a seat after a look for more people.
-        _bench.ClickText("Find more people");
+        _bench.ClickText("Find more officers");
         _bench.StepUntil(static () => !SectionID.Officer_Assignment.IsCurrent && !SectionManager.IsChanging);
         _bench.Pass(1);
         _bench.Press(Key.Escape);

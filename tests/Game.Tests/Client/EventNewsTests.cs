@@ -39,7 +39,7 @@ public sealed class EventNewsTests : IDisposable
 
         _bench.Control("event hunt points 450");
         _bench.StepUntil(() => hunt.IsRewardClaimable);
-        Assert.Equal(1, Told("Clear the Lanes: a prize is yours"));
+        Assert.Equal(1, Told("Clear the Lanes: you’ve won a prize"));
         Assert.Contains("Clear the Lanes", _bench.TextOf(Sign), StringComparison.Ordinal);
 
         // By the sign and by the key at once, and the first answer never comes.

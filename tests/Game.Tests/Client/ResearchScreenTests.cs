@@ -24,8 +24,8 @@ public sealed class ResearchScreenTests : IDisposable
 
     /// <summary>The third level takes Operations 4 and more than a new player owns.</summary>
     [Theory]
-    [InlineData(3, "Something else first", "Not enough resources")]
-    [InlineData(4, "Not enough resources", "Something else first")]
+    [InlineData(3, "Requirements missing", "Not enough resources")]
+    [InlineData(4, "Not enough resources", "Requirements missing")]
     public void AProjectThatHasBegunSaysWhyItCannotGoOn(int operations, string reason, string other)
     {
         OpenIndustry(operations, known: 2);

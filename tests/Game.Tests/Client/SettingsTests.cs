@@ -157,9 +157,9 @@ public sealed class SettingsTests : IDisposable
             _bench.Pass(1);
             Assert.Contains("1280x720", _bench.Texts);
 
-            _bench.ClickText("Display");
+            _bench.ClickText("Display mode");
             _bench.Pass(1);
-            Assert.Equal(2, _bench.Texts.Count(static text => text == "Display"));
+            Assert.Equal(2, _bench.Texts.Count(static text => text == "Display mode"));
             _bench.ClickText("Full screen");
             _bench.Pass(1);
             Assert.Contains("Window", _bench.Texts);

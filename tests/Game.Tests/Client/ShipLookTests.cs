@@ -70,7 +70,7 @@ public sealed class ShipLookTests : IDisposable
         _bench.ExpectAnyErrors();
         look.Cosmetic!.Data[Cosmetic.HullIdDataKey] = 4711;
         _bench.Go(SectionID.ShipCosmetics_Preview, look);
-        _bench.StepUntil(() => _bench.Texts.Contains("About this look"));
+        _bench.StepUntil(() => _bench.Texts.Contains("About this skin"));
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public sealed class ShipLookTests : IDisposable
         Assert.InRange(ship.LocalPosition.Z, far - 12, far - 4);
 
         _bench.ClickText("Cloaks");
-        _bench.ClickText("More looks");
+        _bench.ClickText("More skins");
         _bench.Await(SectionID.ShipCosmetics_Research);
         _bench.StepUntil(() => _bench.Texts.Contains("Dusk Veil"));
     }

@@ -177,7 +177,7 @@ public sealed class TerritoryMapTests : IDisposable
     [Fact]
     public void AFightThatTheBankCannotPayForSaysSoInTheListAndLeadsToGiving()
     {
-        const string tooDear = "The bank has too little";
+        const string tooDear = "The bank can’t afford it";
         LeadAnAlliance(hasBank: false);
         _bench.Go(SectionID.TerritoryCapture_HUB);
         _bench.StepUntil(() => Fights().Count == 3 && _bench.Texts.Count(static text => text == tooDear) == 3);
