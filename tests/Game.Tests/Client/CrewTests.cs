@@ -221,6 +221,20 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
+    public void WhoFliesAlreadyLeadsToTheirOwnCrew()
+    {
+        Hire(Sand);
+        OpenFromDock();
+        Seat(Sand, "crew/left");
+        _bench.Click("foot/confirm");
+        _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Sand);
+        _bench.Pass(1);
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Sand));
+        _bench.ClickText("CREW");
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    [Fact]
     public void AnOfficerLeadsToACrewWhoseSeatsOpenWithTheShipsLevel()
     {
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));

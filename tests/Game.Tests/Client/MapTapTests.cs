@@ -215,6 +215,16 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => !Hub.SectionManager.IsSectionChangeInProgress && Map.ViewData.ViewingAddress == new NodeAddress(Home));
     }
 
+    /// <summary>What the HUD doesn't take is an order to fly there.</summary>
+    [Fact]
+    public void APressBesideTheButtonOfTheMissionsIsNoneOnTheMap()
+    {
+        _bench.OpenMap(new NodeAddress(Home));
+        _bench.Pass(2);
+        var button = ((RectTransform)_bench.Find("ways/missions").Transform).ScreenRect;
+        Assert.NotNull(EventSystem.Current.Raycast(new Vector2(button.Max.X + button.Height / 4, button.Center.Y)));
+    }
+
     [Fact]
     public void AFleetIsSentToAPlaceInSpaceAndToAMine()
     {

@@ -3,6 +3,8 @@ namespace Vantro.Orvex.OfficerAssignment;
 /// <summary>Leads from an officer to the crew in which they serve, or else to one that has room.</summary>
 public class OfficerSeatViewController : ViewController<OfficerInventorySectionContext>
 {
+    static readonly LocaleTextContext Crew = new("crew_button", "crews");
+    static readonly LocaleTextContext FindASeat = new("find_a_seat", "crews");
     static readonly LocaleTextContext NoShipAtHome = new("no_ship_at_home", "crews");
 
     [Stored] GenericButtonWidget _button = null!;
@@ -16,7 +18,11 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
         OnOfficerChanged(0);
     }
 
-    void OnOfficerChanged(int flags) => _button.SetShown(Shown is { State: not OfficerState.Locked });
+    void OnOfficerChanged(int flags)
+    {
+        _button.SetShown(Shown is { State: not OfficerState.Locked });
+        _button.OverrideTextContext(Shown?.AssignedFleet is { CanPerformFleetAction: true } ? Crew : FindASeat);
+    }
 
     void OnClick()
     {
