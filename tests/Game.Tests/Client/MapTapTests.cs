@@ -222,7 +222,7 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMap(new NodeAddress(Home));
         _bench.Pass(2);
         var button = ((RectTransform)_bench.Find("ways/missions").Transform).ScreenRect;
-        Assert.NotNull(EventSystem.Current.Raycast(new Vector2(button.Max.X + button.Height / 4, button.Center.Y)));
+        Assert.NotNull(EventSystem.Current!.Raycast(new Vector2(button.Max.X + button.Height / 4, button.Center.Y)));
     }
 
     [Fact]
