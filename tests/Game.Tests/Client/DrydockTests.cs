@@ -192,13 +192,13 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
         _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         _bench.Pass(1);
-        Assert.Contains(_bench.Texts, static text => text.StartsWith("Ships can only be changed in dock", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("You can only change a ship in dock", StringComparison.Ordinal));
         Assert.False(_bench.Find("level/up").GetComponent<Button>()!.Interactable);
         Assert.False(_bench.Shows("parts/a/better"));
         _bench.Click("parts/a");
         _bench.Pass(1);
         _bench.Click("box/upgrade");
-        _bench.StepUntil(() => _bench.Texts.Contains("Awaiting orders") && _bench.Texts.Any(static text => text.StartsWith("Ships can only be changed in dock", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Contains("Awaiting orders") && _bench.Texts.Any(static text => text.StartsWith("You can only change a ship in dock", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -445,7 +445,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Drill}");
-        Read("Send me one who listens.");
+        Read("Send me somebody who listens.");
         _bench.Pass(1);
         Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
         _bench.Await(SectionID.Shop_List);
