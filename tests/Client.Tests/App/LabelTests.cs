@@ -58,6 +58,17 @@ public sealed class LabelTests : EngineTest
     }
 
     [Fact]
+    public void WhatFadesOutKeepsItsWords()
+    {
+        var label = Make<TextLocalizer>();
+        label.SetContext(new LocaleTextContext("Hostiles {0}–{1}", "", [3, 5]));
+        label.ClearTextParameters();
+        Assert.Equal("Hostiles 3–5", label.Target!.Text);
+        label.SetTextParameters(4, 6);
+        Assert.Equal("Hostiles 4–6", label.Target.Text);
+    }
+
+    [Fact]
     public void ATextWithinATextIsLookedUpWhateverBecomesOfNumbers()
     {
         var label = Make<TextLocalizer>();

@@ -67,12 +67,6 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
 
     protected override void ClearWidgetData()
     {
-        foreach (var label in new[] { _rarity, _name, _description, _lore, _level })
-        {
-            if (label != null)
-                label.ClearTextParameters();
-        }
-
         _progressBar.Drop();
         _currentBuffWidget.Drop();
         _requirementsList.ClearContents();

@@ -29,15 +29,6 @@ public class ArtifactUpgradeWidget : Widget<ArtifactUpgradeContext>
         _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
     }
 
-    protected override void ClearWidgetData()
-    {
-        foreach (var label in new[] { _level, _powerValue, _bonusPercentageValue })
-        {
-            if (label != null)
-                label.ClearTextParameters();
-        }
-    }
-
     static void Show(TextLocalizer? label, LocaleTextContext? text, object value)
     {
         if (label == null || text == null)

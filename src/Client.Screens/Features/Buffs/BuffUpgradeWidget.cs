@@ -74,7 +74,6 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
             if (label == null)
                 continue;
             label.ClearIdentifierParams();
-            label.ClearTextParameters();
         }
 
         if (_icon != null)

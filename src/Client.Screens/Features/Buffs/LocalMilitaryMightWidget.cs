@@ -41,12 +41,6 @@ public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
 
     protected override void ClearWidgetData()
     {
-        foreach (var label in new[] { _currentValueLabel, _upgradedValueLabel, _diffValueLabel })
-        {
-            if (label != null)
-                label.ClearTextParameters();
-        }
-
         _diffValueLabel.SetShown(false);
     }
 

@@ -11,10 +11,4 @@ public class InboxCapacityWidget : Widget<CapacityContext>
         _countLabel.SetTextParameters(m_context.Contents.Count);
         _capacityLabel.SetTextParameters(m_context.Capacity);
     }
-
-    protected override void ClearWidgetData()
-    {
-        _countLabel.ClearTextParameters();
-        _capacityLabel.ClearTextParameters();
-    }
 }

@@ -85,8 +85,6 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         _effect.Drop();
         if (_button != null)
             _button.UnsubscribeFromEvent(OnProjectClicked);
-        if (_levelRequirementLabel != null)
-            _levelRequirementLabel.ClearTextParameters();
         StopCooldown();
     }
 

@@ -79,14 +79,5 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
             _levelText.SetTextParameters(m_context.TargetLevel == 0 ? "" : m_context.TargetLevel);
     }
 
-    protected override void ClearWidgetData()
-    {
-        foreach (var label in new[] { _shipNameLabel, _shipTierText, _levelText })
-        {
-            if (label != null)
-                label.ClearTextParameters();
-        }
-    }
-
     LocaleTextContext RarityText(Rarity rarity) => new(_shipRarity) { IdentifierParameters = [(int)rarity] };
 }

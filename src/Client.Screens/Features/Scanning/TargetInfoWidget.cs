@@ -177,7 +177,6 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
 
     protected override void ClearWidgetData()
     {
-        _shipName.ClearTextParameters();
         _targetStatusWidget.SetShown(false);
     }
 

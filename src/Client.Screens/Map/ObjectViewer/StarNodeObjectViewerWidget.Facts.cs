@@ -92,7 +92,6 @@ public partial class StarNodeObjectViewerWidget
 
     void ClearFacts()
     {
-        _hostilesLevelText.ClearTextParameters();
         _resourceList.ClearContents();
         _territoryContext = null;
         _territoryInfoWidget.ReleaseDataContext();

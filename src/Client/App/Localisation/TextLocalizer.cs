@@ -125,11 +125,8 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         (_args, _argHashCodes) = (args, hashCodes);
     }
 
-    public virtual void ClearTextParameters()
-    {
-        _args = null;
-        ForceLocalize();
-    }
+    /// <summary>Forgets them. What stands there stays until there are others: it may still be fading out.</summary>
+    public virtual void ClearTextParameters() => _args = null;
 
     /// <summary>Shows words that are no text of the game, until <see cref="ClearTextOverride"/>.</summary>
     public void OverrideLocalizedText(string literal)

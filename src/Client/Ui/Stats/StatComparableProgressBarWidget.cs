@@ -19,6 +19,4 @@ public class StatComparableProgressBarWidget : ComparableProgressBarWidget
         base.SetWidgetData();
         _diffValueLabel.SetTextParameters(_comparisonValueData == null ? "" : _comparisonValueData.CurrentValue - m_context.CurrentValue);
     }
-
-    protected override void ClearWidgetData() => _diffValueLabel.ClearTextParameters();
 }

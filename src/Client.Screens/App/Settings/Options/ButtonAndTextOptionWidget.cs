@@ -20,7 +20,5 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
         _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
 
-    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
-
     protected override void OnAboutToReleaseContext() => _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
 }

@@ -28,8 +28,6 @@ public class SliderOptionWidget : OptionWidget<SliderOptionContext>
         ShowValue(_slider.Value);
     }
 
-    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
-
     void OnMoved(float value)
     {
         if (_isDrawing)

@@ -9,6 +9,4 @@ public class TextOptionWidget : OptionWidget<TextOptionContext>
         base.SetWidgetData();
         _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
-
-    protected override void ClearWidgetData() => _valueLabel.ClearTextParameters();
 }

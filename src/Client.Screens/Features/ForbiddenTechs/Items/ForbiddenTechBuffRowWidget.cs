@@ -42,12 +42,6 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
 
     protected override void ClearWidgetData()
     {
-        foreach (var text in new[] { _name, _bonus, _additionalBonus })
-        {
-            if (text != null)
-                text.ClearTextParameters();
-        }
-
         _tooltip.Header?.ClearParams();
         _tooltip.Description?.ClearParams();
     }

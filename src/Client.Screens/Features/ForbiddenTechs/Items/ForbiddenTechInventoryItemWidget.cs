@@ -102,12 +102,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
 
     protected override void ClearWidgetData()
     {
-        foreach (var text in new[] { _level, _levelOfMax, _tierOfMax })
-        {
-            if (text != null)
-                text.ClearTextParameters();
-        }
-
         _tokenImage.ClearIdentifierParams();
         if (_subtypeIcon != null)
             _subtypeIcon.ClearIdentifierParams();

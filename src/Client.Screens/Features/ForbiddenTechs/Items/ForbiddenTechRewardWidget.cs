@@ -65,7 +65,6 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     protected override void ClearWidgetData()
     {
         _name.ClearIdentifierParams();
-        _level.ClearTextParameters();
         if (_subtypeIcon != null)
             _subtypeIcon.ClearIdentifierParams();
         _progressBarWidget.Drop();

@@ -24,7 +24,6 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
 
     protected override void ClearWidgetData()
     {
-        _upgradeChance.ClearTextParameters();
         _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 

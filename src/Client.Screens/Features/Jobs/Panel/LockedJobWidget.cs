@@ -37,6 +37,5 @@ public class LockedJobWidget : Widget<LockedJobContext>
     protected override void ClearWidgetData()
     {
         _jobAnimatorInfo.IsLocked = false;
-        _jobLockedLabel.ClearTextParameters();
     }
 }

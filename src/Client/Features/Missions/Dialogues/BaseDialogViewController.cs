@@ -155,7 +155,6 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         _charName.ClearIdentifierParams();
         _dialogueText.ClearIdentifierParams();
         _dialogueHolder.SetActive(true);
-        _missionName.ClearTextParameters();
         ColourTitle(_firstSlideColour);
     }
 
