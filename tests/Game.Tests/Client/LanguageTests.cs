@@ -72,7 +72,7 @@ public sealed class LanguageTests : StartBench
 
     [Theory]
     [InlineData(Languages.English, 4019, "+4,019")]
-    [InlineData(Languages.English, -0.5, "-0.5")]
+    [InlineData(Languages.English, -0.5, "−0.5")]
     [InlineData(Languages.German, 4019, "+4.019")]
     public void AChangeIsWrittenLikeOtherNumbers(Languages language, double change, string words)
     {
