@@ -232,6 +232,13 @@ public sealed class CrewTests : IDisposable
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Sand));
         _bench.ClickText("CREW");
         _bench.Await(SectionID.Officer_Assignment);
+
+        // Also while that ship is out.
+        _bench.Control("send 1002");
+        _bench.StepUntil(static () => !Fleet.CanPerformFleetAction);
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Sand));
+        _bench.ClickText("CREW");
+        _bench.Await(SectionID.ShipManagement_Details);
     }
 
     [Fact]

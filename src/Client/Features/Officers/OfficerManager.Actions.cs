@@ -25,7 +25,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (type == ActionType.Purchase || type == ActionType.Promote && officer.GetActionStatus(type) == ActionStatus.Ready_Requirement)
             return GoToOffers();
         if (type == ActionType.Assign)
-            return officer.AssignedFleet is { } fleet && CanBeCrewed(fleet) && GoTo(SectionID.Officer_Assignment, fleet);
+            return officer.AssignedFleet is { HasShip: true } own && ShowCrew(own);
 
         var service = _officerServiceCache.Required;
         return type == ActionType.Upgrade ? CanPay() && Send(officer, type, service.RequestLevelUpOfficer, OnAnswer)
@@ -47,23 +47,23 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
             return false;
 
         // Whoever has lost a fight wants a crew for that ship, not for the miner beside it.
-        if (_fleetServiceCache.Required.GetAllPlayerFleets().Where(static fleet => fleet.HasShip)
-                .MaxBy(static fleet => (fleet.IsHome, fleet.HullType != HullType.Survey, fleet.GetStat(StatType.TotalStrength).CurrentValue)) is not { } ship)
-            return false;
-        if (CanBeCrewed(ship))
+        return _fleetServiceCache.Required.GetAllPlayerFleets().Where(static fleet => fleet.HasShip)
+            .MaxBy(static fleet => (fleet.IsHome, fleet.HullType != HullType.Survey, fleet.GetStat(StatType.TotalStrength).CurrentValue)) is { } ship && ShowCrew(ship);
+    }
+
+    /// <summary>Where a damaged ship or one that is out can be seen, there is the button that repairs it or calls it home, and words tell why.</summary>
+    static bool ShowCrew(FleetPlayerData ship)
+    {
+        if (ship.CanPerformFleetAction)
             return GoTo(SectionID.Officer_Assignment, ship);
 
-        // It is damaged or out. There is the button that repairs it or calls it home, and words that tell why.
-        if (!GoTo(SectionID.ShipManagement_Details, ship))
-            return false;
+        GoTo(SectionID.ShipManagement_Details, ship);
         Hub.SectionManager.WhenThere(static () => UIManager.Instance.ShowTransientBox("not_now", "crews"));
         return true;
     }
 
     /// <summary>Crates hold officers too, and are there before the shop opens.</summary>
     static bool GoToOffers() => SectionSceneChangeController.IsOpen(SectionID.Shop_List) ? GoToShop() : GoTo(SectionID.InventoryList, "loot_chests");
-
-    static bool CanBeCrewed(FleetPlayerData fleet) => fleet.HasShip && fleet.CanPerformFleetAction;
 
     /// <summary>Rates the officer's ship anew, which is as strong as its officers.</summary>
     void OnAnswer(Officer? risen)

@@ -21,7 +21,7 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     void OnOfficerChanged(int flags)
     {
         _button.SetShown(Shown is { State: not OfficerState.Locked });
-        _button.OverrideTextContext(Shown?.AssignedFleet is { CanPerformFleetAction: true } ? Crew : FindASeat);
+        _button.OverrideTextContext(Shown?.AssignedFleet is { HasShip: true } ? Crew : FindASeat);
     }
 
     void OnClick()
