@@ -69,10 +69,11 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     public void AddInviteErrorHandler() => Hub.ErrorDialogMan.AddErrorMessageCreator(_inviteErrorMessageCreator);
     public void RemoveInviteErrorHandler() => Hub.ErrorDialogMan.RemoveErrorHandler(_inviteErrorMessageCreator);
 
-    public void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, MessageBox.ButtonLayoutMode buttonMode, Action<MessageBox.ButtonResult>? callback, Func<bool>? isStillTrue = null)
+    public void ShowMessagePopup(LocaleTextContext title, LocaleTextContext message, MessageBox.ButtonLayoutMode buttonMode, Action<MessageBox.ButtonResult>? callback, Func<bool>? isStillTrue = null,
+        MessageBox.ButtonColorMode colours = MessageBox.ButtonColorMode.NavyGreen)
     {
         var box = MessageBoxContext.Message(title, message);
-        (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode, box.IsStillTrue) = (buttonMode, false, MessageBox.ButtonColorMode.NavyGreen, isStillTrue);
+        (box.ButtonMode, box.TruncateDecimals, box.ButtonColorMode, box.IsStillTrue) = (buttonMode, false, colours, isStillTrue);
         MessageBox.Show(box, callback ?? (static _ => { }));
     }
 
@@ -136,7 +137,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         Ask(userId, AlliancePermission.RemoveUser, Texts.KickMemberTitleLocale, Texts.KickMemberDescriptionLocale, callbacks => Service?.KickMember(userId, callbacks), _ => [name]);
 
     public void ShowDiscardChangesPopup() => ShowMessagePopup(Texts.DiscardChangesTitleLocale, Texts.DiscardChangesDescriptionLocale, MessageBox.ButtonLayoutMode.OkCancel,
-        YesNoCallback(static () => SectionManager.GoBack(), null));
+        YesNoCallback(static () => SectionManager.GoBack(), null), colours: MessageBox.ButtonColorMode.BlueRed);
 
     /// <summary>What members of this rank are called: 0 leads, larger ones are lower.</summary>
     public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
@@ -177,7 +178,8 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         {
             var waiting = ScreenManager.Await();
             send(new CallbackContainer<AllianceProfile>(_ => waiting.End(), _ => waiting.End()));
-        }, null), () => TryGetLocalProfileMember(userId, out var now) && now.Rank == rank && HasPermissionToPerformAction(permission, GetLocalAllianceProfile()));
+        }, null), () => TryGetLocalProfileMember(userId, out var now) && now.Rank == rank && HasPermissionToPerformAction(permission, GetLocalAllianceProfile()),
+            permission == AlliancePermission.RemoveUser || permission == AlliancePermission.TransferLeader ? MessageBox.ButtonColorMode.BlueRed : MessageBox.ButtonColorMode.NavyGreen);
     }
 
     /// <summary>Serves buttons that need an alliance: they offer to find one.</summary>

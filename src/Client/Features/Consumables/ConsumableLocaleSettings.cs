@@ -47,21 +47,21 @@ public class ConsumableLocaleSettings : SettingsAsset
 
     /// <summary>The fleets that are out won't profit. Can be turned off.</summary>
     public MessageBoxContext ConsumableRedeployWarningMessageBoxContext { get; } = Box("consumable_redeploy", MessageBox.ButtonLayoutMode.OkCancel, "consumable_redeploy_warning_off");
-    public MessageBoxContext ReplaceActiveConsumableMessageBoxContext { get; } = Box("consumable_replace", MessageBox.ButtonLayoutMode.OkCancel);
+    public MessageBoxContext ReplaceActiveConsumableMessageBoxContext { get; } = Box("consumable_replace", MessageBox.ButtonLayoutMode.OkCancel, colours: MessageBox.ButtonColorMode.BlueRed);
 
     /// <summary>More of what is at work already: nothing is lost.</summary>
     public MessageBoxContext RenewActiveConsumableMessageBoxContext { get; } = Box("consumable_renew", MessageBox.ButtonLayoutMode.OkCancel);
-    public MessageBoxContext ClearSlotConfirmationMessageBoxContext { get; } = Box("consumable_clear", MessageBox.ButtonLayoutMode.YesNo);
+    public MessageBoxContext ClearSlotConfirmationMessageBoxContext { get; } = Box("consumable_clear", MessageBox.ButtonLayoutMode.YesNo, colours: MessageBox.ButtonColorMode.BlueRed);
     public MessageBoxContext ConsumableValidationErrorMessageBoxContext { get; } = Box("consumable_unknown", MessageBox.ButtonLayoutMode.Ok);
     public MessageBoxContext NoSlotForConsumablePresentMessageBoxContext { get; } = Box("consumable_no_slot", MessageBox.ButtonLayoutMode.Ok);
     public MessageBoxContext NoPermissionToReplaceConsumableMessageBoxContext { get; } = Box("consumable_no_permission", MessageBox.ButtonLayoutMode.Ok);
 
     static LocaleTextContext Text(string identifier) => new(identifier, Category) { OverrideBaseIdentifier = true };
 
-    static MessageBoxContext Box(string identifier, MessageBox.ButtonLayoutMode buttons, string offKey = "")
+    static MessageBoxContext Box(string identifier, MessageBox.ButtonLayoutMode buttons, string offKey = "", MessageBox.ButtonColorMode colours = MessageBox.ButtonColorMode.NavyGreen)
     {
         var box = MessageBoxContext.Message(Text(identifier + "_title"), Text(identifier));
-        (box.ButtonMode, box.ButtonColorMode, box.EnabledPrefKey) = (buttons, MessageBox.ButtonColorMode.NavyGreen, offKey);
+        (box.ButtonMode, box.ButtonColorMode, box.EnabledPrefKey) = (buttons, colours, offKey);
         return box;
     }
 }

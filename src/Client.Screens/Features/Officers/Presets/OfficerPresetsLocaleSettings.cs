@@ -8,7 +8,7 @@ public class OfficerPresetsLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _infoTitle = new("officer_presets_title", Category);
     [Stored] LocaleTextContext _infoBody = new("officer_presets_info", Category);
     [Stored] MessageBoxContext _confirmApply = Question("officer_presets_call");
-    [Stored] MessageBoxContext _confirmOverwrite = Question("officer_presets_replace");
+    [Stored] MessageBoxContext _confirmOverwrite = Question("officer_presets_replace", MessageBox.ButtonColorMode.BlueRed);
     [Stored] LocaleTextContext _presetLabel = new("officer_presets_place", Category);
     [Stored] LocaleTextContext _currentCrewLabel = new("officer_presets_now", Category);
     [Stored] LocaleTextContext _userPresetName = new("officer_presets_rename", Category);
@@ -31,10 +31,10 @@ public class OfficerPresetsLocaleSettings : SettingsAsset
     /// <summary>Takes the name that the player gave.</summary>
     public LocaleTextContext OverwrittenNameContext => _overwrittenName;
 
-    static MessageBoxContext Question(string key)
+    static MessageBoxContext Question(string key, MessageBox.ButtonColorMode colours = MessageBox.ButtonColorMode.Blue)
     {
         var question = MessageBoxContext.Message(new LocaleTextContext(key + "_title", Category), new LocaleTextContext(key + "_text", Category));
-        question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, colours);
         return question;
     }
 }
