@@ -223,6 +223,22 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.Missions_DailyGoals);
     }
 
+    [Fact]
+    public void ThePrizeOfADayIsCollectedWhereItIsTold()
+    {
+        Begin(Raider);
+        _bench.Control($"mission {Raider}");
+        ListenToAll();
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var rounds, excludeClosed: true));
+        var day = (ITournament)rounds[0];
+        _bench.Control($"event {day.ConfigId} points 100000");
+        _bench.StepUntil(() => day.IsRewardClaimable);
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)day, null);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => !day.IsRewardClaimable);
+    }
+
     /// <summary>It waits for news of missions, but those of the day come only after the lessons.</summary>
     [Fact]
     public void WhoeverIsLedSeesAPrizeOfTheirs()

@@ -97,7 +97,7 @@ public sealed partial class EventModel
         {
             EventCategories.Values.Dailygoals or EventCategories.Values.FieldTraining =>
                 IsRewardClaimable ? ActionType.Claim : IsActive && IsAchievementActive() ? TargetCTA?.ActionType ?? ActionType.Invalid : ActionType.Invalid,
-            EventCategories.Values.Dailymilestone => ActionType.Manage,
+            EventCategories.Values.Dailymilestone => IsRewardClaimable ? ActionType.Claim : ActionType.Manage,
             _ => ActionType.Invalid
         };
         return actionType != ActionType.Invalid;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
@@ -92,6 +93,8 @@ public partial class MissionManager : IActionHandler
             _clearSemaphoreAfterAction = false;
             AcceptMission(mission, Fleets.GetSelectedFleetID(), _ => Unlock(mission, ActionType.Add, Reason.Unspecified));
         }
+        else if (type == ActionType.Claim && target is ITournament { IsDailyMilestone: true } day)
+            Tournaments.ClaimRewardsWithPopup(day);
         else if (type == ActionType.Claim && (behaviourMask & ActionBehaviour.RequestConfirmation) != 0)
         {
             ShowRewards(mission);
