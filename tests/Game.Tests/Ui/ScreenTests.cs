@@ -322,7 +322,7 @@ public sealed class ScreenTests : IDisposable
         Assert.False(_bench.Find("box/confirm").GetComponent<Button>()!.IsInteractable());
 
         _bench.Type("rk");
-        Assert.Equal("8 left", _bench.TextOf("box/left"));
+        Assert.Equal("8 characters left", _bench.TextOf("box/left"));
 
         // A press beside it takes nothing away.
         _bench.Click(new Vector2(8, 8));
