@@ -18,6 +18,7 @@ public abstract class MonoSingleton : Behaviour
     {
         singleton.PrepareReload();
         singleton.OnApplicationReload();
+        singleton.Listen();
     });
 
     protected override void OnCreated()
@@ -28,7 +29,12 @@ public abstract class MonoSingleton : Behaviour
 
     protected override void OnQuit() => s_singletons.Remove(this);
 
-    /// <summary>Called at the start and in <see cref="OnApplicationReload"/>, <c>Hear</c> lasts until the game starts anew.</summary>
+    /// <summary>Joins what tells of the game: once it is set up, and again after each reload, which makes most events forget their listeners.</summary>
+    protected virtual void Listen()
+    {
+    }
+
+    /// <summary>Called in <see cref="Listen"/>, <c>Hear</c> lasts until the game starts anew.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)
     {
         if (IsBeingEnabled)

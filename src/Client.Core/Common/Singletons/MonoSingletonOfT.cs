@@ -34,6 +34,7 @@ public abstract class MonoSingleton<T> : MonoSingleton where T : MonoSingleton<T
 
         s_isInitialized = true;
         Initialize();
+        Listen();
     }
 
     protected override void OnEnabled()

@@ -1,11 +1,7 @@
 namespace Vantro.Client.Core;
 
-/// <summary>Hears of what happens in the game for as long as it exists. A reload makes all events forget their listeners; this one joins again.</summary>
+/// <summary>Hears of what happens in the game for as long as it exists. There may be several.</summary>
 public abstract class SessionListener : MonoSingleton
 {
     protected sealed override void OnStarted() => Listen();
-
-    protected override void OnApplicationReload() => Listen();
-
-    protected abstract void Listen();
 }

@@ -18,17 +18,12 @@ public class ToastManager : MonoSingleton<ToastManager>
     /// <summary>What the screen will show, even before it is there.</summary>
     public ToastUIContext Context { get; private set; } = new();
 
-    protected override void Initialize()
-    {
-        ToastObserver.AddAll(SceneObject, _texts);
-        Listen();
-    }
+    protected override void Initialize() => ToastObserver.AddAll(SceneObject, _texts);
 
     protected override void OnApplicationReload()
     {
         (_gameSessionStartTime, Context) = (DateTime.MaxValue, new ToastUIContext());
         _screen.ClearInternalState();
-        Listen();
     }
 
     public bool HasSessionStarted => _gameSessionStartTime != DateTime.MaxValue;
@@ -38,7 +33,7 @@ public class ToastManager : MonoSingleton<ToastManager>
         || (DateTimeUtils.UtcNow - creationTime).TotalMinutes > _allowableTimeSinceCreation
         || NavigationDirector.CurrentBattleViewMode != NavigationDirector.BattleViewMode.Off && toastType != Battle;
 
-    void Listen()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         LifecycleManagerEvents.ApplicationPauseEvent += OnApplicationPause;

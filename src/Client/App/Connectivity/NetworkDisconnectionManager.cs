@@ -31,18 +31,9 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
 
     public void ResetSingleDisconnectTimer() => _singleDisconnectTimer = _connectivityThresholds.SingleDisconnectTimeout;
 
-    protected override void Initialize()
-    {
-        Forget();
-        RegisterEvents();
-    }
+    protected override void Initialize() => Forget();
 
-    protected override void OnApplicationPrepareReload()
-    {
-        Forget();
-    }
-
-    protected override void OnApplicationReload() => Initialize();
+    protected override void OnApplicationPrepareReload() => Forget();
 
     protected override void OnUpdate()
     {
@@ -64,7 +55,7 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
         }
     }
 
-    void RegisterEvents()
+    protected override void Listen()
     {
         Hear(ref ConnectivityEvents.ConnectivityReportUpdatedEvent, OnReport);
         Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, StartTracking);

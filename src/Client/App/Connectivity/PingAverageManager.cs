@@ -10,15 +10,9 @@ public class PingAverageManager : MonoSingleton<PingAverageManager>
 
     public void ResetAverages() => _cachedService.Required.ResetAverages();
 
-    protected override void Initialize()
+    protected override void Listen()
     {
         GameEvents.GameServerInitialisedEvent += RegisterEvents;
-    }
-
-    protected override void OnApplicationReload()
-    {
-        // A reload forgets all listeners of the game's events.
-        Initialize();
         RegisterEvents();
     }
 

@@ -22,12 +22,9 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
     {
         SceneObject.KeepAcrossScenes();
         _gateKeeper.Initialize(DefaultSaveInterval, (float)Clock.RealTime);
-        Subscribe();
         // Whoever asks first may do so long after the login.
         LoadWhatIsThere();
     }
-
-    protected override void OnApplicationReload() => Subscribe();
 
     /// <summary>May be asked for again when all is there.</summary>
     protected abstract void LoadFromCloud();
@@ -66,7 +63,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
             LoadFromCloud();
     }
 
-    void Subscribe()
+    protected override void Listen()
     {
         CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;

@@ -57,14 +57,7 @@ public class GameManager : MonoSingleton<GameManager>
     {
         if (!_gameStartedEventSent)
             Sections.OnSectionChangeCompleted += SectionChangeCompletedHandler;
-        RegisterEvents();
         _metricsFlush = MetricsFlush().RunApart();
-    }
-
-    protected override void OnApplicationReload()
-    {
-        UnregisterEvents();
-        RegisterEvents();
     }
 
     protected override void OnQuit()
@@ -115,8 +108,9 @@ public class GameManager : MonoSingleton<GameManager>
         AnalyticsPackage.AnalyticsPerformanceApi?.StartupComplete();
     }
 
-    void RegisterEvents()
+    protected override void Listen()
     {
+        UnregisterEvents();
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         HTTPMetrics.RequestCompleted += RequestEnded;
 

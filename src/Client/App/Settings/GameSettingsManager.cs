@@ -51,7 +51,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     {
         SceneObject.KeepAcrossScenes();
         CreateUserSettings();
-        Subscribe();
     }
 
     protected override void OnApplicationReload()
@@ -59,7 +58,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
         _isExtendedZoomOn = null;
         UserSettingsRegistry.Clear();
         CreateUserSettings();
-        Subscribe();
     }
 
     public void RequestPrimaryEndpoint(string endpoint, CallbackContainer<UrlConfig> callbacks, bool forceError) =>
@@ -97,7 +95,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
             UserSettingsRegistry.TryRegisterSetting(setting);
     }
 
-    void Subscribe()
+    protected override void Listen()
     {
         Hear(ref LifecycleManagerEvents.GameSessionStartedEvent, OnGameSessionStarted);
         Hear(ref CloudSaveModule.CloudFileLoadedEvent, OnCloudFileLoaded);

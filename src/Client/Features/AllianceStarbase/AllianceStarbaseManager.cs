@@ -140,19 +140,13 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         }, callbacks?.OnError));
     }
 
-    protected override void Initialize() => Listen();
-
     protected override void OnApplicationPrepareReload()
     {
         _asbManagerDataContext = null;
         _lockInFlight = null;
     }
 
-    protected override void OnApplicationReload()
-    {
-        UnloadStarbaseVisuals();
-        Listen();
-    }
+    protected override void OnApplicationReload() => UnloadStarbaseVisuals();
 
     protected override void OnUpdate() => _asbManagerDataContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
@@ -162,8 +156,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
             GetAllianceStarbaseInfo(null);
     }
 
-    /// <summary>The static hubs forget their listeners at each reload.</summary>
-    void Listen()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         AllianceEvents.LocalAllianceSyncedEvent += OnAllianceSynced;

@@ -38,16 +38,11 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         set => PersistentPrefsManager.Instance.SetBool(QuarrantTutorialShownKey, value, true);
     }
 
-    protected override void Initialize() => Listen();
-
     protected override void OnApplicationReload()
     {
         StopRefineryFetch();
         ForgetArtifacts();
         (_artifactBundlesResources, RefiningArtifactsBundleCount) = (null, 0);
-
-        // The next session has other resources, and a reload drops whoever listens.
-        Listen();
     }
 
     protected override void OnDestroyed()
@@ -128,7 +123,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
     static void Release(Artifact artifact) => SemaphoreManager.ClearSemaphore(0, artifact.Id);
 
-    void Listen()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         ShopEvents.BundlesCanAffordEvent += OnBundlesCanAfford;

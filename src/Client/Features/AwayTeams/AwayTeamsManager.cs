@@ -47,17 +47,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     static SectionManager Sections => Hub.SectionManager;
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    protected override void Initialize()
-    {
-        if (Hub.Initialized)
-            Listen();
-    }
-
-    protected override void OnApplicationReload()
-    {
-        Forget();
-        Listen();
-    }
+    protected override void OnApplicationReload() => Forget();
 
     protected override void OnQuit()
     {
@@ -223,8 +213,11 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         ForgetRefresh();
     }
 
-    void Listen()
+    protected override void Listen()
     {
+        if (!Hub.Initialized)
+            return;
+
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnLeaveSection += OnLeaveSection;
         AwayTeamsEvents.OnAssignmentStartedEvent += OnAssignmentStarted;

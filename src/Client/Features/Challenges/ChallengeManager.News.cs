@@ -36,7 +36,7 @@ public partial class ChallengeManager
         }
     }
 
-    void RegisterEvents()
+    protected override void Listen()
     {
         Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
         Hear(ref SlotEvents.SlotUpdatedEvent, OnSlotUpdated);

@@ -56,8 +56,6 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
     static MissionManager Missions => MissionManager.Instance;
 
-    protected override void Initialize() => RegisterEvents();
-
     protected override void OnUpdate()
     {
         if (ActiveChallengeTimer is not { } timer || !timer.Tick(0))
@@ -71,7 +69,6 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 
     protected override void OnApplicationReload()
     {
-        RegisterEvents();
         ActiveChallengeTimer = null;
         ActiveChallengeLadderSlot = null;
         _entitySlotsBuffer.Clear();

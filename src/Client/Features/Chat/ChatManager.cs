@@ -30,11 +30,9 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
     ChatService? Service => _chatServiceCache.Service;
     static UserProfileManager Profiles => UserProfileManager.Instance;
 
-    protected override void Initialize()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Chat, this);
-    }
+    protected override void Initialize() => Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Chat, this);
+
+    protected override void Listen() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
 
     protected override void OnFocused(bool focused)
     {
@@ -52,7 +50,6 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
         _mainContext = null;
         SelectedPrivateChannelId = "";
         LocalizationCacheDatabase.OnLanguageChanged -= OnLanguageChanged;
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
     }
 
     /// <summary>Null before the player is in the game.</summary>

@@ -9,13 +9,7 @@ public partial class ConsumableManager
     /// <summary>Locks the buttons that begin a boost.</summary>
     public const int ActivateCategory = 0x424F4F53;
 
-    protected override void Initialize() => Listen();
-
-    protected override void OnApplicationPrepareReload()
-    {
-        _activeTimers.Clear();
-        Listen();
-    }
+    protected override void OnApplicationPrepareReload() => _activeTimers.Clear();
 
     protected override void OnUpdate()
     {
@@ -100,7 +94,7 @@ public partial class ConsumableManager
             ChatManager.Instance.SendMessage(channel.ChannelID, LocaleUtilities.Localize(_localeSettings.AllianceConsumableActivatedMessageContext, false, false), null);
     }
 
-    void Listen()
+    protected override void Listen()
     {
         BuffEvents.BuffExpiredEvent += OnBuffExpired;
         ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;

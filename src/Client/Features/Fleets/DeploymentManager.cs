@@ -144,12 +144,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     IEnumerable<FleetDeployedData> GetHostiles(long kind) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
         .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.DeployedFleet.MarauderGroupId == kind && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId));
 
-    protected override void Initialize() => FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
-
-    protected override void OnApplicationReload()
-    {
-        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
-    }
+    protected override void Listen() => FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
 
     /// <summary>Only the chosen fleet keeps the course that was planned for it. What others were sent on already stays.</summary>
     void DidSelectPlayerFleetEventHandler(FleetPlayerData selectedFleet)

@@ -44,12 +44,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     static DeploymentManager Deployments => DeploymentManager.Instance;
     static OrvexApp App => Hub.App;
 
-    protected override void Initialize()
-    {
-        if (Hub.Initialized)
-            Listen();
-    }
-
     protected override void OnApplicationPrepareReload()
     {
         (_selectedPlayerFleetIndex, _selectedPlayerFleetId) = (0, NoFleet);
@@ -57,8 +51,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         _playerNotDestroyedAction = null;
         _tcSlideshowFlag = null;
     }
-
-    protected override void OnApplicationReload() => Listen();
 
     /// <summary>Empties all hubs on a reload.</summary>
     public static void ClearAllHandlers()
@@ -168,8 +160,11 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public void UpdateVisibleGalaxyFleetEntity<T>(T fleet, ref Vector3 position, ref Quaternion rotation, ref Vector3 scale) where T : ICourseTarget =>
         DeploymentService.UpdateVisibleGalaxyFleetEntity(fleet, out position, out rotation, out scale);
 
-    void Listen()
+    protected override void Listen()
     {
+        if (!Hub.Initialized)
+            return;
+
         WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
         ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;

@@ -64,7 +64,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
                 ForbiddenTechTierDescendingPredicate, ForbiddenTechNamePredicate)
         ]);
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Forbiddentech, this);
-        Listen();
     }
 
     protected override void OnApplicationPrepareReload()
@@ -73,8 +72,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         ClearFleetsWithForbiddenTechSlots();
         (_managementContext, _showcaseContext) = (null, null);
     }
-
-    protected override void OnApplicationReload() => Listen();
 
     protected override void OnDestroyed() => UpdatePlayerFleets([]);
 
@@ -146,7 +143,7 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         _playerFleets.ForEach(fleet => fleet.OnShipsChangedEvent += UpdateFleetsWithForbidenTechSlots);
     }
 
-    void Listen()
+    protected override void Listen()
     {
         SlotEvents.SlotAddedEvent += OnSlotAdded;
         SlotEvents.SlotAssignedItemEvent += OnSlotAssigned;

@@ -17,19 +17,14 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
     public GameNewsCheats Cheats { get; } = new();
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    protected override void Initialize()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
         NewFlags.InitialisedEvent += ShowWhatIsKnown;
     }
 
-    protected override void OnApplicationReload()
-    {
-        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
-        LifecycleManagerEvents.GameSessionEndedEvent += GameSessionEndedEventHandler;
-        (GameNewsContext.AllKnownNews, GameNewsContext.IsUnreachable) = (null, false);
-    }
+    protected override void OnApplicationReload() => (GameNewsContext.AllKnownNews, GameNewsContext.IsUnreachable) = (null, false);
 
     /// <summary>Finds it, even if nobody can read it now.</summary>
     public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;

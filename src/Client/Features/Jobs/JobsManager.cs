@@ -19,11 +19,8 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     JobService JobService => _jobServiceCached.Required;
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    protected override void Initialize() => Listen();
-
     protected override void OnApplicationReload()
     {
-        Listen();
         IsShipDue = false;
         _sharedJobPanelContext?.UpdateJobList([]);
     }
@@ -85,7 +82,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
 
     protected override void OnUpdate() => _sharedJobPanelContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
-    void Listen()
+    protected override void Listen()
     {
         JobEvents.JobCreatedEvent += OnJobCreated;
         JobEvents.JobDiscardedEvent += OnJobDiscarded;

@@ -22,13 +22,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     // Null before the login has made the services.
     LeaderboardService? Service => _leaderboardServiceCache.Service;
 
-    protected override void Initialize() => Listen();
-
-    protected override void OnApplicationPrepareReload()
-    {
-        (_sharedContext, _isWaitingForNewcomer) = (null, false);
-        Listen();
-    }
+    protected override void OnApplicationPrepareReload() => (_sharedContext, _isWaitingForNewcomer) = (null, false);
 
     public LeaderboardContext GetSharedContext() => _sharedContext ??= LeaderboardContext.GenerateContext(this, _tabLocaleTextContext, _leaderboardLocaleSettings);
 
@@ -97,7 +91,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     // The server sends them without a category.
     IList<EventModel>? All => Service is { } service && service.TryGetCategory(EventCategories.Standard, out var leaderboards) ? leaderboards : null;
 
-    void Listen()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;

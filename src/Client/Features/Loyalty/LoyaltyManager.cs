@@ -42,8 +42,6 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     static SpecManager Specs => SpecManager.Instance;
     static ShopSceneManager Shop => Hub.ShopSceneManager;
 
-    protected override void Initialize() => Setup();
-
     protected override void OnUpdate()
     {
         if (_shouldTriggerTierUpEvent)
@@ -72,7 +70,8 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
     {
         StopClaiming();
         _previousLoyaltyPoints = 0;
-        Setup();
+        _shouldTriggerTierUpEvent = _shouldTriggerLoyaltyPointsChangedEvent = _shouldTriggerBundlesChangedEvent = _hasValidatedLoyaltyTiers = false;
+        _hasBundlesToCollect = _hasValidPreviousRequest = _isRequestInProgress = _shouldRequestBundlesAfterPurchase = false;
     }
 
     protected override void OnQuit()
@@ -186,12 +185,7 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
         return tiers.FirstOrDefault(tier => tier.Tier > current);
     }
 
-    void Setup()
-    {
-        _shouldTriggerTierUpEvent = _shouldTriggerLoyaltyPointsChangedEvent = _shouldTriggerBundlesChangedEvent = _hasValidatedLoyaltyTiers = false;
-        _hasBundlesToCollect = _hasValidPreviousRequest = _isRequestInProgress = _shouldRequestBundlesAfterPurchase = false;
-        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
-    }
+    protected override void Listen() => ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
 
     void OnResourcesChanged(PlayerResources resources)
     {

@@ -57,15 +57,12 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     static SectionManager Sections => Hub.SectionManager;
     static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
-    protected override void Initialize() => Listen();
-
     protected override void OnApplicationReload()
     {
         (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId, _brokenOff) = (-1, "", "", "");
         (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
         StopRoutine(_nextReport);
         _nextReport = null;
-        Listen();
     }
 
     /// <summary>Empty until the server has told of them.</summary>
@@ -166,7 +163,7 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     }
 
     /// <summary>A reload drops whoever listens to events of the session.</summary>
-    void Listen()
+    protected override void Listen()
     {
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;
         TournamentStaticEvents.OnScoreChangedEvent += OnTournamentScoresChanged;

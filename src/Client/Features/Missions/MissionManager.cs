@@ -53,7 +53,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
         App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
         _costUtility = new CostHelperUtility(this);
-        RegisterEvents();
         ReadPreferences();
     }
 
@@ -92,7 +91,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         if (App.SaveSystem.Cloud.Ready)
             LoadMarks();
-        RegisterEvents();
     }
 
     protected override void OnQuit()
@@ -102,8 +100,11 @@ public partial class MissionManager : MonoSingleton<MissionManager>
         (Gestures.IsBlocked, MissionsViewActive) = (false, false);
     }
 
-    void RegisterEvents()
+    protected override void Listen()
     {
+        if (!Hub.Initialized)
+            return;
+
         Sections.OnEnterSection += OnEnterSection;
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Subscribe(OutroFinished);
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEvent;

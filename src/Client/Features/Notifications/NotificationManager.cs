@@ -37,7 +37,7 @@ public class NotificationManager : MonoSingleton<NotificationManager>
         _ => NotificationCategory.Ignore
     };
 
-    protected override void Initialize() => NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
+    protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
 
     protected override void OnApplicationReload() => _dataContainer.Clear();
 

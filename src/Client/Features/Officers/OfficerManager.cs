@@ -48,7 +48,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         Add("officer_name", OfficerSortByNameAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
 
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Officers, this);
-        InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
 
         void Add(string key, params Comparison<object>[] predicates) => _sortingPredicates.Add(SortFunction.Generate(key, [OfficerSortByUnlockedStateAscending, .. predicates]));
     }
@@ -63,11 +62,9 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         context.TriggerUpdatedStateEvent();
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
-        _sharedSectionContext = null;
-    }
+    protected override void OnApplicationPrepareReload() => _sharedSectionContext = null;
+
+    protected override void Listen() => InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
 
     /// <summary>Finds the officer that the source is or stands for, who may be missing.</summary>
     /// <returns>False for everything that is neither.</returns>

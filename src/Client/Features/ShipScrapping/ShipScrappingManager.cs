@@ -18,9 +18,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
     CachedService<BuffService> _buffService;
     CachedService<FleetService> _fleetService;
 
-    protected override void Initialize() => JobsManager.JobFinishedEvent += OnJobFinished;
-
-    protected override void OnApplicationReload() => JobsManager.JobFinishedEvent += OnJobFinished;
+    protected override void Listen() => JobsManager.JobFinishedEvent += OnJobFinished;
 
     public List<InventoryItem>? GetScrappingRewards(IShip ship) => GetScrappingRewards(ship.HullId, ship.Level, ship.ComponentIds ?? []);
 

@@ -83,7 +83,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Shop, this);
         Hub.RegisterShopSceneManager(this);
         ReadSpendConfirmation();
-        ListenForSession();
     }
 
     protected override void OnEnabled()
@@ -107,7 +106,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         (_isGameSessionStarted, _waitingNews) = (false, 0);
         _knownCrates.Clear();
         (MainContext.PlayerChests, MainContext.StatsProvider) = (null, null);
-        ListenForSession();
         ManualReload();
     }
 
@@ -143,7 +141,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         return bundle;
     }
 
-    void ListenForSession()
+    protected override void Listen()
     {
         PersistentPrefsManager.InitialisedEvent += ReadSpendConfirmation;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;

@@ -11,9 +11,7 @@ public class SlotManager : MonoSingleton<SlotManager>
     CachedService<SlotService> _slotServiceCache;
     IList<EntitySlot> _entitySlotBuffer = new List<EntitySlot>();
 
-    protected override void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
-
-    protected override void OnApplicationReload() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+    protected override void Listen() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
 
     /// <summary>How many jobs of a kind can run at once.</summary>
     public int GetWorkerSlotOfJobTypeCount(JobType jobType, EntityType entityType) =>

@@ -185,8 +185,6 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         }
     }
 
-    protected override void Initialize() => Listen();
-
     protected override void OnUpdate()
     {
         TickTimers(Clock.Delta);
@@ -199,14 +197,9 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         ClearAllDynamicData();
         _territoryTimers.Clear();
         ClearTerritoryServiceData();
-        Listen();
     }
 
-    protected override void OnApplicationReload()
-    {
-        ResetServiceRequests();
-        Listen();
-    }
+    protected override void OnApplicationReload() => ResetServiceRequests();
 
     protected override void OnQuit()
     {
@@ -234,7 +227,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         _syncGameStateRoutine = null;
     }
 
-    void Listen()
+    protected override void Listen()
     {
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
         Sections.OnEnterSection += OnEnterSection;

@@ -33,8 +33,6 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     static UIManager Popups => UIManager.Instance;
     static PipManager Pips => Hub.PipManager;
 
-    protected override void Initialize() => Listen();
-
     /// <summary>Another player may come, and all events have forgotten their listeners.</summary>
     protected override void OnApplicationReload()
     {
@@ -42,10 +40,9 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         _claiming.Clear();
         (_hasGameSessionFetchStarted, _isWaitingForNewcomer, _pipCount) = (false, false, 0);
         ForgetServerClash();
-        Listen();
     }
 
-    void Listen()
+    protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;

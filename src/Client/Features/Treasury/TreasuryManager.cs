@@ -30,14 +30,11 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
     /// <summary>Whether the player has bought a key: what lies in the treasury is there to take as soon as it can be claimed.</summary>
     public bool UnlockReveal { get; private set; }
 
-    protected override void Initialize() => Listen();
-
     /// <summary>Empties the treasury, as the next player has another one.</summary>
     protected override void OnApplicationReload()
     {
         (_treasurySlot, _treasuryData, BrokenDesealingRodsBundle) = (null, null, null);
         (_shouldTriggerTreasuryStateChangedEvent, _didTreasurySlotExpire, _isClaiming, UnlockReveal) = (false, false, false, false);
-        Listen();
     }
 
     protected override void OnUpdate()
@@ -96,7 +93,7 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
         }, null, CallbackErrorHandling.HandleError));
     }
 
-    void Listen()
+    protected override void Listen()
     {
         TournamentStaticEvents.OnTournamentAvailableEvent += OnTournamentsAvailable;
         TournamentStaticEvents.OnTournamentStateChangedEvent += OnTournamentStateChanged;

@@ -110,11 +110,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
     public IMissionObjective? GetCurrentObjective() => _currentTutorialObjective;
     public IReadOnlyList<ActionFlow>? GetCurrentObjectiveSteps() => _currentTutorialObjective?.TutorialData?.ActionsFlow;
 
-    protected override void Initialize()
-    {
-        Hub.TutorialManager = this;
-        RegisterEvents();
-    }
+    protected override void Initialize() => Hub.TutorialManager = this;
 
     protected override void OnUpdate()
     {
@@ -150,8 +146,6 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         Forget();
         (_currentMission, IsActive, IsBlockingInput, _isSessionStarted) = (null, false, false, false);
     }
-
-    protected override void OnApplicationReload() => RegisterEvents();
 
     public void RegisterTutorialObject(TutorialComponentBase target)
     {
@@ -200,7 +194,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             Hud.SetUnlockState(HUDElementsMask.All);
     }
 
-    void RegisterEvents()
+    protected override void Listen()
     {
         UnregisterEvents();
         Sections.OnEnterSection += HandleEnterSection;

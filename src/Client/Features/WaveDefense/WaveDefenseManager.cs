@@ -55,12 +55,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     static ICoroutine Routines => Hub.Coroutine;
     static DeploymentManager Deployments => DeploymentManager.Instance;
 
-    protected override void Initialize()
-    {
-        if (Hub.Initialized)
-            Listen();
-    }
-
     protected override void OnDestroyed()
     {
         StopListening();
@@ -72,9 +66,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         if (_conclusion != null)
             Routines.StopCoroutine(_conclusion);
         (_conclusion, _creatingOrJoiningWaveDefense, _isInWaveDefenseSection, CentralEntity) = (null, false, null, null);
-
-        // The reload has emptied all events.
-        Listen();
         if (_combat != null)
             _combat.Setup(this);
     }
@@ -238,8 +229,11 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         SectionID.WaveDefense_Rewards.Enter(rewards);
     }
 
-    void Listen()
+    protected override void Listen()
     {
+        if (!Hub.Initialized)
+            return;
+
         StopListening();
         Sections.OnEnterSection += OnEnterSectionEvenHandler;
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;

@@ -81,15 +81,9 @@ public partial class UIManager : MonoSingleton<UIManager>
     /// <summary>Often needed, and then at once.</summary>
     IEnumerable<ILoadAndShowUI> PreInstantiated => [_tooltipLoader, _rewardPreviewTwoList];
 
-    protected override void Initialize() => Listen();
-
     protected override void OnUpdate() => ShowPending();
 
-    protected override void OnApplicationPrepareReload()
-    {
-        _pending.Clear();
-        Listen();
-    }
+    protected override void OnApplicationPrepareReload() => _pending.Clear();
 
     public void ResetState() => MyState = State.NotLoaded;
 
@@ -106,7 +100,7 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     public bool PreInstantiateInProgress() => PreInstantiated.Any(static popup => popup.Resource is { IsLoading: true });
 
-    void Listen()
+    protected override void Listen()
     {
         if (!Hub.Initialized)
             return;

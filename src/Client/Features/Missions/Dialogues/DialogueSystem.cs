@@ -83,30 +83,19 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
 
     protected override void Initialize()
     {
-        Listen();
         _dialogueLoadAndShow.OnLoadedAndShown += HandleLoadedAndShown;
         _dialogueLoadAndShow.Resource.DidFailLoadEvent += HandleFailedToLoad;
     }
 
-    protected override void OnApplicationReload()
-    {
-        Stop();
-        Listen();
-    }
+    protected override void OnApplicationReload() => Stop();
 
     protected override void OnQuit()
     {
-        StopListening();
+        GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Unsubscribe(DialogueReadyToBegin);
         base.OnQuit();
     }
 
-    void Listen()
-    {
-        StopListening();
-        GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Subscribe(DialogueReadyToBegin);
-    }
-
-    void StopListening() => GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Unsubscribe(DialogueReadyToBegin);
+    protected override void Listen() => GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Subscribe(DialogueReadyToBegin);
 
     void Begin(DialogueData dialogueData)
     {

@@ -52,11 +52,8 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     static SpecManager Specs => SpecManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
 
-    protected override void Initialize() => Listen();
-
     protected override void OnApplicationReload()
     {
-        Listen();
         _portraits.ForEach(static entry => entry.Portrait.Destroy());
         _portraits.Clear();
         _adminContext = null;
@@ -138,7 +135,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     }
 
     /// <summary>A reload makes some of them forget their listeners.</summary>
-    void Listen()
+    protected override void Listen()
     {
         GameEvents.SyncCompletedEvent += PrefetchEquippedAvatar;
         Sections.OnEnterSection += OnEnterSection;
