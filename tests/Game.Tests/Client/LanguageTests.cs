@@ -81,6 +81,18 @@ public sealed class LanguageTests : StartBench
         Assert.Equal(words, LocaleUtilities.Localize(new LocaleTextContext("number_signed", "numbers") { TextParameters = [change] }, false, false));
     }
 
+    /// <summary>A page may be opened from nowhere, and everything has a first frame.</summary>
+    [Fact]
+    public void ATextWaitsForWhatBelongsIntoItsPlaces()
+    {
+        Load();
+        var label = new SceneObject("label", ui: true).AddComponent<Label>().SceneObject.AddComponent<TextLocalizer>();
+        label.SetContext(new LocaleTextContext("list_of_two", "shared_common"));
+        Assert.Equal("", label.Target!.Text);
+        label.SetTextParameters("ore", "gas");
+        Assert.Equal("ore, gas", label.Target.Text);
+    }
+
     [Theory]
     [InlineData("il {0:0.#%} in più", 0.08, "l’8% in più")]
     [InlineData("del {0}%", 11.6, "dell’11,6%")]

@@ -202,7 +202,7 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
             m_forceCommas = own;
     }
 
-    /// <summary>What has no category is a text already. A missing text shows its id, but one that waits for the rest of its id is empty.</summary>
+    /// <summary>What has no category is a text already. A missing text shows its id, but one that waits for the rest of its id, or for what belongs into its places, is empty.</summary>
     string Find()
     {
         if (string.IsNullOrEmpty(Identifier) || string.IsNullOrEmpty(_categoryName))
@@ -211,6 +211,8 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
             return "";
 
         var found = LocaleUtilities.Localize(IdentifierHash, _categoryName);
+        if (_args == null && found?.Contains('{') == true)
+            return "";
         return string.IsNullOrEmpty(found) ? Identifier : found;
     }
 
