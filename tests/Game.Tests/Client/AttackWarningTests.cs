@@ -7,7 +7,9 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
@@ -56,6 +58,19 @@ public sealed class AttackWarningTests : IDisposable
         // Nobody has turned its pages.
         _bench.Restart("MasterScene");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
+    }
+
+    /// <summary>It would lead away from what somebody has sent, and nothing leads back there.</summary>
+    [Fact]
+    public void WhoReadsAMessageHearsAfterwardsWhatOthersMayDo()
+    {
+        _bench.Control("message 101");
+        _bench.Await(SectionID.Interstitial);
+        StarbaseManager.ExplainsAttacks = true;
+        _bench.Control("give level 21");
+        _bench.PassWithout(static () => MessageBox.IsMessageBoxVisible || Hub.SectionManager.CurrentSection != SectionID.Interstitial, 5);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
     }
 
     [Fact]

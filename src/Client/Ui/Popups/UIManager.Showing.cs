@@ -65,8 +65,8 @@ public partial class UIManager
 
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
-    /// <summary>Rewards and explanations are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
-    static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog
+    /// <summary>Rewards, explanations and messages are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
+    static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog or SectionID.Interstitial
         or SectionID.Minigame or SectionID.CutsceneVideo or SectionID.ServerTransferProgress;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
