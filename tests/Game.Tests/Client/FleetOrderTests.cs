@@ -182,6 +182,28 @@ public sealed class FleetOrderTests : IDisposable
         Assert.Equal("hold_full", FleetLocalViewController.StateToString(Fleet));
     }
 
+    /// <summary>Each start meets the mine anew, as long as the fleet stays there.</summary>
+    [Fact]
+    public void AnEmptyMineIsNewsOnce()
+    {
+        const string News = "A mine is empty";
+        Watch();
+        var slot = Service<MiningService>().GetCachedNodeData(Hub.App.GameServer!.Models.FetchModel<SystemMineNodes>()!.Mines.Keys.First())!.MiningSlots[0];
+        Plan(Home);
+        Await(callbacks => FleetsManager.Instance.SetSystemCourseToTarget(Fleet.ID, Home, Spot, slot.ID, callbacks, TargetAction.Capture));
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Mining, 120);
+        var database = _bench.Server.Get<Database>();
+        database.InTransaction(() => database.Run($"update docking_point set left = 1, collectable = 1 where fleet = {Fleet.ID}"));
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(News), 60);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(() => _bench.Texts.Contains(News), 15);
+        Assert.True(Fleet.HasAttribute(FleetStateAttributes.MineDepleted));
+    }
+
     [Fact]
     public void TheClockOfAMinerCountsToWhatAMissionAsksFor()
     {

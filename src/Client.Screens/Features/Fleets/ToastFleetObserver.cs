@@ -7,10 +7,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>One of the player's fleets is about to be attacked, has emptied its mine, came too late for a fight, or was lost to a star.</summary>
 public class ToastFleetObserver : ToastObserver
 {
-    readonly HashSet<string> _displayedIncomingFleetNotifications = [];
+    /// <summary>Each fleet's last stay at a mine that was empty when the player was told. Each start meets it anew.</summary>
+    const string EmptyMinesKey = "empty_mines_told";
 
-    // Fleets whose mine is empty. That is told once, as long as it lasts.
-    readonly HashSet<long> _fleetsAtEmptyMines = [];
+    readonly HashSet<string> _displayedIncomingFleetNotifications = [];
     readonly HashSet<long> _lostFleets = [];
 
     static UserProfileManager Profiles => UserProfileManager.Instance;
@@ -99,14 +99,20 @@ public class ToastFleetObserver : ToastObserver
     {
         foreach (var fleet in fleets)
         {
-            if (fleet.CurrentState != FleetState.Mining || !fleet.HasAttribute(FleetStateAttributes.MineDepleted))
-                _fleetsAtEmptyMines.Remove(fleet.ID);
-            else if (_fleetsAtEmptyMines.Add(fleet.ID))
+            if (fleet is not { CurrentState: FleetState.Mining, MiningData: { } mine } || !fleet.HasAttribute(FleetStateAttributes.MineDepleted))
+                continue;
+
+            var (told, name) = (PersistentPrefsManager.Instance.GetStringList(EmptyMinesKey, true), $"{fleet.ID} ");
+            var stay = name + mine.OccupyTimeString;
+            if (!told.Contains(stay))
                 EnqueueToast(new Toast(ToastState.Standard, _localeSettings.MiningDepletedLocaleContext, _localeSettings.MiningDepletedIconId, ToastClickedToViewFleet,
                     GameEvents.TOASTS_SHOW_NEUTRAL, fleet)
-                { UserDataLong = fleet.ID });
+                { UserDataLong = fleet.ID, IsToldOnce = true, Told = () => Remember(stay, name) });
         }
     }
+
+    static void Remember(string stay, string fleet) => PersistentPrefsManager.Instance.SetStringList(EmptyMinesKey,
+        [.. PersistentPrefsManager.Instance.GetStringList(EmptyMinesKey, true).Where(other => !other.StartsWith(fleet, StringComparison.Ordinal)), stay], true);
 
     static void ToastClickedToViewFleet(Toast toast)
     {
