@@ -22,6 +22,9 @@ internal sealed record Bulletin(string Id, string Texts)
     /// <summary>The offer of the shop that it speaks of; 0 for none.</summary>
     public long Offer { get; init; }
 
+    /// <summary>The mission that it speaks of, which the player has ended; 0 for none.</summary>
+    public long Mission { get; init; }
+
     /// <summary>Only for players who come back after so long; says what happened meanwhile.</summary>
     public TimeSpan AfterAbsence { get; init; }
 

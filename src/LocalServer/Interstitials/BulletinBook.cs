@@ -8,6 +8,7 @@ using Google.Protobuf;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Tournaments;
@@ -30,11 +31,15 @@ internal sealed class BulletinBook
     private readonly AbsenceReport _report;
     private readonly Offers _offers;
     private readonly Till _till;
+    private readonly MissionBook _missions;
+    private readonly MissionLog _log;
 
     public BulletinBook(
-        LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar, AbsenceReport report, Offers offers, Till till)
+        LocalServerOptions options, AccountBook accounts, PlatformPush push, ServerClock clock, EventBook events, Calendar calendar, AbsenceReport report, Offers offers, Till till,
+        MissionBook missions, MissionLog log)
     {
-        (_accounts, _push, _clock, _events, _calendar, _report, _offers, _till) = (accounts, push, clock, events, calendar, report, offers, till);
+        (_accounts, _push, _clock, _events, _calendar, _report) = (accounts, push, clock, events, calendar, report);
+        (_offers, _till, _missions, _log) = (offers, till, missions, log);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "messages.xml"));
         _bulletins = [.. file.Root.Elements("message").Select(message => Read(file, message))];
         file.Check();
@@ -56,7 +61,7 @@ internal sealed class BulletinBook
     {
         // Players see each id once.
         var id = string.Create(CultureInfo.InvariantCulture, $"{bulletin.Texts}.{_clock.Now.Ticks}");
-        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", Offer = 0, AfterAbsence = TimeSpan.Zero, Caps = [] });
+        _bulletins.Add(bulletin with { Id = id, Place = Now, Rule = "", During = "", Offer = 0, Mission = 0, AfterAbsence = TimeSpan.Zero, Caps = [] });
 
         var notice = new Messages.Platform.Notifications { PlayerlifecycleNotifications = { new PlayerlifecycleNotification { JorumiId = id } } };
         var frame = new ServiceResponse { EntityGroups = { new EntityGroup { Type = EntityGroup.Types.Type.PlayerlifecycleNotification, Group = notice.ToByteString() } } }.ToByteArray();
@@ -67,7 +72,8 @@ internal sealed class BulletinBook
 
     private bool IsItsTime(Bulletin bulletin, Player player) =>
         (bulletin.During == "" || _events.Find(bulletin.During) is { } plan && _calendar.RoundOf(plan, player)?.IsOpen(_clock.Now) == true)
-        && (bulletin.Offer == 0 || _till.SupplyOf(player, _offers.Find(bulletin.Offer)!) != null);
+        && (bulletin.Offer == 0 || _till.SupplyOf(player, _offers.Find(bulletin.Offer)!) != null)
+        && (bulletin.Mission == 0 || _log.Find(player, bulletin.Mission) is { IsPaid: true });
 
     private Bulletin Read(TableFile file, XElement message)
     {
@@ -79,6 +85,7 @@ internal sealed class BulletinBook
             Rule = (string?)message.Attribute("for") ?? "",
             During = (string?)message.Attribute("during") ?? "",
             Offer = file.Read<long>(message, "offer", 0),
+            Mission = file.Read<long>(message, "after", 0),
             AfterAbsence = TimeSpan.FromHours(file.Read<int>(message, "away", 0)),
             Priority = file.Read<int>(message, "priority", 0),
             Picture = (string?)message.Attribute("picture") ?? "",
@@ -98,6 +105,11 @@ internal sealed class BulletinBook
         if (bulletin.Offer != 0 && _offers.Find(bulletin.Offer) == null)
         {
             file.Fault(message, $"There is no offer {bulletin.Offer}.");
+        }
+
+        if (bulletin.Mission != 0 && _missions.Find(bulletin.Mission) == null)
+        {
+            file.Fault(message, $"There is no mission {bulletin.Mission}.");
         }
 
         if (bulletin.Buttons.Count is < 1 or > 2)

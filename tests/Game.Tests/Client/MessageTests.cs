@@ -5,6 +5,8 @@ using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Interstitials;
+using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -19,6 +21,7 @@ using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using MissionState = Orvex.LocalServer.Messages.GameServer.MissionState;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -183,6 +186,8 @@ public sealed class MessageTests : IDisposable
         BeginWork();
         _bench.RestartAll("MasterScene", away: 8 * 3600);
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        // Not over the picture of the start.
+        Assert.Equal((SectionID.Starbase_Exterior, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
         _bench.Pass(2);
         _bench.Press(Key.Escape);
         _bench.PassWithout(() => _bench.Texts.Contains(title), 20);
@@ -337,9 +342,16 @@ public sealed class MessageTests : IDisposable
 
     private static bool ShowsPicture() => Scenes.FindAll<InterstitialBaseWidget>().Single().GetComponentInChildren<ImageDownloader>()!.CurrentTexture != null;
 
-    /// <summary>Passes the first hour, in which no messages come.</summary>
+    /// <summary>Passes the first hour, in which no messages come, and the story.</summary>
     private void GetOn()
     {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().All().Single(static player => !player.IsPlayedByServer);
+            foreach (var mission in server.Get<MissionBook>().All)
+                server.Get<MissionLog>().Store(player, new Errand(mission.Id, mission.Spec.Objectives[^1].Id, 0, [], MissionState.ObjectivesComplete, default, IsPaid: true));
+        });
         _bench.Control("give level 8");
         _bench.Control("clock 4000");
         // A clash has a message of its own, which comes first.

@@ -9,6 +9,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Interstitials;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
@@ -53,6 +54,20 @@ public sealed class BulletinTests : GameBench
             .For(Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!, isAskedByPlayer: true)
             .FirstOrDefault(static bulletin => bulletin.Texts == "106")?.Words?.Invoke("en") ?? "");
         Assert.Matches($"(?s)^{expected}$", told);
+    }
+
+    /// <summary>It thanks for the ore.</summary>
+    [Fact]
+    public async Task TheCraneThanksOnlyWhoHasBroughtItsOre()
+    {
+        const string Crane = "\"102\"";
+        await SignIn();
+        await Control("clock 4000");
+        var me = (string)Account["instance_account"]!["account_id"]!;
+        Assert.DoesNotContain(Crane, await MessagesOf(me, Session));
+        Host.Get<Database>().InTransaction(() => Host.Get<MissionLog>().Store(
+            Host.Get<AccountBook>().Find(me)!, new Errand(5005, 500503, 0, [], MissionState.ObjectivesComplete, Now, IsPaid: true)));
+        Assert.Contains(Crane, await MessagesOf(me, Session));
     }
 
     [Fact]
