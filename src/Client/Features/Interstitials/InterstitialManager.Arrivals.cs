@@ -25,6 +25,9 @@ public partial class InterstitialManager
     /// <summary>The id of a message that the platform wants shown, until it is.</summary>
     string _plcInterstitialId = "";
 
+    /// <summary>The player is on the way into the game. Nobody reads over the picture of the start what happened while they were away.</summary>
+    bool _tellsOnArrival;
+
     /// <summary>Whether a message came while the player was busy.</summary>
     bool _waitsForTime;
 
@@ -113,11 +116,15 @@ public partial class InterstitialManager
     /// <summary>Whoever comes back hears of that before anything else, however lately they were told something.</summary>
     bool TellWhatHappened()
     {
+        _tellsOnArrival = SectionManager.IsChanging || SectionManager.Current is SectionID.AppInit or SectionID.Login;
         if (Available(ReturnPlacement) is { } notes)
             OpenNotes = notes;
         // Whoever has ended the game over them hasn't read them.
         else if (OpenNotes == "" || IsLayoutOpen || !IsInterstitialIdValid(OpenNotes))
             return false;
+
+        if (_tellsOnArrival)
+            return true;
 
         ForceTriggerInAppMessage(OpenNotes);
         LeaveAlone(ReturnPlacement);
@@ -152,7 +159,7 @@ public partial class InterstitialManager
     {
         if (status.PreviousSection != SectionID.Interstitial)
         {
-            _currentPlacementNewlyFetched = !TriggerPlacement(status.CurrentSection);
+            _currentPlacementNewlyFetched = _tellsOnArrival && TellWhatHappened() || !TriggerPlacement(status.CurrentSection);
             return;
         }
 
