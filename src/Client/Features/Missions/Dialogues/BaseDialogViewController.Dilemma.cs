@@ -11,7 +11,8 @@ public partial class BaseDialogViewController
     {
         _currentDilemma = dilemma;
         WaitForPlayer(canSkip: false);
-        _steady.TakeLatePresses();
+        // A decision can't be taken back, and one goes on through a talk with a press anywhere.
+        _steady.TakeLatePresses(untilTheyRest: true);
         m_canvasController.Show((int)Entry.Dilemma);
         _dilemmaHandler.OnNextObjectiveSelected += OnDilemmaChoiceMade;
         _dilemmaHandler.ShowDilemma(dilemma);
