@@ -128,13 +128,8 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         if (SelectedSlot is not { SlotItemConsumableSpec: { } held } slot)
             return;
 
-        var question = _consumableLocaleSettings.ClearSlotConfirmationMessageBoxContext;
-        question.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Yes)
-                SlotManager.Instance.RequestClearEntitySlot(slot.EntitySlot, held.TargetType, new SemaphoreCallbackContainer<bool>(null, null, ConsumableManager.ActivateCategory, 0));
-        };
-        MessageBox.Show(question);
+        _consumableLocaleSettings.ClearSlotConfirmationMessageBoxContext.Ask(() =>
+            SlotManager.Instance.RequestClearEntitySlot(slot.EntitySlot, held.TargetType, new SemaphoreCallbackContainer<bool>(null, null, ConsumableManager.ActivateCategory, 0)));
     }
 
     void StoreClicked() => SectionID.Shop_List.Enter(_offers);

@@ -66,11 +66,7 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         else if (Context.TargetInstance.Region.Num == Context.HomeInstance.Region.Num)
             Confirm();
         else
-            MessageBox.Show(CopyOf(Context.LocaleSettings.DifferentRegionMessageBoxContext), answer =>
-            {
-                if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
-                    Confirm();
-            });
+            CopyOf(Context.LocaleSettings.DifferentRegionMessageBoxContext).Ask(Confirm);
     }
 
     void Confirm()
@@ -92,11 +88,7 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
             question.OKContext.ResourceData = price.Cost;
         }
 
-        MessageBox.Show(question, answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)
-                Send(server);
-        });
+        question.Ask(() => Send(server));
     }
 
     void Send(ServerTransferListItemContext server)

@@ -44,11 +44,7 @@ public partial class AllianceStarbaseManager
         (box.ButtonMode, box.ButtonColorMode, box.IsStillTrue) =
             (MessageBox.ButtonLayoutMode.Custom, MessageBox.ButtonColorMode.NavyGreen, static () => LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
         (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (_allianceLocaleSettings.RecallCancelButtonContext, _allianceLocaleSettings.RecallOkButtonContext);
-        MessageBox.Show(box, answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Right)
-                Service!.RecallStarbase(alliance.Id, callbacks);
-        });
+        box.Ask(() => Service!.RecallStarbase(alliance.Id, callbacks));
     }
 
     IEnumerator FindWay(NodeAddress target, Action<PathFinderResultData, int> callback)

@@ -88,10 +88,8 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
             box.CustomButtonRightKey = new GenericButtonContext(box.OKContext) { MainTextContext = Texts.GiveToBankContext };
         }
 
-        MessageBox.Show(box, static answer =>
+        box.Ask(static () =>
         {
-            if (answer != MessageBox.ButtonResult.Right)
-                return;
             ScreenManager.HideDialogs();
             SectionID.Alliance_Contribution.Enter();
         });

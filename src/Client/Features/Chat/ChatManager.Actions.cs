@@ -111,12 +111,7 @@ public partial class ChatManager
     {
         var box = MessageBoxContext.Message(title, new LocaleTextContext(description) { TextParameters = [NameOf(message.SenderProfile)], ForceLocalizeParams = true });
         box.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
-        box.OnSelection = answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes)
-                onConfirm();
-        };
-        MessageBox.Show(box);
+        box.Ask(onConfirm);
     }
 
     /// <summary>The player's name, after the tag of the alliance.</summary>

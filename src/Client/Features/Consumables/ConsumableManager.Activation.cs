@@ -50,23 +50,12 @@ public partial class ConsumableManager
 
         var isWarned = FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
         if (isWarned)
-            Ask(_localeSettings.ConsumableRedeployWarningMessageBoxContext, () => ActivateConsumableInSlotInternal(consumable, slot));
+            _localeSettings.ConsumableRedeployWarningMessageBoxContext.Ask(() => ActivateConsumableInSlotInternal(consumable, slot));
         else
             ActivateConsumableInSlotInternal(consumable, slot);
     }
 
     static CallbackContainer<bool> Locked(OnSuccess<bool>? onSuccess) => new SemaphoreCallbackContainer<bool>(onSuccess, null, ActivateCategory, 0);
-
-    /// <summary>A box that the player has turned off says yes.</summary>
-    static void Ask(MessageBoxContext question, Action onConfirmed)
-    {
-        question.OnSelection = answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
-                onConfirmed();
-        };
-        MessageBox.Show(question);
-    }
 
     void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot)
     {
@@ -75,7 +64,7 @@ public partial class ConsumableManager
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
         {
             question.IsStillTrue = () => MayReplace(consumable);
-            Ask(question, () => Send(consumable, slot));
+            question.Ask(() => Send(consumable, slot));
         }
     }
 

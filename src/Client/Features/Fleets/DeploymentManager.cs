@@ -111,15 +111,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
 
         // Nobody can leave an armada that has attacked, or has been called off.
         question.IsStillTrue = () => fleet.ArmadaAttack != null;
-        question.OnSelection = answer =>
-        {
-            // A question that the player has turned off is answered.
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
-                success();
-            else
-                declined?.Invoke();
-        };
-        MessageBox.Show(question);
+        question.Ask(success, declined);
     }
 
     /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>
@@ -188,14 +180,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         var name = LocaleUtilities.Localize(With(_navigationLocaleSettings.FleetCommonNameLongLocaleTextContext, Fleets.GetPlayerFleetIndex(fleetId)), false, false);
         question.DescriptionContext.TextParameters = [name, counters];
         question.IsStillTrue = () => Fleets.GetPlayerFleetDataById(fleetId) is { IsDeployed: true };
-        question.OnSelection = answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
-                success();
-            else
-                declined();
-        };
-        MessageBox.Show(question);
+        question.Ask(success, declined);
     }
 
     static LocaleTextContext With(LocaleTextContext text, object parameter) => new(text) { IdentifierParameters = [parameter] };

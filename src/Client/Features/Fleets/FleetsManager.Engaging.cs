@@ -40,14 +40,7 @@ public partial class FleetsManager
         question.ButtonColorMode = MessageBox.ButtonColorMode.BlueRed;
         question.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
         question.IsStillTrue = isStillTrue;
-        question.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Confirm)
-                confirmedCallback?.Invoke();
-            else if (answer == MessageBox.ButtonResult.Cancel)
-                cancelledCallback?.Invoke();
-        };
-        MessageBox.Show(question);
+        question.Ask(confirmedCallback, cancelledCallback);
     }
 
     /// <inheritdoc cref="ShowLoseBubbleMessage"/>
@@ -56,12 +49,7 @@ public partial class FleetsManager
         var question = MessageBoxContext.Message(new LocaleTextContext("switch_armada_title", NavigationTexts), new LocaleTextContext("switch_armada_description", NavigationTexts));
         question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
         question.IsStillTrue = isStillTrue;
-        question.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Confirm)
-                callback();
-        };
-        MessageBox.Show(question);
+        question.Ask(callback);
     }
 
     public bool IsShipBeingRecalled(FleetDeployedData? fleetDeployedData) => fleetDeployedData != null

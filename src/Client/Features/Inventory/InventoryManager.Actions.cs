@@ -244,16 +244,7 @@ public partial class InventoryManager
         return item.WasUsedFromChestSummary;
     }
 
-    void WarnBeforeLeavingChestSummary(Action leave)
-    {
-        var warning = _localeSettings!.LeaveChestSummaryWarningMessageContext;
-        warning.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Confirm)
-                leave();
-        };
-        MessageBox.Show(warning);
-    }
+    void WarnBeforeLeavingChestSummary(Action leave) => _localeSettings!.LeaveChestSummaryWarningMessageContext.Ask(leave);
 
     /// <summary>What the player has none of, and can't buy on the spot, is in the shop.</summary>
     bool IsSoldOut(InventoryItem item)

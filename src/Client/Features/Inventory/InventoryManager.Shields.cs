@@ -38,15 +38,10 @@ public partial class InventoryManager
             TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)remaining.TotalMilliseconds), LocaleUtilities.LocalizeTimeToTwoDegrees((long)duration.TotalMilliseconds)]
         });
         (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, MessageBox.ButtonColorMode.NavyGreen);
-        question.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Confirm)
-                UsePeaceShield(token, type, index, costs, behaviourMask, true);
-        };
         WhereAllowed(() =>
         {
             ReleaseShieldButtons();
-            MessageBox.Show(question);
+            question.Ask(() => UsePeaceShield(token, type, index, costs, behaviourMask, true));
         });
     }
 

@@ -45,6 +45,9 @@ public static class MessageBox
 
     static bool CanLoad => AssetBundleManager.Initialized && ScreenManager.Initialized && !ScreenManager.MessageBoxResource.IsEmpty;
 
+    /// <summary>The right button, whatever stands on it. Whoever has turned a question off goes ahead, too.</summary>
+    public static bool IsYes(this ButtonResult answer) => answer is ButtonResult.Confirm or ButtonResult.Yes or ButtonResult.Right or ButtonResult.NoShow;
+
     /// <summary>Not before the bundles are ready, nor while the player signs in.</summary>
     public static bool CanShow() => CanLoad && SectionManager.Current is not (SectionID.AppInit or SectionID.Login);
 

@@ -71,10 +71,17 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
         question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
         question.OnSelection = answer =>
         {
-            if (answer == MessageBox.ButtonResult.Yes)
+            if (answer.IsYes())
                 onYes();
         };
         return question;
+    }
+
+    /// <summary>Shows it, and does what the answer asks for.</summary>
+    public void Ask(Action? onYes, Action? onNo = null)
+    {
+        OnSelection = answer => (answer.IsYes() ? onYes : onNo)?.Invoke();
+        MessageBox.Show(this);
     }
 
     /// <summary>Whether both show the same words.</summary>

@@ -79,8 +79,7 @@ public static partial class MessageUtility
         box.CustomButtonRightKey = Button(SharedConvert, ButtonAppearanceType.Primary);
         box.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
         box.CustomButtonRightKey.ResourceData = hardCost;
-        box.OnSelection = result => (result is ButtonResult.Right or ButtonResult.Yes ? onAccept : onDecline)?.Invoke();
-        MessageBox.Show(box);
+        box.Ask(onAccept, onDecline);
     }
 
     static LocaleTextContext? DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)

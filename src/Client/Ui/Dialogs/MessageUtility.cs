@@ -83,8 +83,7 @@ public static partial class MessageUtility
     static void Ask(LocaleTextContext title, LocaleTextContext description, Action? onConfirm)
     {
         var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.NavyGreen, title, description);
-        box.OnSelection = OnAccept(onConfirm);
-        MessageBox.Show(box);
+        box.Ask(onConfirm);
     }
 
     static MessageBoxContext NewBox(ButtonLayoutMode buttons, ButtonColorMode colors, LocaleTextContext title, LocaleTextContext description)
@@ -114,7 +113,7 @@ public static partial class MessageUtility
 
     static Action<ButtonResult> OnAccept(Action? action) => result =>
     {
-        if (result is ButtonResult.Confirm or ButtonResult.Yes or ButtonResult.Right)
+        if (result.IsYes())
             action?.Invoke();
     };
 

@@ -145,7 +145,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         SetState(State.NONE);
         MessageBoxContext question = MessageBoxContext.Message(Text(text + "_title"), Text(text, Names));
         question.ButtonMode = ButtonLayoutMode.YesNo;
-        MessageBox.Show(question, answer => Answer(answer is ButtonResult.Confirm or ButtonResult.Yes));
+        question.Ask(() => Answer(true), () => Answer(false));
 
         void Answer(bool agrees)
         {

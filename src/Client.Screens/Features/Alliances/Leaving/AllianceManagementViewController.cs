@@ -98,11 +98,8 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
             Ask(_leaveMessageBoxTitleContext, _leaveMessageBoxDescriptionContext, Leave);
     }
 
-    void ShowTransferMessage() => Show(_mustTransferMessageBoxTitleContext, _mustTransferMessageBoxDescriptionContext, ButtonLayoutMode.Custom, answer =>
-    {
-        if (answer == ButtonResult.Right)
-            SectionID.Alliance_Members.Enter();
-    }, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
+    void ShowTransferMessage() => Show(_mustTransferMessageBoxTitleContext, _mustTransferMessageBoxDescriptionContext, ButtonLayoutMode.Custom,
+        static () => SectionID.Alliance_Members.Enter(), new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _transferLeadershipContext });
 
     void Leave()
     {
@@ -117,18 +114,14 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         }, _ => waiting.End()));
     }
 
-    static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm) => Show(title, description, ButtonLayoutMode.OkCancel, answer =>
-    {
-        if (answer == ButtonResult.Confirm)
-            onConfirm();
-    });
+    static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm) => Show(title, description, ButtonLayoutMode.OkCancel, onConfirm);
 
-    static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action<ButtonResult>? onAnswer, GenericButtonContext? rightButton = null)
+    static void Show(LocaleTextContext title, LocaleTextContext description, ButtonLayoutMode mode, Action? onYes, GenericButtonContext? rightButton = null)
     {
         var box = MessageBoxContext.Message(title, description);
         (box.ButtonMode, box.ButtonColorMode) = (mode, ButtonColorMode.BlueRed);
         if (rightButton != null)
             (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (box.CancelContext, rightButton);
-        MessageBox.Show(box, onAnswer);
+        box.Ask(onYes);
     }
 }

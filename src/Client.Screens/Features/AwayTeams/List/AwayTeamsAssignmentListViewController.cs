@@ -104,13 +104,11 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
             MainTextContext = texts.ManualRefreshPopupConfirmButtonContext, LayoutType = ButtonLayoutType.LabelAndCost, ResourceData = context.RefreshCost!.Cost
         };
         box.IsStillTrue = () => due == null || DateTimeUtils.UtcNow < due;
-        box.OnSelection = answer =>
+        box.Ask(() =>
         {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right
-                && CostHelperUtility.EvaluateCosts([context.RefreshCost], true, DoManualRefresh, null, true, false))
+            if (CostHelperUtility.EvaluateCosts([context.RefreshCost], true, DoManualRefresh, null, true, false))
                 DoManualRefresh();
-        };
-        MessageBox.Show(box);
+        });
     }
 
     void DoManualRefresh()

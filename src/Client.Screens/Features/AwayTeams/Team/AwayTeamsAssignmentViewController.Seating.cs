@@ -134,12 +134,7 @@ public partial class AwayTeamsAssignmentViewController
     {
         box.DescriptionContext.ForceLocalizeParams = true;
         box.DescriptionContext.TextParameters = [_awayTeamsLocaleSettings.NameOf(officer), _awayTeamsLocaleSettings.NameOf(fleet)];
-        box.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Right)
-                onConsent?.Invoke();
-        };
-        MessageBox.Show(box);
+        box.Ask(onConsent);
     }
 
     /// <summary>Offers to end the task for which the officer is away.</summary>
@@ -156,12 +151,7 @@ public partial class AwayTeamsAssignmentViewController
         var question = SettingsAsset.Create<MessageBoxContext>();
         question.Copy(_awayTeamsLocaleSettings.OfficerAssignedToAwayTeam);
         question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_awayTeamsLocaleSettings.NameOf(officer), false, false)];
-        question.OnSelection = answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
-                AwayTeams.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
-        };
-        MessageBox.Show(question);
+        question.Ask(() => AwayTeams.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null));
     }
 
     /// <summary>Seats an officer; in a full team somebody makes room, whom the player names.</summary>

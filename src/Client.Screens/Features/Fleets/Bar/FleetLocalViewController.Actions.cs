@@ -119,12 +119,7 @@ public partial class FleetLocalViewController : IActionHandler
         }
 
         _tolledWarpCancelWarning.IsStillTrue = () => fleet.ActiveCourse?.HasToll == true;
-        _tolledWarpCancelWarning.OnSelection = answer =>
-        {
-            if (answer is MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Confirm)
-                goOn();
-        };
-        MessageBox.Show(_tolledWarpCancelWarning);
+        _tolledWarpCancelWarning.Ask(goOn);
     }
 
     static IEnumerator MoveFleetAfterWarpCancel(FleetPlayerData fleet, CourseData? course)

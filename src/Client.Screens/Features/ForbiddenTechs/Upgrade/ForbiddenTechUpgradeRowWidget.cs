@@ -27,11 +27,5 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
         _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
     }
 
-    void OnInfoClicked() => MessageBox.Show(_infoPopUpContext, OnSelection);
-
-    static void OnSelection(MessageBox.ButtonResult answer)
-    {
-        if (answer == MessageBox.ButtonResult.Right)
-            SectionID.ChallengeSelection.Enter();
-    }
+    void OnInfoClicked() => _infoPopUpContext.Ask(static () => SectionID.ChallengeSelection.Enter());
 }

@@ -186,7 +186,7 @@ public partial class OfficerAssignmentViewController
         var question = fleet.Captain?.Id == officer.Id ? _localeSettings.AssignedAsCaptainWarning
             : fleet.FirstOfficer?.Id == officer.Id || fleet.SecondOfficer?.Id == officer.Id ? _localeSettings.AssignedAsBridgeCrewWarning
             : _localeSettings.AssignedAsCrewWarning;
-        Ask(WithNames(question, officer, fleet), MessageBox.ButtonResult.Right, then);
+        WithNames(question, officer, fleet).Ask(then);
     }
 
     void ShowAssignedToAwayTeamPopup(Officer officer, Action then)
@@ -202,23 +202,13 @@ public partial class OfficerAssignmentViewController
         var question = SettingsAsset.Create<MessageBoxContext>();
         question.Copy(_localeSettings.OfficerAssignedToAwayTeam);
         question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_localeSettings.NameOf(officer), false, false)];
-        question.OnSelection = answer =>
+        question.Ask(() => AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (isDone, behaviour) =>
         {
-            if (answer is not (MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right))
-            {
+            if (!isDone)
                 UnselectAllButtonClicked();
-                return;
-            }
-
-            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (isDone, behaviour) =>
-            {
-                if (!isDone)
-                    UnselectAllButtonClicked();
-                else if (behaviour == ActionBehaviour.Default)
-                    then();
-            });
-        };
-        MessageBox.Show(question);
+            else if (behaviour == ActionBehaviour.Default)
+                then();
+        }), UnselectAllButtonClicked);
     }
 
     void Refuse(Officer officer, MessageBoxContext reason)

@@ -234,7 +234,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (CurrentCaptain != null)
             Send(fleet, crew);
         else
-            Ask(_localeSettings.ConfirmEmptyCrew, MessageBox.ButtonResult.Confirm, () => Send(fleet, crew));
+            _localeSettings.ConfirmEmptyCrew.Ask(() => Send(fleet, crew));
     }
 
     void Send(FleetPlayerData fleet, List<long> crew)
@@ -270,7 +270,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (OfficerDetailPopupShowing)
             return;
         if (CanvasContext.ScreenDirty)
-            Ask(_localeSettings.DiscardChangesContext, MessageBox.ButtonResult.Right, GoBack);
+            _localeSettings.DiscardChangesContext.Ask(GoBack);
         else
             GoBack();
     }
@@ -300,14 +300,4 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     bool IsChanged() => !HasSameOfficersOrdered(Staged.FleetOfficersWithLockedCrew, CanvasContext.CurrentFleet.FleetOfficersWithLockedCrew);
 
     static bool HasSameOfficersOrdered(List<Officer?> crew, List<Officer?> other) => crew.Select(static officer => officer?.Id).SequenceEqual(other.Select(static officer => officer?.Id));
-
-    static void Ask(MessageBoxContext question, MessageBox.ButtonResult wanted, Action then)
-    {
-        question.OnSelection = answer =>
-        {
-            if (answer == wanted)
-                then();
-        };
-        MessageBox.Show(question);
-    }
 }

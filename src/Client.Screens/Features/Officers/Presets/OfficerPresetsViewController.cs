@@ -70,7 +70,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
         if (areFree)
             ApplyOfficersAndExitSection();
         else
-            Ask(_localeSettings.ConfirmApplyMessageBoxContext, ApplyOfficersAndExitSection, () => m_context.AppliedOfficersCached = null);
+            _localeSettings.ConfirmApplyMessageBoxContext.Ask(ApplyOfficersAndExitSection, () => m_context.AppliedOfficersCached = null);
     }
 
     /// <summary>The crew's screen seats them.</summary>
@@ -88,7 +88,7 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
     {
         m_context.CurrentCachedItemContext = item;
         if (item.IsOccupied)
-            Ask(_localeSettings.ConfirmOverwriteMessageBoxContext, () => SaveCrewOnSlot(item), null);
+            _localeSettings.ConfirmOverwriteMessageBoxContext.Ask(() => SaveCrewOnSlot(item));
         else
             SaveCrewOnSlot(item);
     }
@@ -146,12 +146,6 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
             }, CallbackErrorHandling.HandleError));
 
         static void Done() => SemaphoreManager.ClearSemaphore(Category);
-    }
-
-    static void Ask(MessageBoxContext question, Action onYes, Action? onNo)
-    {
-        question.OnSelection = answer => (answer == MessageBox.ButtonResult.Confirm ? onYes : onNo)?.Invoke();
-        MessageBox.Show(question);
     }
 
     void OnInfoButtonClicked() => Popups.ShowInfoBox(m_context.InfoPopupContext!);

@@ -136,7 +136,7 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
             box.Copy(_shopErrorTemplate);
         box.OnSelection = answer =>
         {
-            if (answer == MessageBox.ButtonResult.Right)
+            if (answer.IsYes())
                 retry();
         };
         return box;

@@ -33,12 +33,7 @@ public partial class ShopShowcaseViewController : IActionHandler
             if (Consumables.GetReplaceActiveConsumableMessageBoxContext(active!, next) is not { } question)
                 break;
 
-            question.OnSelection = answer =>
-            {
-                if (answer == MessageBox.ButtonResult.Confirm)
-                    TryPurchaseChest(index, buttonID);
-            };
-            MessageBox.Show(question);
+            question.Ask(() => TryPurchaseChest(index, buttonID));
             return;
         }
 

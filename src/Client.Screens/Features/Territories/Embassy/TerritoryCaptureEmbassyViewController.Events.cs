@@ -127,9 +127,9 @@ public partial class TerritoryCaptureEmbassyViewController
         (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.Custom, () => MayAbandon);
         question.CustomButtonLeftKey = Answer(texts.CancelButtonCapsContext, ButtonAppearanceType.Secondary);
         question.CustomButtonRightKey = Answer(texts.AbandonButtonCapsContext, ButtonAppearanceType.Red);
-        MessageBox.Show(question, answer =>
+        question.Ask(() =>
         {
-            if (answer == MessageBox.ButtonResult.Right && CanvasContext != null)
+            if (CanvasContext != null)
                 Abandon();
         });
     }

@@ -69,7 +69,7 @@ public class OneWayPathInteraction(InteractionHandler chooser) : BaseInteraction
         box.OnSelection = answer =>
         {
             ShowPathInfoOn = false;
-            if (location != null && answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right)
+            if (location != null && answer.IsYes())
                 FleetsManager.Instance.OnViewLocationInSpace(location.NodeAddress, position, false, null, 0, true);
         };
         box.ShowInTurn();

@@ -199,12 +199,7 @@ public class CostHelperUtility(IActionHandler handler)
         _messageBoxData.CustomButtonRightKey?.ResourceData = price;
         if (price is not null)
             _messageBoxData.CustomButtonRightKey?.LayoutType = ButtonLayoutType.LabelAndCost;
-        _messageBoxData.OnSelection = result =>
-        {
-            if (result is MessageBox.ButtonResult.Right or MessageBox.ButtonResult.Yes)
-                _handler.RequestAction(target, type, index, AsList(costs), behaviourMask & ~ActionBehaviour.RequestConfirmation, null);
-        };
-        MessageBox.Show(_messageBoxData);
+        _messageBoxData.Ask(() => _handler.RequestAction(target, type, index, AsList(costs), behaviourMask & ~ActionBehaviour.RequestConfirmation, null));
     }
 
     static bool EvaluateInstantCost(ResourceCostData instantCost, bool asksBeforeSpending, Action retry)
