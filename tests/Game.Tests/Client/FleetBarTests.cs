@@ -161,6 +161,22 @@ public sealed class FleetBarTests : IDisposable
     }
 
     [Fact]
+    public void WhoseFleetIsNotCalledHomeReadsWhy()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Pass(1);
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse recall_fleet_warp 6 fleet_orders");
+        _bench.Click("recall/main");
+        _bench.StepUntil(() => _bench.Texts.Contains("The fleet is in warp or in a fight."));
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains("can’t be reached", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void AnAbilityIsUsedOnceAndThenRests()
     {
         _bench.ArriveAtHome();

@@ -132,7 +132,7 @@ public partial class FleetsManager
         else if (error?.Code == ErrorWithDialog)
             error.Show();
         else
-            ShowServerError(error);
+            error.Mention();
         callbacks?.OnError?.Invoke(error);
     }
 
@@ -142,9 +142,6 @@ public partial class FleetsManager
         if (category != NoCategory)
             SemaphoreManager.ClearSemaphore(category, instance, reason);
     }
-
-    static void ShowServerError(GSError? error) =>
-        Popups.ShowTransientBox(DefaultMesssageCreator.Describe(error) ?? NetworkDisconnectionManager.Instance.GenericServerErrorContext);
 
     /// <summary>The target of an attack may have moved away.</summary>
     void LookForTargetAgain(long fleetId)

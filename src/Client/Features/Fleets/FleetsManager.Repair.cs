@@ -32,7 +32,7 @@ public partial class FleetsManager
         callbacks.OnSuccess,
         error =>
         {
-            ShowServerError(error);
+            error.Mention();
             callbacks.OnError?.Invoke(error);
         },
         CallbackErrorHandling.Ignore));

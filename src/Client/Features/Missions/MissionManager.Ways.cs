@@ -375,7 +375,7 @@ public partial class MissionManager
             Unlock(target, ActionType.Recall, Reason.Success);
         }, error =>
         {
-            Popups.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] });
+            error.Mention();
             Unlock(target, ActionType.Recall, Reason.Error);
         }, CallbackErrorHandling.Ignore);
 

@@ -12,6 +12,10 @@ public static class ErrorDialogExtensions
             Hub.ErrorDialogMan.AddError(error, subject == null ? null : [subject]);
     }
 
+    /// <summary>Says in passing why the server has refused.</summary>
+    public static void Mention(this GSError? error) =>
+        UIManager.Instance.ShowTransientBox(DefaultMesssageCreator.Describe(error) ?? NetworkDisconnectionManager.Instance.GenericServerErrorContext);
+
     /// <summary>Shows a box once the player has answered those before it.</summary>
     public static void ShowInTurn(this MessageBoxContext box) => Hub.ErrorDialogMan.AddError(box);
 }

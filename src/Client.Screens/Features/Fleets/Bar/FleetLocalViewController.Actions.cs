@@ -151,7 +151,7 @@ public partial class FleetLocalViewController : IActionHandler
         }, error =>
         {
             Clear(Reason.Error);
-            Popups.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] });
+            error.Mention();
             Debug.LogErrorFormat(log, error);
         }, CallbackErrorHandling.Ignore);
 

@@ -95,8 +95,6 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
         var fleet = m_context;
         var callbacks = new CallbackContainer<int>(_ => Release(SemaphoreManager.Reason.Success), error =>
         {
-            var text = new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error?.Category ?? "", error?.Code ?? 0] };
-            Popups.ShowTransientBox(text);
             Release(SemaphoreManager.Reason.Error);
             error.Show();
         }, CallbackErrorHandling.Ignore);
