@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -122,7 +121,7 @@ internal sealed class ShipAbilities : IPlayerState
         if (ability.AbilityType == ActivatedAbilityType.Cloaking)
         {
             _fleets.Show(target);
-            _timetable.Set<CloakOpens>(target.Id.ToString(CultureInfo.InvariantCulture), use.Ends);
+            _timetable.Set<CloakOpens>(target.Id, use.Ends);
         }
 
         if (target.Id != use.Fleet.Id)

@@ -80,7 +80,7 @@ internal sealed class ArmadaDesk(
             0, player.Id, alliance.Id, player.Instance, target.System, new Spot((int)place.X, (int)place.Y), kind, id, target.Owner, target.Category, clock.Now, attacks,
             Math.Max(SmallestCapacity, (int)buffs.Value(player, ClientModifierType.ModArmadaSize)), target.Gate)
         { Resource = target.Resource, Price = target.Price });
-        timetable.Set<ArmadaStrikes>(armada.Subject, attacks);
+        timetable.Set<ArmadaStrikes>(armada.Id, attacks);
         Tell(armada, NotificationArmadaType.ArmadaCreate, ArmadaAttackState.Idle, butNot: player.Id);
         return armada;
     }
@@ -172,7 +172,7 @@ internal sealed class ArmadaDesk(
     public Armada StartAt(Armada armada, DateTime time)
     {
         armada = book.Move(armada, time);
-        timetable.Set<ArmadaStrikes>(armada.Subject, time);
+        timetable.Set<ArmadaStrikes>(armada.Id, time);
         AudienceOf(armada).ForEach(push.AskToSync);
         return armada;
     }
@@ -202,7 +202,7 @@ internal sealed class ArmadaDesk(
         }
 
         Tell(armada, NotificationArmadaType.ArmadaCancel, state);
-        timetable.Drop<ArmadaStrikes>(armada.Subject);
+        timetable.Drop<ArmadaStrikes>(armada.Id);
         book.Remove(armada, isBesieging);
     }
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Battles;
@@ -21,9 +20,9 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     /// <summary>How long it waits for somebody else who still fights the target.</summary>
     private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(3);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (book.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } armada)
+        if (book.Find(subject.Id) is not { } armada)
         {
             return;
         }
@@ -53,7 +52,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         var target = fleets.Find(armada.TargetFleet);
         if (target != null && (target.IsFighting || battles.IsResting(target.Id, time)))
         {
-            timetable.Set<ArmadaStrikes>(armada.Subject, time + s_wait);
+            timetable.Set<ArmadaStrikes>(armada.Id, time + s_wait);
             return null;
         }
 
@@ -86,7 +85,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         }
         else if (sieges.IsBusy(station, time))
         {
-            timetable.Set<ArmadaStrikes>(armada.Subject, time + s_wait);
+            timetable.Set<ArmadaStrikes>(armada.Id, time + s_wait);
         }
         else if (Gather(armada) is { } there)
         {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -30,9 +29,9 @@ internal sealed class BattleGoesOn(
 
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle)
+        if (battles.Find(subject.Id) is not { } battle)
         {
             return;
         }
@@ -73,7 +72,7 @@ internal sealed class BattleGoesOn(
     private void SetNext(Battle battle, IEnumerable<FleetInSpace> fighters, DateTime time)
     {
         var isHeard = fighters.Any(fleet => push.Hears(fleet.Owner)) && time + s_round < EndOf(battle);
-        timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), isHeard ? time + s_round : EndOf(battle));
+        timetable.Set<BattleGoesOn>(battle.Id, isHeard ? time + s_round : EndOf(battle));
     }
 
     /// <summary>Ends a fight of which one side was taken out of space, so that the other one doesn't wait for ever.</summary>
@@ -193,7 +192,7 @@ internal sealed class BattleGoesOn(
         else if (fleet.Type == DeployedFleetType.Marauder)
         {
             ships.Scrap(fleet.Id);
-            timetable.Set<HostileReturns>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(_config.Static[Giants.Is(fleet.Id) ? "GiantReturnSeconds" : "HostileReturnSeconds"]));
+            timetable.Set<HostileReturns>(fleet.Id, time.AddSeconds(_config.Static[Giants.Is(fleet.Id) ? "GiantReturnSeconds" : "HostileReturnSeconds"]));
         }
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
@@ -70,7 +69,7 @@ internal sealed class Encounters(
         }
 
         Engage(target, attacker, start, !course.InitiatorWins);
-        timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
+        timetable.Set<BattleGoesOn>(battle.Id, start);
         return battle;
     }
 

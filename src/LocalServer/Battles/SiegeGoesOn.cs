@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -29,9 +28,9 @@ internal sealed class SiegeGoesOn(
 
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle)
+        if (battles.Find(subject.Id) is not { } battle)
         {
             return;
         }

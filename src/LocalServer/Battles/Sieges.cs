@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
@@ -73,7 +72,7 @@ internal sealed class Sieges(
             fleets.Save(fleet);
         }
 
-        timetable.Set<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
+        timetable.Set<SiegeGoesOn>(battle.Id, start);
         strongholds.PeopleOf(station).ForEach(push.AskToSync);
         return battle;
     }
@@ -83,7 +82,7 @@ internal sealed class Sieges(
     {
         foreach (var battle in battles.Sieges())
         {
-            timetable.SetUnlessPlanned<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), battle.Start);
+            timetable.SetUnlessPlanned<SiegeGoesOn>(battle.Id, battle.Start);
         }
     }
 }

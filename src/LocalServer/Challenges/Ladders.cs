@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
@@ -107,7 +106,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         Store(rung with { Started = _clock.Now, Tries = rung.Tries + 1 });
         var plan = _book.Find(LadderMissions.IdOf(rung.Ladder))!;
         _log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, 0, [], MissionState.InProgress, _clock.Now));
-        _timetable.Set<LadderRunsOut>(Text(rung.Id), _clock.Now + s_time);
+        _timetable.Set<LadderRunsOut>(rung.Id, _clock.Now + s_time);
         _push.AskToSync(player.Id);
     }
 
@@ -147,7 +146,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         {
             if (fleet.IsFighting)
             {
-                _timetable.Set<LadderRunsOut>(Text(id), _clock.Now.AddSeconds(5));
+                _timetable.Set<LadderRunsOut>(id, _clock.Now.AddSeconds(5));
                 return;
             }
 
@@ -175,7 +174,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             var ladder = _ladders[rung.Ladder];
             var early = Math.Clamp(1 - (_clock.Now - started) / s_time, 0, 1);
             var gained = (long)Math.Round(ladder.RatingMinDelta + (ladder.RatingMaxDelta - ladder.RatingMinDelta) * early);
-            _timetable.Drop<LadderRunsOut>(Text(rung.Id));
+            _timetable.Drop<LadderRunsOut>(rung.Id);
             var rating = Math.Min(ladder.RatingCap, rung.Rating + gained);
             Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = gained, Rating = rating });
             _deeds.Count(player.Id, Deeds.ChallengeRank, rating - rung.Rating);
@@ -203,8 +202,6 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             });
         }
     }
-
-    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 
     private int LevelOf(Rung rung) => Math.Max(1, (int)Math.Round(rung.Rating * _ladders[rung.Ladder].RatingDifficulty));
 

@@ -13,9 +13,9 @@ internal sealed class CrowdMoves(DeployedFleets fleets, FleetOrders orders, Time
     /// <param name="pause">Seconds from one course to the next.</param>
     public static string OwnerOf(int pause, int radius, int level) => string.Create(CultureInfo.InvariantCulture, $"mar_crowd-{pause}-{radius}_{level}");
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } fleet)
+        if (fleets.Find(subject.Id) is { } fleet)
         {
             var habits = fleet.Owner.Split('_')[1].Split('-');
             var (pause, radius) = (int.Parse(habits[1], CultureInfo.InvariantCulture), int.Parse(habits[2], CultureInfo.InvariantCulture));

@@ -38,7 +38,7 @@ internal sealed class FillSystem(StarMap map, DeployedFleets fleets, Ships ships
             };
             ships.Add(fleet.Owner, fleet.Id, 1 + i % Hulls, 1, system.Level);
             fleets.Store(fleet);
-            timetable.Set<CrowdMoves>(fleet.Id.ToString(CultureInfo.InvariantCulture), clock.Now.AddSeconds((double)pause * i / number));
+            timetable.Set<CrowdMoves>(fleet.Id, clock.Now.AddSeconds((double)pause * i / number));
         }
 
         // Whoever looks there asks for all of them at once.

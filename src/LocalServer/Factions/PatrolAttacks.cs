@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -20,9 +19,9 @@ internal sealed class PatrolAttacks(
 
     private readonly FactionConfig _config = tables.Get<StaticSyncFactionConfResponse>().FactionConfig;
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } quarry || patrols.PeriodFor(quarry) is not { } period)
+        if (fleets.Find(subject.Id) is not { } quarry || patrols.PeriodFor(quarry) is not { } period)
         {
             return;
         }
@@ -48,7 +47,7 @@ internal sealed class PatrolAttacks(
         var way = specs.Of(ships.In(hunter.Id)[0]).Impulse * _config.InterceptTimeSeconds;
         hunter.Position = quarry.PositionAt(clock.Now) + Spot.At(dice.NextDouble() * Math.Tau, way);
         orders.Pursue(hunter, quarry);
-        timetable.Set<PatrolLeaves>(hunter.Id.ToString(CultureInfo.InvariantCulture), clock.Now.AddSeconds(_config.InterceptTimeSeconds) + s_stay);
+        timetable.Set<PatrolLeaves>(hunter.Id, clock.Now.AddSeconds(_config.InterceptTimeSeconds) + s_stay);
         return true;
     }
 }

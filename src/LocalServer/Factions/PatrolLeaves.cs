@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Schedule;
 
@@ -8,9 +7,9 @@ namespace Orvex.LocalServer.Factions;
 /// <summary>The warship has done its work. One that still fights stays until that is over.</summary>
 internal sealed class PatrolLeaves(DeployedFleets fleets, Ships ships, Timetable timetable) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } warship)
+        if (fleets.Find(subject.Id) is not { } warship)
         {
             return;
         }

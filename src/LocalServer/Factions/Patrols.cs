@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
@@ -29,7 +28,7 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
             return 0;
         }
 
-        timetable.Set<PatrolAttacks>(fleet.Id.ToString(CultureInfo.InvariantCulture), time + period);
+        timetable.Set<PatrolAttacks>(fleet.Id, time + period);
         return map.Find(fleet.System)!.Faction;
     }
 

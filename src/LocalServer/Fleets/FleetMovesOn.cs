@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Schedule;
 
@@ -8,9 +7,9 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>The turns of a course: the warp begins, the fleet enters its last system, it arrives. In between nobody has to do anything.</summary>
 internal sealed class FleetMovesOn(DeployedFleets fleets, Timetable timetable, Arrivals arrivals) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { Course: { } course } fleet)
+        if (fleets.Find(subject.Id) is not { Course: { } course } fleet)
         {
             return;
         }

@@ -198,7 +198,7 @@ internal sealed class FleetOrders(
         }
 
         fleet.Course = null;
-        timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
+        timetable.Drop<FleetMovesOn>(fleet.Id);
     }
 
     /// <summary>What a ship saves when it jumps or tows: some officers know how to fly for less.</summary>
@@ -313,13 +313,13 @@ internal sealed class FleetOrders(
         fleet.Course = null;
         fleet.State = DeployedFleetState.Idle;
         armadas.Rest(fleet);
-        timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
+        timetable.Drop<FleetMovesOn>(fleet.Id);
         fleets.Save(fleet);
         warnings.Follow(fleet);
     }
 
     private void PlanNextTurn(FleetInSpace fleet, DateTime now) =>
-        timetable.Set<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture), fleet.Course!.NextTurn(now));
+        timetable.Set<FleetMovesOn>(fleet.Id, fleet.Course!.NextTurn(now));
 
     // Whoever never left pays nothing.
     private static Dictionary<long, long> RefundOf(Course? course, DateTime now) => course is { IsWarp: true } && now < course.Departs ? course.Paid : [];

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Messages.GameServer;
@@ -11,9 +10,9 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>The star takes its share of the ships that stay.</summary>
 internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Journals journals, Aftermath aftermath, GamePush push) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } fleet || fleet.State == DeployedFleetState.Warping || hazards.DamageAt(fleet.System) is not (> 0 and var damage))
+        if (fleets.Find(subject.Id) is not { } fleet || fleet.State == DeployedFleetState.Warping || hazards.DamageAt(fleet.System) is not (> 0 and var damage))
         {
             return;
         }

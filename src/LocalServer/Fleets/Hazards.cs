@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -17,7 +16,7 @@ internal sealed class Hazards(StarMap map, StaticTables tables, Timetable timeta
     {
         if (fleet.Type == DeployedFleetType.Player && SpecAt(fleet.System) is { } hazard)
         {
-            timetable.Set<HazardHurts>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(hazard.Rate));
+            timetable.Set<HazardHurts>(fleet.Id, time.AddSeconds(hazard.Rate));
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -16,7 +15,7 @@ internal sealed class UnstickShips(World world, DeployedFleets fleets, Timetable
         {
             if (fleet.Course is { } course)
             {
-                timetable.Set<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture), course.NextTurn(World.Clock.Now));
+                timetable.Set<FleetMovesOn>(fleet.Id, course.NextTurn(World.Clock.Now));
             }
         }
 

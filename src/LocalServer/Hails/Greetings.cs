@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -54,7 +53,7 @@ internal sealed class Greetings(StaticTables tables, GamePush push, Wardrobe war
 
     /// <summary>One of the players nearby may be polite.</summary>
     public void ExpectAnswer(FleetInSpace fleet) =>
-        timetable.Set<NeighbourAnswers>(fleet.Id.ToString(CultureInfo.InvariantCulture), clock.Now + s_thought);
+        timetable.Set<NeighbourAnswers>(fleet.Id, clock.Now + s_thought);
 
     public void Answer(FleetInSpace fleet)
     {

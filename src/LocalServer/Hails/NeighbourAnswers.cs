@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Schedule;
@@ -9,9 +8,9 @@ namespace Orvex.LocalServer.Hails;
 /// <summary>A fleet was greeted by another one. Someone whom the server plays answers, if there is one.</summary>
 internal sealed class NeighbourAnswers(DeployedFleets fleets, AccountBook accounts, Greetings greetings) : IDue
 {
-    public void FallDue(string greeter, DateTime due)
+    public void FallDue(Subject greeter, DateTime due)
     {
-        if (fleets.Find(long.Parse(greeter, CultureInfo.InvariantCulture)) is not { } from)
+        if (fleets.Find(greeter.Id) is not { } from)
         {
             return;
         }

@@ -70,7 +70,7 @@ internal sealed class Camps(
 
         foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null && !Giants.Is(fleet.Id)))
         {
-            timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + dice.NextDouble() * 12));
+            timetable.SetUnlessPlanned<HostilePatrols>(fleet.Id, clock.Now.AddSeconds(1 + dice.NextDouble() * 12));
         }
     }
 
@@ -123,10 +123,8 @@ internal sealed class Camps(
 
     private static long IdAt(int instance, long camp, int place) => ((instance * 1_000_000L) + camp) * 10 + place;
 
-    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
-
     // Whether it was destroyed and isn't back yet.
-    private bool IsAway(long id) => timetable.IsPlanned<HostileReturns>(Text(id));
+    private bool IsAway(long id) => timetable.IsPlanned<HostileReturns>(id);
 
     private FleetInSpace Man(int instance, StarSystem system, long camp, long id, long hull, long name, int level, Spot position, Dictionary<long, long> cargo)
     {

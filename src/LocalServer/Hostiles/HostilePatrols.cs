@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Push;
@@ -12,9 +11,9 @@ internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, 
 {
     private const double FarthestFromCamp = 170;
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } fleet || !push.IsWatched(fleet.Instance, fleet.System))
+        if (fleets.Find(subject.Id) is not { } fleet || !push.IsWatched(fleet.Instance, fleet.System))
         {
             return;
         }

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
@@ -12,9 +11,9 @@ namespace Orvex.LocalServer.Hostiles;
 /// </summary>
 internal sealed class HostileReturns(Camps camps, StarMap map, GamePush push) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var id = long.Parse(subject, CultureInfo.InvariantCulture) / 10;
+        var id = subject.Id / 10;
         if (map.FindBody(id % 1_000_000).System is { } system && push.IsWatched((int)(id / 1_000_000), system.Id))
         {
             camps.Wake((int)(id / 1_000_000), system);

@@ -9,9 +9,9 @@ namespace Orvex.LocalServer.Inventory;
 /// <summary>A player's boost is over. The subject is the buff and, after a space, the player.</summary>
 internal sealed class BoostEnds(Boosts boosts, AccountBook accounts, GamePush push) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var words = subject.Split(' ', 2);
+        var words = subject.Text.Split(' ', 2);
         if (accounts.Find(words[1]) is { } player)
         {
             boosts.End(player, long.Parse(words[0], CultureInfo.InvariantCulture));

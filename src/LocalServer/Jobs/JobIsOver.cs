@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Jobs;
 
 internal sealed class JobIsOver(JobBook jobs, AccountBook accounts, GamePush push) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         if (jobs.EndByItself(subject, accounts.Find, out var owner))
         {

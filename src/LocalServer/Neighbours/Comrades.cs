@@ -33,7 +33,7 @@ internal sealed class Comrades(
             return;
         }
 
-        timetable.SetUnlessPlanned<NeighbourSpeaksUp>(Subject(alliance), clock.Now + s_firstRequest);
+        timetable.SetUnlessPlanned<NeighbourSpeaksUp>(alliance.Id, clock.Now + s_firstRequest);
         treats.Expect(alliance);
         var people = members.FindAll(member => list.Find(member.Player) == null);
         Greet(alliance, neighbours, people);
@@ -42,8 +42,6 @@ internal sealed class Comrades(
         Thank(alliance);
         Follow(alliance, neighbours, people);
     }
-
-    public static string Subject(Alliance alliance) => alliance.Id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     // The chat itself remembers who was greeted.
     private void Greet(Alliance alliance, List<Player> neighbours, List<Member> people)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -81,7 +82,7 @@ internal sealed class Feuds
             yield return own;
         }
 
-        if (_alliances.Of(player.Id) is { } alliance && _strongholds.Find(Comrades.Subject(alliance)) is { } common)
+        if (_alliances.Of(player.Id) is { } alliance && _strongholds.Find(alliance.Id.ToString(CultureInfo.InvariantCulture)) is { } common)
         {
             yield return common;
         }

@@ -39,9 +39,9 @@ internal sealed class NeighbourDecides(
 
     private static readonly TimeSpan s_longestMining = TimeSpan.FromMinutes(12);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var id = long.Parse(subject, CultureInfo.InvariantCulture);
+        var id = subject.Id;
         if (ships.In(id).FirstOrDefault() is not { } ship || accounts.Find(ship.Owner) is not { } player)
         {
             return;

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Schedule;
@@ -22,9 +21,9 @@ internal sealed class NeighbourGives(NeighbourList list, AllianceBook book, Comr
     /// <summary>Whoever comes back after a year finds no other world.</summary>
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(14);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var neighbours = comrades.Of(long.Parse(subject, CultureInfo.InvariantCulture));
+        var neighbours = comrades.Of(subject.Id);
         if (neighbours.Count > 0 && book.Of(neighbours[0].Id) is { } alliance && book.Members(alliance.Id).Exists(member => list.Find(member.Player) == null))
         {
             var neighbour = neighbours[dice.Next(neighbours.Count)];

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -19,9 +18,9 @@ internal sealed class NeighbourSpeaksUp(
     private static readonly TimeSpan s_shortest = TimeSpan.FromMinutes(40);
     private static readonly TimeSpan s_longest = TimeSpan.FromHours(6);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var neighbours = comrades.Of(long.Parse(subject, CultureInfo.InvariantCulture));
+        var neighbours = comrades.Of(subject.Id);
         if (neighbours.Count == 0 || book.Of(neighbours[0].Id) is not { } alliance || !book.Members(alliance.Id).Exists(member => presence.IsHere(member.Player)))
         {
             return;

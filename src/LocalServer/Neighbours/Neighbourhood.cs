@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -78,7 +77,7 @@ internal sealed class Neighbourhood(
         list.Refresh();
         foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer && player.Instance == world).SelectMany(ships.FleetsOf))
         {
-            timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());
+            timetable.SetUnlessPlanned<NeighbourDecides>(fleet, clock.Now + s_firstFlights * dice.NextDouble());
         }
 
         // On the first server they begin with the game.

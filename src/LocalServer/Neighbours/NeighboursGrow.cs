@@ -34,7 +34,7 @@ internal sealed class NeighboursGrow(
 
     public void Begin() => timetable.SetUnlessPlanned<NeighboursGrow>("", clock.Now + s_pause);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         var now = clock.Now;
         foreach (var player in list.Everybody)

@@ -11,7 +11,7 @@ internal sealed class NeighboursLookRound(Presence presence, AllianceBook book, 
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(12);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         var people = presence.People();
         if (people.Count == 0)

@@ -21,7 +21,7 @@ internal sealed class NewcomerIsGreeted(AccountBook accounts, NeighbourList list
         }
     }
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         if (presence.IsHere(subject) && accounts.Find(subject) is { } newcomer && list.On(newcomer.Instance).Where(neighbour => list.Of(neighbour).Hulls.Count > 0).ToList() is { Count: > 0 } around)
         {

@@ -124,7 +124,7 @@ internal sealed class Rallies(
         {
             var left = fleet.System;
             (fleet.System, fleet.Position, fleet.Course, fleet.State) = (armada.System, PlaceIn(armada), null, DeployedFleetState.Idle);
-            timetable.Drop<FleetMovesOn>(Text(fleet.Id));
+            timetable.Drop<FleetMovesOn>(fleet.Id);
             fleets.TellGone(fleet, left);
             fleets.Save(fleet);
         }

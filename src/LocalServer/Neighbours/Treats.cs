@@ -14,7 +14,7 @@ internal sealed class Treats(AllianceRules rules, Bank bank, ResourceStock stock
     /// <summary>First the people themselves can lift it to its next level.</summary>
     private static readonly TimeSpan s_first = TimeSpan.FromHours(2);
 
-    public void Expect(Alliance alliance) => timetable.SetUnlessPlanned<NeighbourGives>(Comrades.Subject(alliance), clock.Now + s_first);
+    public void Expect(Alliance alliance) => timetable.SetUnlessPlanned<NeighbourGives>(alliance.Id, clock.Now + s_first);
 
     /// <summary>The neighbour gives the middle one of the offers, from what was mined meanwhile.</summary>
     public void Give(Player neighbour, Alliance alliance)

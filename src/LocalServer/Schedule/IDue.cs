@@ -11,5 +11,5 @@ internal interface IDue
     /// <summary>Runs once, in a transaction of its own kind: when it throws, nothing that it wrote stays.</summary>
     /// <param name="subject">What <see cref="Timetable.Set{T}"/> was told.</param>
     /// <param name="due">The time it was planned for. After a restart that can be long ago: count on from here, not from now.</param>
-    void FallDue(string subject, DateTime due);
+    void FallDue(Subject subject, DateTime due);
 }

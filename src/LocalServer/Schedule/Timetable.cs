@@ -38,18 +38,18 @@ internal sealed class Timetable : IDisposable
     public DateTime Moment => _due ?? _clock.Now;
 
     /// <summary>Plans something. The same thing for the same subject moves to the new time.</summary>
-    public void Set<T>(string subject, DateTime time)
+    public void Set<T>(Subject subject, DateTime time)
         where T : IDue
     {
-        _database.Run($"insert or replace into due (kind, subject, time) values ({typeof(T).Name}, {subject}, {WireTime.Write(time)})");
+        _database.Run($"insert or replace into due (kind, subject, time) values ({typeof(T).Name}, {subject.Text}, {WireTime.Write(time)})");
         _database.AfterCommit(() => WakeAt(time));
     }
 
-    public bool IsPlanned<T>(string subject)
+    public bool IsPlanned<T>(Subject subject)
         where T : IDue =>
-        _database.One($"select id from due where kind = {typeof(T).Name} and subject = {subject}", row => row.GetInt64(0)) != 0;
+        _database.One($"select id from due where kind = {typeof(T).Name} and subject = {subject.Text}", row => row.GetInt64(0)) != 0;
 
-    public void SetUnlessPlanned<T>(string subject, DateTime time)
+    public void SetUnlessPlanned<T>(Subject subject, DateTime time)
         where T : IDue
     {
         if (!IsPlanned<T>(subject))
@@ -58,9 +58,9 @@ internal sealed class Timetable : IDisposable
         }
     }
 
-    public void Drop<T>(string subject)
+    public void Drop<T>(Subject subject)
         where T : IDue =>
-        _database.Run($"delete from due where kind = {typeof(T).Name} and subject = {subject}");
+        _database.Run($"delete from due where kind = {typeof(T).Name} and subject = {subject.Text}");
 
     /// <summary>Begins, and makes up for what fell due since the last run.</summary>
     public void Start(IEnumerable<IDue> kinds)

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Fleets;
@@ -28,9 +27,9 @@ internal sealed class RivalsComeOver(
 
     /// <param name="subject">The server that is visited.</param>
     /// <param name="due">Nobody makes up for visits that no one has seen.</param>
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var world = int.Parse(subject, CultureInfo.InvariantCulture);
+        var world = (int)subject.Id;
         var hosts = presence.People().FindAll(player => player.Instance == world && !player.IsAway);
         if (clashes.Current is not { } clash || worlds.RivalOf(world) is not { } rival || hosts.Count == 0)
         {
@@ -46,7 +45,7 @@ internal sealed class RivalsComeOver(
             if (guest != null && near.Count > 0 && moves.TrySend(guest, world, near[dice.Next(near.Count)].Id))
             {
                 timetable.Set<VisitEnds>(guest.Id, clash.Round.Closes + s_stay);
-                ships.FleetsOf(guest).ForEach(fleet => timetable.Set<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now.AddSeconds(5 + dice.Next(20))));
+                ships.FleetsOf(guest).ForEach(fleet => timetable.Set<NeighbourDecides>(fleet, clock.Now.AddSeconds(5 + dice.Next(20))));
                 if (guests.Count == 0 && neighbours.On(world).Where(player => !player.IsAway && neighbours.Of(player).Hulls.Count > 0).ToList() is { Count: > 0 } natives)
                 {
                     talk.Say(talk.Choose(natives, host), ChatRooms.GeneralPrefix + subject, "rivals_come", guest);

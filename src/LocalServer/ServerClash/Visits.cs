@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
@@ -27,7 +26,7 @@ internal sealed class Visits(
             neighbourhood.Wake(worlds.RivalOf(player.Home) ?? player.Home);
             if (clock.Now < round.Closes)
             {
-                timetable.SetUnlessPlanned<RivalsComeOver>(player.Home.ToString(CultureInfo.InvariantCulture), (clock.Now < round.Starts ? round.Starts : clock.Now) + s_firstGuest);
+                timetable.SetUnlessPlanned<RivalsComeOver>(player.Home, (clock.Now < round.Starts ? round.Starts : clock.Now) + s_firstGuest);
             }
         }
     }
@@ -88,7 +87,7 @@ internal sealed class Visits(
     {
         calendar.Force(plan, clock.Now, end);
         var people = accounts.People();
-        people.ForEach(player => timetable.Drop<RivalsComeOver>(player.Home.ToString(CultureInfo.InvariantCulture)));
+        people.ForEach(player => timetable.Drop<RivalsComeOver>(player.Home));
         people.ForEach(Prepare);
     }
 

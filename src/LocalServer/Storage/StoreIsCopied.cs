@@ -31,7 +31,7 @@ internal sealed class StoreIsCopied(Database database, Timetable timetable, Serv
         }
     }
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         timetable.Set<StoreIsCopied>("", clock.Now + s_pause);
         if (People > 0)

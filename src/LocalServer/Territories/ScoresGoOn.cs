@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Territories;
@@ -10,11 +9,11 @@ internal sealed class ScoresGoOn(TerritoryMap map, TakeoverCalendar calendar, Ta
     private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(10);
 
     public static void Watch(Timetable timetable, Territory territory, DateTime now) =>
-        timetable.SetUnlessPlanned<ScoresGoOn>(territory.Id.ToString(CultureInfo.InvariantCulture), now + s_pause);
+        timetable.SetUnlessPlanned<ScoresGoOn>(territory.Id, now + s_pause);
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (map.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } territory || calendar.Next(territory, clock.Now) is not { } takeover || !takeover.IsOn(clock.Now)
+        if (map.Find(subject.Id) is not { } territory || calendar.Next(territory, clock.Now) is not { } takeover || !takeover.IsOn(clock.Now)
             || news.WhereHeard(territory) is not { Count: > 0 } worlds)
         {
             return;

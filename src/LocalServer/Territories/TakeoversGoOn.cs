@@ -25,7 +25,7 @@ internal sealed class TakeoversGoOn(
         }
     }
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
         var now = clock.Now;
         var from = due < now - s_longestAbsence ? now - s_longestAbsence : due;

@@ -12,9 +12,9 @@ internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries en
 {
     public static string Subject(EventPlan plan, Round round) => string.Create(CultureInfo.InvariantCulture, $"{plan.Key} {round.Number}");
 
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        var words = subject.Split(' ');
+        var words = subject.Text.Split(' ');
         if (book.Find(words[0]) is not { } plan)
         {
             return;

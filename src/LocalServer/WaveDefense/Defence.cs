@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 
 namespace Orvex.LocalServer.WaveDefense;
 
@@ -8,7 +7,4 @@ namespace Orvex.LocalServer.WaveDefense;
 /// <param name="Starts">The waves, or they did.</param>
 /// <param name="Leader">Who can begin earlier.</param>
 /// <param name="Victories">Of the leader here, at the gathering: so strong are the waves.</param>
-internal sealed record Defence(long Id, int Instance, long System, DefenceState State, int Wave, int Hull, DateTime Starts, string Leader, int Victories)
-{
-    public string Subject => Id.ToString(CultureInfo.InvariantCulture);
-}
+internal sealed record Defence(long Id, int Instance, long System, DefenceState State, int Wave, int Hull, DateTime Starts, string Leader, int Victories);

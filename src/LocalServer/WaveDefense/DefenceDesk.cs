@@ -90,7 +90,7 @@ internal sealed class DefenceDesk(
         if (defence == null)
         {
             defence = book.Add(new Defence(0, player.Instance, system, DefenceState.Forming, 0, plan.Hull, clock.Now + plan.Countdown, player.Id, book.VictoriesOf(player.Id, plan)));
-            timetable.Set<WaveComes>(defence.Subject, defence.Starts);
+            timetable.Set<WaveComes>(defence.Id, defence.Starts);
         }
 
         Deploy(player, fleet, plan.Star, defenders.Count);
@@ -140,7 +140,7 @@ internal sealed class DefenceDesk(
     public Defence Begin(Defence defence)
     {
         defence = book.Store(defence with { State = DefenceState.Ongoing, Starts = clock.Now });
-        timetable.Set<WaveComes>(defence.Subject, clock.Now + s_beforeTheFirst);
+        timetable.Set<WaveComes>(defence.Id, clock.Now + s_beforeTheFirst);
         book.Tell(defence);
         book.Announce(defence.Instance, plans.At(defence.System)!);
         return defence;
@@ -176,7 +176,7 @@ internal sealed class DefenceDesk(
 
         if (hostile.IsFighting || hostile.Course != null)
         {
-            timetable.Set<HostileGoesOn>(Text(hostile.Id), (hostile.Course?.Arrives ?? clock.Now) + TimeSpan.FromSeconds(1));
+            timetable.Set<HostileGoesOn>(hostile.Id, (hostile.Course?.Arrives ?? clock.Now) + TimeSpan.FromSeconds(1));
             return;
         }
 
@@ -236,7 +236,7 @@ internal sealed class DefenceDesk(
             book.CountVictory(defence.Leader, plan);
         }
 
-        timetable.Drop<WaveComes>(defence.Subject);
+        timetable.Drop<WaveComes>(defence.Id);
         defence = book.Store(defence with { State = DefenceState.Over });
         foreach (var player in book.Party(defence).Select(accounts.Find).OfType<Player>())
         {
@@ -246,7 +246,7 @@ internal sealed class DefenceDesk(
         }
 
         book.Announce(defence.Instance, plan);
-        timetable.Set<DefendersPart>(defence.Subject, clock.Now + s_aftermath);
+        timetable.Set<DefendersPart>(defence.Id, clock.Now + s_aftermath);
     }
 
     /// <summary>Nothing of the wave is left.</summary>
@@ -255,8 +255,6 @@ internal sealed class DefenceDesk(
         fleets.In(defence.Instance, defence.System).Where(static fleet => IsHostile(fleet.Id) && !fleet.IsFighting).ToList().ForEach(Vanish);
         EndWaveUnlessMore(defence, 0);
     }
-
-    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 
     private IReadOnlyList<Wave> WavesOf(Defence defence) => plans.At(defence.System)!.WavesAfter(defence.Victories);
 
@@ -294,7 +292,7 @@ internal sealed class DefenceDesk(
 
         if (party.Count == 0)
         {
-            timetable.Drop<WaveComes>(defence.Subject);
+            timetable.Drop<WaveComes>(defence.Id);
             book.Remove(defence);
         }
         else if (party.Find(other => accounts.Find(other) is { IsPlayedByServer: false }) is { } next)
@@ -316,7 +314,7 @@ internal sealed class DefenceDesk(
 
     private void SendHome(FleetInSpace fleet)
     {
-        timetable.Drop<FleetMovesOn>(Text(fleet.Id));
+        timetable.Drop<FleetMovesOn>(fleet.Id);
         if (accounts.Find(fleet.Owner) is { } player)
         {
             fleet.Cargo.ToList().ForEach(freight => stock.Give(player, freight.Key, freight.Value));
@@ -329,7 +327,7 @@ internal sealed class DefenceDesk(
     private void Send(Defence defence, Attackers some, long id, Spot from)
     {
         ships.Scrap(id);
-        timetable.Drop<HostileGetsIn>(Text(id));
+        timetable.Drop<HostileGetsIn>(id);
         var owner = string.Create(CultureInfo.InvariantCulture, $"mar_{defence.System}_{some.Level}");
         ships.Add(owner, id, some.Hull, 1, some.Level);
         var hostile = new FleetInSpace
@@ -342,7 +340,7 @@ internal sealed class DefenceDesk(
     private void Fly(FleetInSpace hostile, float distance)
     {
         orders.Fly(hostile, hostile.Position * (distance / hostile.Position.Length));
-        timetable.Set<HostileGoesOn>(Text(hostile.Id), hostile.Course!.Arrives);
+        timetable.Set<HostileGoesOn>(hostile.Id, hostile.Course!.Arrives);
     }
 
     // Fleets that wait near the middle need no order.
@@ -356,9 +354,9 @@ internal sealed class DefenceDesk(
             return false;
         }
 
-        timetable.Drop<HostileGetsIn>(Text(hostile.Id));
+        timetable.Drop<HostileGetsIn>(hostile.Id);
         encounters.Begin([guard], hostile, time, static battle => battle);
-        timetable.Set<HostileGoesOn>(Text(hostile.Id), clock.Now + TimeSpan.FromSeconds(3));
+        timetable.Set<HostileGoesOn>(hostile.Id, clock.Now + TimeSpan.FromSeconds(3));
         return true;
     }
 
@@ -371,8 +369,8 @@ internal sealed class DefenceDesk(
             return;
         }
 
-        timetable.SetUnlessPlanned<HostileGetsIn>(Text(hostile.Id), clock.Now + s_lookingForAWayIn);
-        timetable.Set<HostileGoesOn>(Text(hostile.Id), clock.Now + TimeSpan.FromSeconds(1));
+        timetable.SetUnlessPlanned<HostileGetsIn>(hostile.Id, clock.Now + s_lookingForAWayIn);
+        timetable.Set<HostileGoesOn>(hostile.Id, clock.Now + TimeSpan.FromSeconds(1));
     }
 
     private void GetThrough(Defence defence, FleetInSpace hostile)
@@ -394,16 +392,16 @@ internal sealed class DefenceDesk(
 
     private void Vanish(FleetInSpace hostile)
     {
-        timetable.Drop<HostileGetsIn>(Text(hostile.Id));
-        timetable.Drop<HostileGoesOn>(Text(hostile.Id));
-        timetable.Drop<FleetMovesOn>(Text(hostile.Id));
+        timetable.Drop<HostileGetsIn>(hostile.Id);
+        timetable.Drop<HostileGoesOn>(hostile.Id);
+        timetable.Drop<FleetMovesOn>(hostile.Id);
         fleets.Remove(hostile);
         ships.Scrap(hostile.Id);
     }
 
     private void EndWaveUnlessMore(Defence defence, long butNot)
     {
-        if (defence.Wave == 0 || timetable.IsPlanned<WaveComes>(defence.Subject) || fleets.In(defence.Instance, defence.System).Exists(fleet => IsHostile(fleet.Id) && fleet.Id != butNot))
+        if (defence.Wave == 0 || timetable.IsPlanned<WaveComes>(defence.Id) || fleets.In(defence.Instance, defence.System).Exists(fleet => IsHostile(fleet.Id) && fleet.Id != butNot))
         {
             return;
         }
@@ -423,7 +421,7 @@ internal sealed class DefenceDesk(
         }
 
         Mend(defenders);
-        timetable.Set<WaveComes>(defence.Subject, clock.Now + s_betweenWaves);
+        timetable.Set<WaveComes>(defence.Id, clock.Now + s_betweenWaves);
     }
 
     // The place has docks, and little time. Whoever has just won the last fight is still in it.

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Schedule;
 
@@ -8,9 +7,9 @@ namespace Orvex.LocalServer.WaveDefense;
 /// <summary>A hostile of a wave has waited long enough at the inner ring.</summary>
 internal sealed class HostileGetsIn(DeployedFleets fleets, DefenceDesk desk) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } hostile)
+        if (fleets.Find(subject.Id) is { } hostile)
         {
             desk.GetIn(hostile);
         }

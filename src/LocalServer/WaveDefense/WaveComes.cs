@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.WaveDefense;
@@ -7,9 +6,9 @@ namespace Orvex.LocalServer.WaveDefense;
 /// <summary>The next wave of hostiles comes to a defended star, or the first one: then nobody waits for more players.</summary>
 internal sealed class WaveComes(DefenceBook book, DefenceDesk desk) : IDue
 {
-    public void FallDue(string subject, DateTime due)
+    public void FallDue(Subject subject, DateTime due)
     {
-        switch (book.Find(long.Parse(subject, CultureInfo.InvariantCulture)))
+        switch (book.Find(subject.Id))
         {
             case { State: DefenceState.Forming } defence:
                 desk.Begin(defence);

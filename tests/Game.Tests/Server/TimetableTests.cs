@@ -185,9 +185,9 @@ public sealed class TimetableTests : IDisposable
 
         public Action Fail { get; set; } = () => { };
 
-        public void FallDue(string subject, DateTime due)
+        public void FallDue(Subject subject, DateTime due)
         {
-            if (subject == "fault")
+            if (subject.Text == "fault")
             {
                 Fail();
             }
