@@ -269,6 +269,23 @@ public sealed class ShopVisitTests : IDisposable
         Assert.Equal((SectionID.Starbase_Exterior, false), (Hub.SectionManager.CurrentSection, Hub.SectionManager.IsSectionChangeInProgress));
     }
 
+    /// <summary>The refinery offers dozens of other things.</summary>
+    [Fact]
+    public void WhoRefinesAMaterialSeesWhatItBecomes()
+    {
+        BuildRefinery("resource 6 200");
+        _bench.Go(SectionID.InventoryList);
+        _bench.ClickText("Materials");
+        _bench.Pass(1);
+        _bench.ClickText("Hydrocarbon");
+        _bench.ClickText("REFINE");
+        _bench.Await(SectionID.Shop_Refining_Showcase);
+        Assert.Contains("Hydrocarbon → Ore", _bench.Texts);
+        _bench.Pass(1);
+        Back(SectionID.Shop_Refining_List);
+        Back(SectionID.InventoryList);
+    }
+
     [Fact]
     public void TheRefineryMakesWhatIsMissing()
     {

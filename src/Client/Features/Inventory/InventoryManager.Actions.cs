@@ -203,6 +203,8 @@ public partial class InventoryManager
     static void GoToSource(ResourceSpec? resource)
     {
         var (section, arguments) = SourceOf(resource);
+        if (section == SectionID.Shop_Refining_List)
+            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { Payment = resource?.Id });
         section.Enter(arguments);
     }
 

@@ -237,7 +237,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         OpenAskedOffer();
     }
 
-    /// <summary>Somebody who lacks a thing leads here to the offer that has it.</summary>
+    /// <summary>Whoever lacks a thing is led to the offer that has it, and whoever refines one to the offer that takes it.</summary>
     void OpenAskedOffer()
     {
         if (Sections.Storage.GetState(SectionID.Shop_List) is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
@@ -246,6 +246,8 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         Sections.Storage.RemoveState(SectionID.Shop_List);
         if (asked.DisplayContentId != null && GetAnyBundleWithGuaranteedItemId(asked.DisplayContentId) is { } bundle)
             RequestView(bundle, null);
+        if (CanvasContext.PlayerChests.FirstOrDefault(offer => offer.RollCosts.Any(price => price.BundleCost?.CurrentCost?.Cost.ID == asked.Payment)) is { } use)
+            Sections.WhenThere(() => RequestView(use, null));
     }
 
     /// <summary>What the player can pay now is shown on each card.</summary>
