@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Client.UI;
 
-/// <summary>What widgets and view controllers share: what they hear ends by itself.</summary>
+/// <summary>What the parts of screens share: what they hear ends by itself.</summary>
 public abstract class UiBehaviour : Behaviour
 {
     protected static SectionManager Sections => Hub.SectionManager;

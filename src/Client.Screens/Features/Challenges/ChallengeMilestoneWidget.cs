@@ -28,15 +28,11 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
         _pointsText.SetTextParameters(m_context.Threshold);
         var isHome = LocalPlayer.IsAtHome;
         if (isHome)
-            _claimButton.SubscribeToOnClick(Claim);
+            OnClick(_claimButton, Claim);
         _claimButton.OverrideInteractable(isHome);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _claimButton.UnsubscribeFromOnClick(Claim);
-        _rewards.ClearContents();
-    }
+    protected override void OnAboutToReleaseContext() => _rewards.ClearContents();
 
     protected override void SetWidgetData()
     {

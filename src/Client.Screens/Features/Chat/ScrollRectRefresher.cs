@@ -36,9 +36,7 @@ public class ScrollRectRefresher : Behaviour, IBeginDragHandler, IEndDragHandler
             OnRefresh.Raise(true);
     }
 
-    protected override void OnEnabled() => ScrollRect.Changed.Add(Follow);
-
-    protected override void OnDisabled() => ScrollRect.Changed.Remove(Follow);
+    protected override void OnEnabled() => Hear(ScrollRect.Changed, Follow);
 
     void Follow(Vector2 place)
     {

@@ -1,7 +1,7 @@
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The name of the system on view, who rules there, and how they stand to the player. A click leads to their store, or to the embassy where alliances fight for the system.</summary>
-public class FactionInformation : Behaviour
+public class FactionInformation : UiBehaviour
 {
     static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");
 
@@ -36,8 +36,7 @@ public class FactionInformation : Behaviour
     protected override void OnEnabled()
     {
         Hear(ref NavigationCameraEvents.DidChangeViewEvent, ShowSystemInformation);
-        if (_button != null)
-            _button.Clicked.Add(OnClicked);
+        OnClick(_button, OnClicked);
         if (_stateController != null)
             _stateController.SectionStateCheck += HandleSectionStateCheckDelegate;
         if (SectionID.Navigation_System.IsCurrent && NavigationSectionManager.Instance is { NavigationManager: { } map })
@@ -46,8 +45,6 @@ public class FactionInformation : Behaviour
 
     protected override void OnDisabled()
     {
-        if (_button != null)
-            _button.Clicked.Remove(OnClicked);
         if (_stateController != null)
             _stateController.SectionStateCheck -= HandleSectionStateCheckDelegate;
     }

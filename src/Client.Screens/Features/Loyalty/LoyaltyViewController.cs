@@ -69,7 +69,6 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         _resourcesWidget.Drop();
         _smartScroller.ClearContents();
         _loyaltyTierProgressWidget.Drop();
-        Unregister();
         _timerWidget.Drop();
     }
 
@@ -100,18 +99,11 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
         Hear(ref LoyaltyManager.LoyaltyPurchaseStartedEvent, OnClaimStarted);
         Hear(ref LoyaltyManager.LoyaltyPurchaseFinishedEvent, OnClaimFinished);
         Hear(ref ShopSceneManager.Instance.OnItemsRewardedEvent, OnItemsRewarded);
-        _claimDailyBundleButtonWidget.SubscribeToOnClick(OnClaimDailyClicked);
+        OnClick(_claimDailyBundleButtonWidget, OnClaimDailyClicked);
         // The last claim may have ended while the screen was away.
         _claimDailyBundleButtonWidget.OverrideInteractable(!Loyalty.IsClaiming);
-        _buyLoyaltyPointsButtonWidget.SubscribeToOnClick(OnShopClicked);
-        _infoButton.SubscribeToOnClick(OnInfoClicked);
-    }
-
-    void Unregister()
-    {
-        _claimDailyBundleButtonWidget.UnsubscribeFromOnClick(OnClaimDailyClicked);
-        _buyLoyaltyPointsButtonWidget.UnsubscribeFromOnClick(OnShopClicked);
-        _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+        OnClick(_buyLoyaltyPointsButtonWidget, OnShopClicked);
+        OnClick(_infoButton, OnInfoClicked);
     }
 
     void OnBecameVisible(IVisibilityHandler screen, object? context)

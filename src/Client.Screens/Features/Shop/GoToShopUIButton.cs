@@ -3,7 +3,7 @@ using Vantro.OrvexPlatform.Content;
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads into the shop from anywhere. Within it, it turns to another shelf.</summary>
-public class GoToShopUIButton : Behaviour
+public class GoToShopUIButton : UiBehaviour
 {
     [Stored] GenericButtonWidget _goToShopUIButton = null!;
 
@@ -11,9 +11,7 @@ public class GoToShopUIButton : Behaviour
     [Stored] bool _customCategory;
     [Stored] BundleGroupConfig _targetCategory = new(ShopCategory.Chests, CurrencyType.Virtual, true);
 
-    protected override void OnEnabled() => _goToShopUIButton.SubscribeToOnClick(GoToShopUI);
-
-    protected override void OnDisabled() => _goToShopUIButton.UnsubscribeFromOnClick(GoToShopUI);
+    protected override void OnEnabled() => OnClick(_goToShopUIButton, GoToShopUI);
 
     public void GoToShopUI()
     {

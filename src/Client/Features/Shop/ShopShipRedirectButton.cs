@@ -1,7 +1,7 @@
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads to the ship that a shelf asks for.</summary>
-public class ShopShipRedirectButton : Behaviour
+public class ShopShipRedirectButton : UiBehaviour
 {
     const long NoShip = -1;
 
@@ -10,9 +10,7 @@ public class ShopShipRedirectButton : Behaviour
 
     public long ShipId { get; set; } = NoShip;
 
-    protected override void OnEnabled() => _shipRedirectButton.SubscribeToOnClick(RedirectToShipConstructionDetails);
-
-    protected override void OnDisabled() => _shipRedirectButton.UnsubscribeFromOnClick(RedirectToShipConstructionDetails);
+    protected override void OnEnabled() => OnClick(_shipRedirectButton, RedirectToShipConstructionDetails);
 
     /// <summary>Shows the button, if there is a ship.</summary>
     public void UpdateButton(long shipID)

@@ -3,7 +3,7 @@ using System;
 namespace Vantro.Client.Utils;
 
 /// <summary>Gives a button an identity and posts its game event when it is pressed.</summary>
-public class ButtonIdentifier : Behaviour, IMutableObjectIdentifier
+public class ButtonIdentifier : UiBehaviour, IMutableObjectIdentifier
 {
     const int None = -1;
 
@@ -48,13 +48,7 @@ public class ButtonIdentifier : Behaviour, IMutableObjectIdentifier
 
     protected override void OnEnabled()
     {
-        if (_postEvent && _button != null)
-            _button.Clicked.Add(TriggerEvent);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(TriggerEvent);
+        if (_postEvent)
+            OnClick(_button, TriggerEvent);
     }
 }

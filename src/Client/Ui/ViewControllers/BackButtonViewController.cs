@@ -40,30 +40,17 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
 
     protected override void AboutToShow()
     {
-        if (_backButton != null)
-        {
-            _backButton.Clicked.Remove(BackButtonClick);
-            _backButton.Clicked.Add(BackButtonClick);
-        }
-
+        OnClick(_backButton, BackButtonClick);
         if (_genericButton != null)
         {
             if (CanvasContext?.ButtonContext is { } buttonContext)
                 _genericButton.BindDataContext(null, buttonContext);
-            _genericButton.SubscribeToOnClick(BackButtonClick);
+            OnClick(_genericButton, BackButtonClick);
             _genericButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED);
         }
 
         Hear(ref ScreenManager.BackButtonToggledEvent, OnBackButtonToggled);
         OnBackButtonToggled(ScreenManager.Instance.BackButtonEnabled);
-    }
-
-    protected override void AboutToHide()
-    {
-        if (_backButton != null)
-            _backButton.Clicked.Remove(BackButtonClick);
-        if (_genericButton != null)
-            _genericButton.UnsubscribeFromOnClick(BackButtonClick);
     }
 
     void BackButtonClick()

@@ -8,7 +8,7 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
-        _button.SubscribeToOnClick(Context.Callback.Trigger);
+        OnClick(_button, Context.Callback.Trigger);
         _button.OverrideTextContext(Context.ButtonContext.MainTextContext);
         _button.OverrideAppearance(ButtonAppearanceType.Secondary);
     }
@@ -19,6 +19,4 @@ public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext
         _button.RefreshAppearance();
         _valueLabel.SetTextParameters(Context.GetCallback.Trigger());
     }
-
-    protected override void OnAboutToReleaseContext() => _button.UnsubscribeFromOnClick(Context.Callback.Trigger);
 }

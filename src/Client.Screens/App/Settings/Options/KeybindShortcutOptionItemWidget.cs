@@ -22,7 +22,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
         if (!Context.Enabled)
             return;
 
-        _button.SubscribeToOnClick(AskForKey);
+        OnClick(_button, AskForKey);
         _animator.SetBoolSafe(IsOverridableHash, Context.IsOverridable);
         if (_tooltip != null)
             _tooltip.IsInteractable = !Context.IsOverridable;
@@ -32,10 +32,7 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     protected override void OnAboutToReleaseContext()
     {
         if (Context.Enabled)
-        {
-            _button.UnsubscribeFromOnClick(AskForKey);
             Shortcuts.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
-        }
     }
 
     void ShowKey()

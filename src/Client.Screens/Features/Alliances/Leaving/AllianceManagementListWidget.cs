@@ -21,14 +21,9 @@ public class AllianceManagementListWidget : Widget<AllianceManagementListWidgetC
     [Stored] TextLocalizer _name = null!;
     [Stored] Button _button = null!;
 
-    protected override void SetWidgetData()
-    {
-        _name.SetContext(m_context.TextContext);
-        _button.Clicked.Remove(OnClicked);
-        _button.Clicked.Add(OnClicked);
-    }
+    protected override void OnDidBindContext() => OnClick(_button, OnClicked);
 
-    protected override void ClearWidgetData() => _button.Clicked.Remove(OnClicked);
+    protected override void SetWidgetData() => _name.SetContext(m_context.TextContext);
 
     void OnClicked() => m_context.OnClick?.Raise();
 }

@@ -44,10 +44,7 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
         _buffsList.ClearAndGenerateContents(null, CanvasContext.BuffListContext);
         _buffsDotList.ClearAndGenerateContents(null, CanvasContext.BuffDotListContext);
         foreach (var (button, onClick, _) in Steps)
-        {
-            if (button != null)
-                button.SubscribeToOnClick(onClick);
-        }
+            OnClick(button, onClick);
 
         ShowLevelAndTier();
         if (_scrollRect != null)
@@ -58,11 +55,6 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     {
         _buffsList.ClearContents();
         _buffsDotList.ClearContents();
-        foreach (var (button, onClick, _) in Steps)
-        {
-            if (button != null)
-                button.UnsubscribeFromOnClick(onClick);
-        }
     }
 
     void OnTechChanged(int dirtyFlags) => ShowLevelAndTier();

@@ -57,6 +57,8 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         NewFlags.NewFlagClearedEvent += OnNewFlag;
     }
 
+    protected override void OnDidBindContext() => OnClick(_tooltipTriggerButton, OnTooltipClicked);
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
@@ -96,8 +98,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         _animator.SetIntegerSafe(UnlockedBuffs, tech.GetActiveBuffsAmount());
         _animator.SetBoolSafe(CanBeUpgraded, tech.CanBeUpgraded);
         ShowRibbon();
-        if (_tooltipTriggerButton != null)
-            _tooltipTriggerButton.SubscribeToOnClick(OnTooltipClicked);
     }
 
     protected override void ClearWidgetData()
@@ -110,8 +110,6 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
         if (_buffListScroller != null)
             _buffListScroller.ClearContents();
         _itemTooltipWidget.Drop();
-        if (_tooltipTriggerButton != null)
-            _tooltipTriggerButton.UnsubscribeFromOnClick(OnTooltipClicked);
     }
 
     void ShowToken()

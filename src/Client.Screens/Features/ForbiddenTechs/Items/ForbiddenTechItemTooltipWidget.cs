@@ -21,22 +21,17 @@ public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
         Show();
     }
 
+    protected override void OnDidBindContext() => OnClick(_closeButton, Hide);
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        if (_closeButton != null)
-            _closeButton.SubscribeToOnClick(Hide);
         if (m_context.ForbiddenTechSpec is { } spec)
             _name.SetIdentifierParams(spec.IdRefs.LocaId);
         _buffs.ClearAndGenerateContents(null, ForbiddenTechBuffRowContext.GenerateBuffListContext(m_context, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone));
     }
 
-    protected override void ClearWidgetData()
-    {
-        _buffs.ClearContents();
-        if (_closeButton != null)
-            _closeButton.UnsubscribeFromOnClick(Hide);
-    }
+    protected override void ClearWidgetData() => _buffs.ClearContents();
 
     void Hide() => _visibilityController.Hide();
 }

@@ -19,16 +19,12 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
     /// <summary>Heard by whoever shows the tooltips of bars that have none of their own. Gets the place on the screen that it should point at.</summary>
     public static HubEvent<ForbiddenTech, Vector3> InfoTooltipClickedEvent;
 
+    protected override void OnDidBindContext() => OnClick(_tooltipTriggerButton, OnTooltipClicked);
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _animator.SetBoolSafe(IsEquipped, m_context.State == ForbiddenTechSlotState.Equipped);
-        if (_tooltipTriggerButton != null)
-        {
-            _tooltipTriggerButton.Clicked.Remove(OnTooltipClicked);
-            _tooltipTriggerButton.Clicked.Add(OnTooltipClicked);
-        }
-
         if (m_context.ForbiddenTech?.ForbiddenTechSpec is not { } spec)
             return;
         _forbiddenTechName.SetIdentifierParams(spec.IdRefs.LocaId);
@@ -36,12 +32,6 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
             _forbiddenTechSubtypeName.SetIdentifierParams((int)spec.Subtype);
         if (_subtypeIcon != null)
             _subtypeIcon.SetIdentifierParams((int)spec.Subtype);
-    }
-
-    protected override void ClearWidgetData()
-    {
-        if (_tooltipTriggerButton != null)
-            _tooltipTriggerButton.Clicked.Remove(OnTooltipClicked);
     }
 
     void OnTooltipClicked()

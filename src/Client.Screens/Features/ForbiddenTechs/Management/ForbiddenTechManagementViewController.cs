@@ -40,10 +40,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
         Hear(ref _forbiddenTechList.SelectedElementChangedEvent, OnForbiddenTechSelected);
         _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
         foreach (var (button, onClick) in Buttons)
-        {
-            if (button != null)
-                button.SubscribeToOnClick(onClick);
-        }
+            OnClick(button, onClick);
 
         _rightActionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(EquipCategory, 0);
         ShowShip();
@@ -60,12 +57,6 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     {
         _forbiddenTechList.ClearContents();
         _selectedForbiddenTech.Drop();
-        foreach (var (button, onClick) in Buttons)
-        {
-            if (button != null)
-                button.UnsubscribeFromOnClick(onClick);
-        }
-
         _shipSelector.Drop();
 
         _actionButtonsWidget.Drop();

@@ -12,27 +12,29 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
     [Stored] GenericButtonWidget _swapButton = null!;
     [Stored] GenericButtonContext _swapButtonContext = new();
 
+    protected override void OnDidBindContext()
+    {
+        OnClick(_cancelButton, Close);
+        OnClick(_swapButton, OnSwapClicked);
+    }
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _forbiddenTechCurrentInventoryItemWidget.Present(this, m_context.ForbiddenTechCurrentItem);
         _forbiddenTechNewInventoryItemWidget.Present(this, m_context.ForbiddenTechNewItem);
-        _cancelButton.SubscribeToOnClick(Close);
         var price = GetTotalRemovalCostResourceData();
         _swapButtonContext.ResourceData = price;
         _swapButtonContext.LayoutType = price == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost;
         _swapButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(SwapCategory, 0);
         _swapButton.OverrideResourceContext(price);
         _swapButton.Present(null, _swapButtonContext);
-        _swapButton.SubscribeToOnClick(OnSwapClicked);
     }
 
     protected override void ClearWidgetData()
     {
         _forbiddenTechCurrentInventoryItemWidget.Drop();
         _forbiddenTechNewInventoryItemWidget.Drop();
-        _cancelButton.UnsubscribeFromOnClick(Close);
-        _swapButton.UnsubscribeFromOnClick(OnSwapClicked);
     }
 
     /// <summary>All techs are taken out for the same resource. Null when it is free.</summary>

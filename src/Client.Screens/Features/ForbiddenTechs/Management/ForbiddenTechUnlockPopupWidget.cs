@@ -41,15 +41,15 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         : m_context.ForbiddenTechSlotCosts?[0].CanAfford == true ? PopupState.Unlock
         : PopupState.InsufficientResources;
 
+    protected override void OnDidBindContext()
+    {
+        foreach (var (button, onClick) in Buttons)
+            OnClick(button, onClick);
+    }
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        foreach (var (button, onClick) in Buttons)
-        {
-            if (button != null)
-                button.SubscribeToOnClick(onClick);
-        }
-
         if (m_context.ForbiddenTechSlotCosts is not [{ Owned: { } owned } price, ..])
             return;
         var state = GetPopupState();
@@ -78,16 +78,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         _animator.SetIntegerSafe(State, (int)state);
     }
 
-    protected override void ClearWidgetData()
-    {
-        foreach (var (button, onClick) in Buttons)
-        {
-            if (button != null)
-                button.UnsubscribeFromOnClick(onClick);
-        }
-
-        _unlockCostWidget.Drop();
-    }
+    protected override void ClearWidgetData() => _unlockCostWidget.Drop();
 
     static void Say(TextLocalizer? text, LocaleTextContext? words)
     {

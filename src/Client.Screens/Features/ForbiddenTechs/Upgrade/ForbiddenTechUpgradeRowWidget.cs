@@ -12,6 +12,8 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] MessageBoxContext _infoPopUpContext = null!;
 
+    protected override void OnDidBindContext() => OnClick(_infoButton, ShowInfo);
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
@@ -19,13 +21,7 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
         _upgradeChance.SetTextParameters(m_context.UpgradeChance);
         _animator.SetIntegerSafe(State, (int)m_context.UpgradeType);
         _animator.SetIntegerSafe(Type, (int)m_context.UpgradeChanceType);
-        _infoButton.SubscribeToOnClick(OnInfoClicked);
     }
 
-    protected override void ClearWidgetData()
-    {
-        _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
-    }
-
-    void OnInfoClicked() => _infoPopUpContext.Ask(static () => SectionID.ChallengeSelection.Enter());
+    void ShowInfo() => _infoPopUpContext.Ask(static () => SectionID.ChallengeSelection.Enter());
 }

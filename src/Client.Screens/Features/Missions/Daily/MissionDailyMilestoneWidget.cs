@@ -31,6 +31,8 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
 
     protected override void OnDidBindContext()
     {
+        OnClick(_button, OnClaimRewardsButtonPressed);
+        OnClick(_previewRewardButton, OnShowRewardsButtonPressed);
         (_tooltipTrigger.IsInteractable, _tooltipTrigger.Enabled) = (false, false);
         if (_progressBar != null && m_context.Progress is { } progress)
             _progressBar.BindDataContext(this, progress);
@@ -38,7 +40,6 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
 
     protected override void OnAboutToReleaseContext()
     {
-        ClearWidgetData();
         m_context.UpdateIsLastTier(false);
         _filteredRewards = null;
         _milestoneRewards.ReleaseDataContext();
@@ -49,20 +50,12 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     protected override void SetWidgetData()
     {
         SetAnimations();
-        _button.SubscribeToOnClick(OnClaimRewardsButtonPressed);
-        _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
         _requiredPoints.SetTextParameters(m_context.HighScore);
         _tooltipTrigger.Description = _missionLocale.MissionDailyTooltipLocked;
         _tooltipTrigger.Enabled = _tooltipTrigger.IsInteractable = m_context.CurrentState == TournamentTierState.InsufficientLevel;
         SetMilestoneRewards();
         if (_progressBar != null)
             _progressBar.RefreshAppearance();
-    }
-
-    protected override void ClearWidgetData()
-    {
-        _button.UnsubscribeFromOnClick(OnClaimRewardsButtonPressed);
-        _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
     }
 
     void SetAnimations()

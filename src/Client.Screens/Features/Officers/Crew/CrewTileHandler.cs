@@ -1,7 +1,7 @@
 namespace Vantro.Orvex.Officers;
 
 /// <summary>A seat of a ship's crew, free, taken, or not open yet. Whoever owns it decides what a tap does.</summary>
-public class CrewTileHandler : Behaviour
+public class CrewTileHandler : UiBehaviour
 {
     static readonly int ShipSmall = NameHash.Of("ShipSmall");
     static readonly int Refresh = NameHash.Of("Refresh");
@@ -32,12 +32,7 @@ public class CrewTileHandler : Behaviour
     public int LockLevel { get; private set; }
     public bool IsLocked => _lockState != LockState.Unlocked;
 
-    protected override void OnEnabled() => _button.Clicked.Add(HandleOnClick);
-
-    protected override void OnDisabled()
-    {
-        _button.Clicked.Remove(HandleOnClick);
-    }
+    protected override void OnEnabled() => OnClick(_button, HandleOnClick);
 
     public void Setup(int index, IDataContextProvider provider) => (Index, _provider) = (index, provider);
 

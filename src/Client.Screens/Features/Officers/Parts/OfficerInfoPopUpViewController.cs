@@ -1,7 +1,7 @@
 namespace Vantro.Orvex.Officers;
 
 /// <summary>Closes what tells of an officer over a screen, by its button or Escape.</summary>
-public class OfficerInfoPopUpViewController : Behaviour
+public class OfficerInfoPopUpViewController : UiBehaviour
 {
     static readonly int _animatorHideTriggerHash = NameHash.Of("Info.HideTrigger");
 
@@ -15,9 +15,7 @@ public class OfficerInfoPopUpViewController : Behaviour
         _visibilityController.Hide();
     }
 
-    protected override void OnEnabled() => _closeButton.Clicked.Add(SetHideTrigger);
-    protected override void OnDisabled() => _closeButton.Clicked.Remove(SetHideTrigger);
-
+    protected override void OnEnabled() => OnClick(_closeButton, SetHideTrigger);
     protected override void OnUpdate()
     {
         if (Keyboard.WentDown(Key.Escape))

@@ -28,14 +28,12 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
         OnClick(_infoButtonWidget, OnInfoButtonClicked);
         Hear(ref _focusState.OnFocusChangedEvent, OnFocusChanged);
         if (_scrollView != null)
-            _scrollView.Changed.Add(OnScrolled);
+            Hear(_scrollView.Changed, OnScrolled);
     }
 
     protected override void OnDisabled()
     {
         _officerDetailPopupContext.Officer = null;
-        if (_scrollView != null)
-            _scrollView.Changed.Remove(OnScrolled);
         Select(false);
     }
 

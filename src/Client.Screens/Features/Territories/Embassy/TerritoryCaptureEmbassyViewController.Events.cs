@@ -14,27 +14,16 @@ public partial class TerritoryCaptureEmbassyViewController
         Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
         Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
         Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
-        CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Subscribe(OnServicesChanged);
+        Hear(CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable, OnServicesChanged);
         Hear(ref _backgroundDisplayer.LoadingStatusUpdatedEvent, OnBackground);
         foreach (var button in new[] { _viewSystemsButton, _abandonButton })
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
-        _embassyInfoButton.SubscribeToOnClick(ShowInfo);
-        _takeoverRulesButton.SubscribeToOnClick(ShowRules);
-        _viewSystemsButton.SubscribeToOnClick(OpenSystems);
-        _systemsPopupCloseButton.SubscribeToOnClick(CloseSystems);
-        _joinTakeoverButton.SubscribeToOnClick(GoToJoining);
-        _abandonButton.SubscribeToOnClick(AskToAbandon);
-    }
-
-    void StopListening()
-    {
-        CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable.Unsubscribe(OnServicesChanged);
-        _embassyInfoButton.UnsubscribeFromOnClick(ShowInfo);
-        _takeoverRulesButton.UnsubscribeFromOnClick(ShowRules);
-        _viewSystemsButton.UnsubscribeFromOnClick(OpenSystems);
-        _systemsPopupCloseButton.UnsubscribeFromOnClick(CloseSystems);
-        _joinTakeoverButton.UnsubscribeFromOnClick(GoToJoining);
-        _abandonButton.UnsubscribeFromOnClick(AskToAbandon);
+        OnClick(_embassyInfoButton, ShowInfo);
+        OnClick(_takeoverRulesButton, ShowRules);
+        OnClick(_viewSystemsButton, OpenSystems);
+        OnClick(_systemsPopupCloseButton, CloseSystems);
+        OnClick(_joinTakeoverButton, GoToJoining);
+        OnClick(_abandonButton, AskToAbandon);
     }
 
     void RequestTakeover() => Territories.RequestTerritoryTakeoverData(TerritoryId, true, new CallbackContainer<TerritoryTakeover>(takeover =>

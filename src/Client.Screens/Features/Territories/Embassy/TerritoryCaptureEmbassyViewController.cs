@@ -130,7 +130,6 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        StopListening();
         foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
             part.Drop();
         _takeoverScoresContainer.ClearContents();

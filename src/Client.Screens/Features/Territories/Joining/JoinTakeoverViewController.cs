@@ -74,7 +74,6 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
     protected override void OnAboutToReleaseCanvasContext()
     {
-        StopListening();
         (_canJoinTakeoverData, _takeoverPeriod, _allianceTerritorySlots) = (null, null, null);
         _joinResourceCosts.Clear();
         _territoryInfoWidget.Drop();
@@ -95,15 +94,9 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnAllianceInventoryUpdated);
         _assignEmissaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
-        _assignEmissaryButton.SubscribeToOnClick(Join);
-        _infoButton.SubscribeToOnClick(ShowInfo);
+        OnClick(_assignEmissaryButton, Join);
+        OnClick(_infoButton, ShowInfo);
         Hear(ref _infoPopupContext.LinkClickedEvent, OrvexApp.Follow);
-    }
-
-    void StopListening()
-    {
-        _assignEmissaryButton.UnsubscribeFromOnClick(Join);
-        _infoButton.UnsubscribeFromOnClick(ShowInfo);
     }
 
     void SetStatus(int area, DataStatus status) => _animator.SetIntegerSafe(area, (int)status);

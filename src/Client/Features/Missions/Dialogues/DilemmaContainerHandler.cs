@@ -3,7 +3,7 @@ using System;
 namespace Vantro.Orvex.Dialogue;
 
 /// <summary>A question, and a card for each answer. What an answer brings is seen on request.</summary>
-public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouselSelectHandler
+public class DilemmaContainerHandler : UiBehaviour, IDataContextProvider, ICarouselSelectHandler
 {
     public delegate void NextObjectiveSelectedHandler(int index);
 
@@ -23,12 +23,7 @@ public class DilemmaContainerHandler : Behaviour, IDataContextProvider, ICarouse
     /// <summary>Nothing is ever picked: an answer counts at once.</summary>
     event Action<int, object> ICarouselSelectHandler.SelectedElementChangedEvent { add { } remove { } }
 
-    protected override void OnEnabled() => _rewardInfoButton.SubscribeToOnClick(OnRewardInfoPressed);
-
-    protected override void OnDisabled()
-    {
-        _rewardInfoButton.UnsubscribeFromOnClick(OnRewardInfoPressed);
-    }
+    protected override void OnEnabled() => OnClick(_rewardInfoButton, OnRewardInfoPressed);
 
     public void ShowDilemma(DilemmaData dilemma)
     {

@@ -11,7 +11,7 @@ namespace Vantro.Client.UI;
 /// A button that shows the chosen option, and a panel with a list of all options that opens over the screen, below or above the
 /// button. The panel begins behind the button, the list beside it.
 /// </summary>
-public class Dropdown : Behaviour, IDataContextProvider
+public class Dropdown : UiBehaviour, IDataContextProvider
 {
     const int None = -1;
 
@@ -70,14 +70,13 @@ public class Dropdown : Behaviour, IDataContextProvider
         Hear(ref _visibilityController.AboutToHideEvent, OnAboutToHide);
         if (!_open)
             _mainButton.SceneObject.SetActive(true);
-        _mainButton.SubscribeToOnClick(OpenList);
+        OnClick(_mainButton, OpenList);
     }
 
     protected override void OnDisabled()
     {
         if (_open)
             Open = false;
-        _mainButton.UnsubscribeFromOnClick(OpenList);
     }
 
     /// <summary>An empty list changes nothing.</summary>

@@ -125,7 +125,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected override void OnEnabled()
     {
         _scrollView.Sensitivity = IsVertical ? _verticalScrollSensitivity : _horizontalScrollSensitivity;
-        _scrollView.Changed.Add(OnValueChangedCallback);
+        Hear(_scrollView.Changed, OnValueChangedCallback);
 
         if (IsInitialized)
             InitRevealer();
@@ -134,8 +134,6 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
 
     protected override void OnDisabled()
     {
-        if (_scrollView != null)
-            _scrollView.Changed.Remove(OnValueChangedCallback);
         if (IsInitialized)
             ResetRevealer();
         UnsubscribeFromButtons();

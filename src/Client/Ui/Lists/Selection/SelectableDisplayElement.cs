@@ -4,7 +4,7 @@ using System.Linq;
 namespace Vantro.Client.UI;
 
 /// <summary>A view that can be selected. It passes its clicks to the list that it belongs to, and shows whether it is chosen.</summary>
-public class SelectableDisplayElement : Behaviour, IDataContextReceiver
+public class SelectableDisplayElement : UiBehaviour, IDataContextReceiver
 {
     const int NoIdentifier = -1;
     static readonly int SelectedHash = NameHash.Of("Selected");
@@ -45,18 +45,8 @@ public class SelectableDisplayElement : Behaviour, IDataContextReceiver
     protected override void OnEnabled()
     {
         ShowState();
-        if (_button != null)
-            _button.Clicked.Add(OnButtonClick);
-        if (_secondaryButton != null)
-            _secondaryButton.Clicked.Add(OnElementActionButtonClick);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (_button != null)
-            _button.Clicked.Remove(OnButtonClick);
-        if (_secondaryButton != null)
-            _secondaryButton.Clicked.Remove(OnElementActionButtonClick);
+        OnClick(_button, OnButtonClick);
+        OnClick(_secondaryButton, OnElementActionButtonClick);
     }
 
     protected override void OnDestroyed() => ReleaseDataContext();
