@@ -67,8 +67,6 @@ public abstract class Behaviour : Component
     /// <inheritdoc cref="Hear{TNews, T}"/>
     protected void Hear(EngineEvent news, Action listener)
     {
-        // Whoever joins twice hears it once.
-        news.Remove(listener);
         news.Add(listener);
         KeepHeard(news, listener);
     }
@@ -76,7 +74,6 @@ public abstract class Behaviour : Component
     /// <inheritdoc cref="Hear{TNews, T}"/>
     protected void Hear<T>(EngineEvent<T> news, Action<T> listener)
     {
-        news.Remove(listener);
         news.Add(listener);
         KeepHeard(news, listener);
     }

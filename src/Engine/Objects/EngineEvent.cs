@@ -15,7 +15,8 @@ public sealed class EngineEvent : IListeners
     /// <summary>What content files bind.</summary>
     public List<StoredCall> Calls => calls;
 
-    public void Add(Action listener) => listeners += listener;
+    /// <summary>Whoever joins twice hears it once.</summary>
+    public void Add(Action listener) => listeners = listeners - listener + listener;
 
     public void Remove(Action listener) => listeners -= listener;
 

@@ -12,7 +12,8 @@ public sealed class EngineEvent<T> : IListeners
     /// <summary>What content files bind. A call without a constant gets the event's value, if its method takes one.</summary>
     public List<StoredCall> Calls => calls;
 
-    public void Add(Action<T> listener) => listeners += listener;
+    /// <inheritdoc cref="EngineEvent.Add"/>
+    public void Add(Action<T> listener) => listeners = listeners - listener + listener;
 
     public void Remove(Action<T> listener) => listeners -= listener;
 

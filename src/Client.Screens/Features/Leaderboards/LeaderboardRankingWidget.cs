@@ -184,7 +184,6 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
         {
             if (button == null || act == null)
                 return;
-            button.Clicked.Remove(act);
             button.Clicked.Add(act);
         }
     }

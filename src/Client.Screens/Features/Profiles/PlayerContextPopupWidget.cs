@@ -86,7 +86,6 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
             var button = GetButton(kind)?.Button;
             if (button == null)
                 continue;
-            button.UnsubscribeFromOnClick(act);
             button.SubscribeToOnClick(act);
         }
     }

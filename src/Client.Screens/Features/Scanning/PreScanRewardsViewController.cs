@@ -61,7 +61,6 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {
         base.BindDataContext(provider, dataContext);
-        _closeButton.Clicked.Remove(OnCloseButtonClick);
         _closeButton.Clicked.Add(OnCloseButtonClick);
 
         OnTargetDataUpdated();
@@ -141,7 +140,6 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
         if (!canClaim)
             return;
         claimButton.Present(localProvider, new GenericButtonContext { OverrideLabelConfiguration = true, LayoutType = ButtonLayoutType.LabelOnly, MainTextContext = _claimButtonContext });
-        claimButton.UnsubscribeFromOnClick(claim);
         claimButton.SubscribeToOnClick(claim);
     }
 

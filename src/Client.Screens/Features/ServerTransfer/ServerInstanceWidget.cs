@@ -21,9 +21,11 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
     SemaphoreButtonListener Lock => _transferButton.SemaphoreButtonListener;
 
-    protected override void OnDidBindContext() => Hear(ref Context.OnServerStatusUpdated, RefreshAppearance);
-
-    protected override void OnAboutToReleaseContext() => _transferButton.UnsubscribeFromOnClick(OnClick);
+    protected override void OnDidBindContext()
+    {
+        Hear(ref Context.OnServerStatusUpdated, RefreshAppearance);
+        OnClick(_transferButton, AskToMove);
+    }
 
     protected override void SetWidgetData()
     {
@@ -35,8 +37,6 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         _picture.SetIdentifierParams(Context.TargetInstance.Id);
         _animator.SetIntegerSafe(s_state, (int)Context.Status);
 
-        _transferButton.UnsubscribeFromOnClick(OnClick);
-        _transferButton.SubscribeToOnClick(OnClick);
         if (Context.Status == ServerTransferStatus.Available)
         {
             _transferButton.BindDataContext(DataProvider, Context.TransferButtonContext);
@@ -52,7 +52,7 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
         _transferButton.RefreshAppearance();
     }
 
-    void OnClick()
+    void AskToMove()
     {
         if (Context.Status != ServerTransferStatus.Available || Context.TokenCostData is not { } price)
             return;

@@ -31,8 +31,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     public override void Show()
     {
         base.Show();
-        _moveButton.UnsubscribeFromOnClick(Move);
-        _moveButton.SubscribeToOnClick(Move);
+        OnClick(_moveButton, Move);
     }
 
     /// <summary>The station's rigs go on filling its hold.</summary>
@@ -67,12 +66,6 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         _moveButton.SceneObject.SetActive(isFree);
         if (isFree)
             Offer();
-    }
-
-    protected override void Clear()
-    {
-        _moveButton.UnsubscribeFromOnClick(Move);
-        base.Clear();
     }
 
     /// <summary>Whoever has a station hears first whether it can be towed so far.</summary>

@@ -13,8 +13,7 @@ public class EmbassyObjectViewer : PlaceViewerWidget
     public override void Show()
     {
         base.Show();
-        _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassy);
-        _viewEmbassyButton.SubscribeToOnClick(ViewEmbassy);
+        OnClick(_viewEmbassyButton, ViewEmbassy);
     }
 
     protected override Bookmark CreateBookmark(Location place)
@@ -41,7 +40,6 @@ public class EmbassyObjectViewer : PlaceViewerWidget
     protected override void Clear()
     {
         base.Clear();
-        _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassy);
         foreach (var part in (Widget[])[_territoryInfoWidget, _territoryOwnerWidget, _territoryTakeoverWidget])
             part.Drop();
         _territoryContext = null;

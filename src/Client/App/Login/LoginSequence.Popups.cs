@@ -39,7 +39,6 @@ public partial class LoginSequence
         };
         _continueButton.BindDataContext(null, _buttonContext);
         _continueButton.RefreshAppearance();
-        _continueButton.UnsubscribeFromOnClick(_tosWidget.OnContinueClick);
         _continueButton.SubscribeToOnClick(_tosWidget.OnContinueClick);
 
         _tosWidget.BindDataContext(null, urls);

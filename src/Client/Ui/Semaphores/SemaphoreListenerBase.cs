@@ -73,7 +73,6 @@ public abstract class SemaphoreListenerBase : Behaviour, IObjectIdentifier
     {
         if (!CanChange("subscription", action))
             return;
-        _onClick.Remove(action);
         _onClick.Add(action);
     }
 

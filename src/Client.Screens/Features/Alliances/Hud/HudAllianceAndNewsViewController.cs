@@ -39,28 +39,13 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
     {
         _helpAllInProgress = false;
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
-        _helpButton.Clicked.Remove(HelpAll);
-        _helpButton.Clicked.Add(HelpAll);
+        OnClick(_helpButton, HelpAll);
         Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, UpdateButton);
         Hear(ref AllianceEvents.AllianceLeftEvent, UpdateButton);
         Hear(ref AllianceEvents.AllianceKickedEvent, UpdateButton);
-        News.DirtyFlagsObservable.Subscribe(OnNews);
+        Hear(News.DirtyFlagsObservable, OnNews);
         Hear(ref NewFlagsManager.Instance.InitialisedEvent, UpdateButton);
         UpdateButton();
-    }
-
-    protected override void AboutToHide() => StopListening();
-
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
-    void StopListening()
-    {
-        if (GameNewsManager.Initialized)
-            News.DirtyFlagsObservable.Unsubscribe(OnNews);
     }
 
     void OnNews(int flags) => UpdateButton();

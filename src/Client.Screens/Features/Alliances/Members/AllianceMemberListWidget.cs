@@ -140,7 +140,6 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         (about.Buttons, about.UserID, about.UserRankId) = (buttons, member.UserId ?? "", member.RankId);
         (about.UserName, about.AllianceName) = (member.PlayerName ?? "", m_context.Profile.Name);
         _popupInputBlocker.SceneObject.SetActive(true);
-        _popupInputBlocker.Clicked.Remove(DisableInputBlocker);
         _popupInputBlocker.Clicked.Add(DisableInputBlocker);
 
         _popup.BindDataContext(this, about);

@@ -69,8 +69,6 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         if (SectionSceneChangeController.IsOpen(SectionID.ShipConstruction_HullSelection))
             context.IdleShips.Add(fleets.CreateSyntheticFleet(fleet, Ship.EmptyShipObject));
         context.Sort();
-        _assignShipsWidget.ShipSelectedEvent -= HandleShipSelectedEvent;
-        _assignShipsWidget.ButtonAssignEvent -= HandleShipAssignmentEvent;
         _assignShipsWidget.ShipSelectedEvent += HandleShipSelectedEvent;
         _assignShipsWidget.ButtonAssignEvent += HandleShipAssignmentEvent;
         ShowShip(fleet, null);

@@ -35,7 +35,6 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
         _score.BindDataContext(DataProvider, new MinigameStageScoreWidgetContext(stage.Score));
         if (_playButton != null)
         {
-            _playButton.UnsubscribeFromOnClick(OnPlayButtonClicked);
             _playButton.OverrideTextContext(stage.IsCompleted() ? _replayText : _playText);
             _playButton.SemaphoreButtonListener.Interactable = !stage.Locked;
             _playButton.SubscribeToOnClick(OnPlayButtonClicked);

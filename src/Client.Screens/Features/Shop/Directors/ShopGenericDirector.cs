@@ -164,9 +164,6 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
 
     void Listen()
     {
-        SemaphoreManager.SemaphoreActivatedEvent -= SemaphoreActivatedEvent;
-        SemaphoreManager.SemaphoreReleasedEvent -= SemaphoreReleasedEvent;
-        SemaphoreManager.SemaphoreTimeoutEvent -= SemaphoreTimeoutEvent;
         SemaphoreManager.SemaphoreActivatedEvent += SemaphoreActivatedEvent;
         SemaphoreManager.SemaphoreReleasedEvent += SemaphoreReleasedEvent;
         SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreTimeoutEvent;

@@ -106,7 +106,6 @@ public partial class ShopShowcaseViewController : IActionHandler
     public void SetupPurchaseCustomButton()
     {
         _purchaseCustomButton.SetShown(_targetBundle!.AllowCustomQuantity && _targetSecondaryBundle == null);
-        _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         if (!_targetBundle.AllowCustomQuantity)
             return;
         _purchaseCustomButton.OverrideInteractable(_targetBundle.GetCostForQuantity(1) is { CanAfford: true });

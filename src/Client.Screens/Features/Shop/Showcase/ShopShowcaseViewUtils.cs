@@ -52,7 +52,6 @@ public static class ShopShowcaseViewUtils
             return;
 
         button.SemaphoreButtonListener.SetSemaphoreIdentifiers(PurchaseCategory, id);
-        button.UnsubscribeFromOnClick(action);
         button.SubscribeToOnClick(action);
         textContext ??= new LocaleTextContext();
         textContext.ValueCopy(buttonContext.MainTextContext);

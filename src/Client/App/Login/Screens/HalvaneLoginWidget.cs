@@ -38,7 +38,6 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
         context.MainTextContext = label;
         button.BindDataContext(null, context);
         button.RefreshAppearance();
-        button.UnsubscribeFromOnClick(onClick);
         button.SubscribeToOnClick(onClick);
     }
 

@@ -43,7 +43,6 @@ public abstract class EmojiInputParser
             return;
 
         // The parser's own change isn't parsed again.
-        field.Changed.Remove(OnChanged);
         EmojiInputHelper.SetInputText(field, text);
         field.CaretPosition = position;
         field.Changed.Add(OnChanged);

@@ -28,7 +28,6 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
     public void SubscribeToOnClick(Action<ComponentUpgradeContext> callback)
     {
         _onClickCallback = callback;
-        _button.UnsubscribeFromEvent(OnClick);
         _button.SubscribeToEvent(OnClick);
     }
 
