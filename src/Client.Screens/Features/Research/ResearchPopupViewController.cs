@@ -112,28 +112,12 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
             return;
 
         Hear(CanvasContext.DirtyFlagsObservable, HandleReactiveEvent);
-        Listen(_skillUnlockButton, OnUpgradeSkillButtonClick);
-        Listen(_skillUpgradeButton, OnUpgradeSkillButtonClick);
-        Listen(_skillSelectButton, OnSelectedSkillButtonClick);
-
-        static void Listen(GenericButtonWidget? button, System.Action onClick)
-        {
-            if (button != null)
-                button.SubscribeToOnClick(onClick);
-        }
+        OnClick(_skillUnlockButton, OnUpgradeSkillButtonClick);
+        OnClick(_skillUpgradeButton, OnUpgradeSkillButtonClick);
+        OnClick(_skillSelectButton, OnSelectedSkillButtonClick);
     }
 
-    protected override void AboutToHide()
-    {
-        foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
-        {
-            if (button != null)
-                button.UnsubscribeFromOnClick(OnUpgradeSkillButtonClick);
-        }
-
-        _skillSelectButton.UnsubscribeFromOnClick(OnSelectedSkillButtonClick);
-        _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
-    }
+    protected override void AboutToHide() => _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
 
     void ShowKind()
     {

@@ -44,12 +44,6 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
         PopulateRewardsList();
     }
 
-    protected override void AboutToHide()
-    {
-        _collectAllButton.UnsubscribeFromOnClick(CollectAllButtonClick);
-        _collectNextButton.UnsubscribeFromOnClick(OnNextOrContinueButtonClick);
-    }
-
     void PopulateRewardsList()
     {
         _itemList.ClearAndGenerateContents(null, CanvasContext.CurrentItemsListSorted);
@@ -71,11 +65,9 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
     }
 
     /// <summary>Busy while a chest opens.</summary>
-    static void Follow(GenericButtonWidget? button, System.Action onClick)
+    void Follow(GenericButtonWidget button, System.Action onClick)
     {
-        if (button == null)
-            return;
-        button.SubscribeToOnClick(onClick);
+        OnClick(button, onClick);
         button.SemaphoreButtonListener.SetSemaphoreIdentifiers(CinematicCategory);
     }
 

@@ -82,12 +82,6 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         UpdateTimer();
     }
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        base.OnDestroyed();
-    }
-
     /// <summary>Switches them off while there is nothing to fight for.</summary>
     public void TurnOffButtons()
     {
@@ -103,7 +97,6 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
     protected override void OnDidBindContext()
     {
-        StopListening();
         Hear(ref BattleTargetData.Updated, RefreshAppearance);
         Hear(ref BattleTargetData.TargetLostEvent, RefreshAppearance);
         Hear(ref ArmadaEvents.SystemArmadasUpdatedEvent, OnArmadasChanged);
@@ -113,8 +106,6 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         BindButtons();
         AskForTakeover();
     }
-
-    protected override void OnAboutToReleaseContext() => StopListening();
 
     protected override void SetWidgetData()
     {
@@ -131,7 +122,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
             if (_ownStationButton == null)
                 return;
             _ownStationButton.OverrideTextContext(_ownStationButtonText);
-            _ownStationButton.SubscribeToOnClick(OnOwnStationClicked);
+            OnClick(_ownStationButton, OnOwnStationClicked);
             return;
         }
 
@@ -141,13 +132,13 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
                 continue;
             button.OverrideAppearance(ButtonAppearanceType.Secondary);
             button.OverrideTextContext(_scanButtonText);
-            button.SubscribeToOnClick(OnScanClicked);
+            OnClick(button, OnScanClicked);
         }
 
         if (_engageButton != null)
         {
             StyleEngageButton();
-            _engageButton.SubscribeToOnClick(OnEngageClicked);
+            OnClick(_engageButton, OnEngageClicked);
         }
 
         if (_armadaButton != null)
@@ -155,7 +146,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
             var isSolo = m_context.ArmadaCategory == FleetArmadaCategory.Solo;
             _armadaButton.OverrideAppearance(isSolo ? ButtonAppearanceType.Primary : ButtonAppearanceType.Help);
             _armadaButton.OverrideTextContext(m_context.IsAllianceStarbase ? _assaultButtonText : isSolo ? _soloArmadaButtonText : _armadaButtonText);
-            _armadaButton.SubscribeToOnClick(OnArmadaClicked);
+            OnClick(_armadaButton, OnArmadaClicked);
         }
     }
 
@@ -221,19 +212,4 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     void OnArmadaClicked() => ArmadaButtonClickedEvent.Raise();
 
     void OnOwnStationClicked() => SectionID.Starbase_Interior.Enter();
-
-    void StopListening()
-    {
-        foreach (var button in _scanButtons)
-            Unsubscribe(button, OnScanClicked);
-        Unsubscribe(_engageButton, OnEngageClicked);
-        Unsubscribe(_armadaButton, OnArmadaClicked);
-        Unsubscribe(_ownStationButton, OnOwnStationClicked);
-    }
-
-    static void Unsubscribe(GenericButtonWidget? button, Action handler)
-    {
-        if (button != null)
-            button.UnsubscribeFromOnClick(handler);
-    }
 }

@@ -59,11 +59,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
         _diplomacyStatusPopupLoadAndShow.LoadAndShow();
     }
 
-    public void HideDiplomacyStatusPopup()
-    {
-        if (_diplomacyStatusPopupLoadAndShow != null)
-            _diplomacyStatusPopupLoadAndShow.Hide();
-    }
+    public void HideDiplomacyStatusPopup() => _diplomacyStatusPopupLoadAndShow.Hide();
 
     /// <summary>Errors of invitations get their own words, until <see cref="RemoveInviteErrorHandler"/>.</summary>
     public void AddInviteErrorHandler() => Hub.ErrorDialogMan.AddErrorMessageCreator(_inviteErrorMessageCreator);

@@ -374,9 +374,8 @@ public partial class TutorialManager
         }
 
         (IsBlockingInput, TutorialTargetObject, _currentComponent, _sectionOfTarget, _hasSteppedBack) = (true, target.SceneObject, target, CurrentSection, false);
-        if (_loadAndShow != null)
-            // What is said of a damaged ship isn't true of one that was repaired meanwhile. This tap leads to the button behind the repair, and its words fit both.
-            _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = StepAhead(2)!.TransId } : step));
+        // What is said of a damaged ship isn't true of one that was repaired meanwhile. This tap leads to the button behind the repair, and its words fit both.
+        _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = StepAhead(2)!.TransId } : step));
         target.IsInFocus = true;
         // Whoever plays by keys is led there, too, wherever they were before.
         if (EventSystem.Current is { ShowsFocus: true } keys)
@@ -396,8 +395,7 @@ public partial class TutorialManager
             if (index + 1 < steps.Length)
             {
                 Analytics.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission?.Id, objective.Id, index);
-                if (_loadAndShow != null)
-                    _loadAndShow.Hide();
+                _loadAndShow.Hide();
                 After(1, () => StartTutorialStep(steps[index + 1]));
                 return;
             }

@@ -166,8 +166,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             if (_currentTutorialStep != step || _currentComponent != target || _asyncData != null || _activeTutorialComponentList.Contains(target))
                 return;
             ReleaseTarget();
-            if (_loadAndShow != null)
-                _loadAndShow.Hide();
+            _loadAndShow.Hide();
             Park(step, WaitingType.ItemNotRegistered, target.TutorialIdHashed);
         });
     }

@@ -67,11 +67,11 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 
     protected override void AboutToShow()
     {
-        Subscribe(_infoButton, OnInfoClicked);
-        Subscribe(_factionComparisonButton, OnComparisonClicked);
-        Subscribe(_factionResearchButton, OnResearchClicked);
-        Subscribe(_factionGalaxyButton, OnGalaxyClicked);
-        Subscribe(_unmetFactionButton, OnUnmetFactionClicked);
+        OnClick(_infoButton, OnInfoClicked);
+        OnClick(_factionComparisonButton, OnComparisonClicked);
+        OnClick(_factionResearchButton, OnResearchClicked);
+        OnClick(_factionGalaxyButton, OnGalaxyClicked);
+        OnClick(_unmetFactionButton, OnUnmetFactionClicked);
         _followed = [.. CanvasContext.Extensions.Factions];
         _followed.ForEach(faction => faction.OnDataUpdated += OnStandingChanged);
 
@@ -88,11 +88,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         _backgroundDisplayer.ClearSprite(true);
 
         _characterDisplayer.ResetLoading();
-        Unsubscribe(_infoButton, OnInfoClicked);
-        Unsubscribe(_factionComparisonButton, OnComparisonClicked);
-        Unsubscribe(_factionResearchButton, OnResearchClicked);
-        Unsubscribe(_factionGalaxyButton, OnGalaxyClicked);
-        Unsubscribe(_unmetFactionButton, OnUnmetFactionClicked);
         _followed.ForEach(faction => faction.OnDataUpdated -= OnStandingChanged);
     }
 
@@ -155,18 +150,6 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
         _mainAnimator.SetIntegerSafe(LoadingStatus, (int)FactionsStoreLoadingState.LoadingFailed);
         _unableToLoadMessageBoxContext.OnSelection = static _ => SectionManager.GoBack();
         _unableToLoadMessageBoxContext.ShowInTurn();
-    }
-
-    static void Subscribe(GenericButtonWidget? button, Action clicked)
-    {
-        if (button != null)
-            button.SubscribeToOnClick(clicked);
-    }
-
-    static void Unsubscribe(GenericButtonWidget? button, Action clicked)
-    {
-        if (button != null)
-            button.UnsubscribeFromOnClick(clicked);
     }
 
     void OnStandingChanged() => _isStandingChanged = true;

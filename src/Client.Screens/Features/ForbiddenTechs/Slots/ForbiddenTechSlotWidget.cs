@@ -23,11 +23,16 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
     public HubEvent<ForbiddenTech, Vector3> ShowInfoTooltipRequest;
     public HubEvent ShowUnlockPopupRequestedEvent;
 
+    protected override void OnDidBindContext()
+    {
+        OnClick(_unlockButton, OnUnlockRequested);
+        OnClick(_redirectButton, OnRedirectToInventoryRequested);
+        OnClick(_infoTooltipButton, OnInfoTooltipRequested);
+    }
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        Listen(false);
-        Listen(true);
         var shown = m_context.State == ForbiddenTechSlotState.Equipped ? m_context.ForbiddenTech?.ForbiddenTechSpec : null;
         if (shown?.IdRefs != null)
             _tokenImage.SetIdentifierParams(shown.IdRefs.ArtId);
@@ -37,32 +42,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
         _animator.SetIntegerSafe(State, (int)m_context.State);
     }
 
-    protected override void ClearWidgetData()
-    {
-        Listen(false);
-        _tokenImage.ClearIdentifierParams();
-    }
-
-    void Listen(bool listens)
-    {
-        if (_unlockButton != null)
-        {
-            if (listens)
-                _unlockButton.SubscribeToOnClick(OnUnlockRequested);
-            else
-                _unlockButton.UnsubscribeFromOnClick(OnUnlockRequested);
-        }
-
-        foreach (var (button, onClick) in new (Button?, System.Action)[] { (_redirectButton, OnRedirectToInventoryRequested), (_infoTooltipButton, OnInfoTooltipRequested) })
-        {
-            if (button == null)
-                continue;
-            if (listens)
-                button.Clicked.Add(onClick);
-            else
-                button.Clicked.Remove(onClick);
-        }
-    }
+    protected override void ClearWidgetData() => _tokenImage.ClearIdentifierParams();
 
     void OnUnlockRequested() => ShowUnlockPopupRequestedEvent.Raise();
 

@@ -42,7 +42,11 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     protected override void OnDidBindContext()
     {
-        Listen(true);
+        OnClick(_removeCommanderButton, OnRemoveButtonClicked);
+        OnClick(_removeUnassignedCommanderButton, OnRemoveButtonClicked);
+        OnClick(_infoCommanderButton, OnInfoButtonClicked);
+        OnClick(_skillTreeCommanderButton, OnSkillTreeButtonClicked);
+        OnClick(_confirmCommanderButton, OnCommanderConfirmed);
         if (m_context.Officer is { } who)
             _confirmCommanderButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(who.GetCategoryHash(ActionType.Assign), who.Id);
 
@@ -63,7 +67,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     protected override void OnAboutToReleaseContext()
     {
         StopCooldown();
-        Listen(false);
         SetState(SLOT_EMPTY);
         _drevanerTalentPanel.Drop();
         ClearWidgetData();
@@ -123,24 +126,6 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
     void SetState(int state) => _animator.SetIntegerSafe(s_state, state);
 
     void SetRemovable(bool isRemovable) => _removeCommanderButton.OverrideInteractable(isRemovable);
-
-    void Listen(bool listens)
-    {
-        Connect(_removeCommanderButton, OnRemoveButtonClicked);
-        Connect(_removeUnassignedCommanderButton, OnRemoveButtonClicked);
-        Connect(_infoCommanderButton, OnInfoButtonClicked);
-        Connect(_skillTreeCommanderButton, OnSkillTreeButtonClicked);
-        Connect(_confirmCommanderButton, OnCommanderConfirmed);
-
-        void Connect(GenericButtonWidget? button, Action onClick)
-        {
-            if (button == null)
-                return;
-            button.UnsubscribeFromOnClick(onClick);
-            if (listens)
-                button.SubscribeToOnClick(onClick);
-        }
-    }
 
     void OnRemoveButtonClicked()
     {
