@@ -8,6 +8,8 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -204,6 +206,22 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Quiet Harvest") && Row(1) != null);
         _bench.Click(Row(1)!.SceneObject);
         _bench.Await(SectionID.Alliance_Main);
+    }
+
+    [Fact]
+    public void WhatIsToldAboutAListIsItsOwnWhateverRankingWasReadBefore()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Count > 0, 60);
+        TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events);
+        _bench.Go(SectionID.Tournament_Leaderboard, events![0]);
+        _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.Pass(1);
+        _bench.Click("about");
+        _bench.StepUntil(() => _bench.Shows("words/narrative"));
+        Assert.Equal("Rankings", _bench.TextOf("words/title"));
+        Assert.StartsWith("Strongest Together\n", _bench.TextOf("words/narrative"), StringComparison.Ordinal);
     }
 
     private static bool IsOutOfReach(string text) => text.StartsWith("This list isn’t available", StringComparison.Ordinal);

@@ -13,6 +13,7 @@ public class LeaderboardShowcaseDirector : LeaderboardDirector
 
         storage.SetState(MySectionId, leaderboard);
         Choose(leaderboard, (int)leaderboard.ParticipationType, ParticipantList.TopRanks);
+        _leaderboardContext.UpdateInfoPopupDetails([leaderboard]);
         LeaderboardManager.Instance.FetchLeaderboardRank(leaderboard);
         return _leaderboardContext;
     }

@@ -8,7 +8,7 @@ using Flags = Vantro.OrvexPlatform.Models.EventModel.DirtyFlagsConsts;
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>What all screens of rankings look at: the lists to choose from, the chosen one, and which part of it is shown.</summary>
-public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IOwnedContext<IActionHandler>, ITabBar
+public class LeaderboardContext : IReactiveObservable, ITitle, IOwnedContext<IActionHandler>, ITabBar
 {
     public static class DirtyFlagsConsts
     {
@@ -37,8 +37,8 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
     // The title of the box that explains the lists.
-    public LocaleTextContext Title { get; private set; }
-    public LocaleTextContext Narrative { get; private set; }
+    public LocaleTextContext Title { get; }
+    public LocaleTextContext Narrative { get; }
 
     /// <summary>Shows who is in a list, and opens a talk with them.</summary>
     public IActionHandler Owner { get; }
@@ -113,14 +113,6 @@ public class LeaderboardContext : IReactiveObservable, IMutableTitle, ITitle, IO
             IsUnreachable |= hasFailed;
             IsFetching = --answers > 0;
         };
-    }
-
-    public bool SetupTitle(LocaleTextContext? title, LocaleTextContext? narrative)
-    {
-        if (title == null || narrative == null)
-            return false;
-        (Title, Narrative) = (title, narrative);
-        return true;
     }
 
     /// <summary>Lets the box explain these lists.</summary>

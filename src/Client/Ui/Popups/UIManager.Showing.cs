@@ -30,7 +30,7 @@ public partial class UIManager
     public void ShowTransientBox(string identifier, string category) =>
         ShowTransientBox(new LocaleTextContext(identifier, category, true, false, true, false, 2));
 
-    public void ShowInfoBox(IMutableTitle context) => _infoBoxScreen.LoadAndShowWithContext(context);
+    public void ShowInfoBox(ITitle context) => _infoBoxScreen.LoadAndShowWithContext(context);
     public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => _infoBoxScreenWithHyperlinks.LoadAndShowWithContext(context);
 
     public void ShowItemDetailView(IRewardable item) => _itemDetailLoader.LoadAndShowWithContext(item);

@@ -6,8 +6,6 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>Leads to the whole ranking of an event, which the change brings. The way back leads to the same one.</summary>
 public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
 {
-    [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings = null!;
-
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
         var context = LeaderboardManager.Instance.GetSharedContext();
@@ -16,8 +14,6 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
 
         storage.SetState(MySectionId, tournament);
         (context.SelectedLeaderboard, context.ActiveRankList) = (tournament, ParticipantList.TopRanks);
-        context.SetupTitle(new LocaleTextContext(_leaderboardLocaleSettings.LeaderboardTitleTemplateContext) { IdentifierParameters = [tournament.ConfigId] },
-            _leaderboardLocaleSettings.DescriptionInfoContext);
 
         // The event itself tells when its rows have come. Before all answers are there, nobody knows that it has none.
         var alliance = LocalPlayer.AllianceId;
