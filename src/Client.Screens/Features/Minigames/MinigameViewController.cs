@@ -136,7 +136,7 @@ public class MinigameViewController : ViewController<MinigameContext>
             return;
 
         Game.PauseGame(false);
-        if (answer != MessageBox.ButtonResult.Confirm || !Game.IsPlaying())
+        if (!answer.IsYes() || !Game.IsPlaying())
             return;
         Minigames.MinigamesAnalyticsHelper.AnalyticsObject.UpdateOutcome(MinigameOutcome.Skip);
         MinigameEvents.TriggerGameOver(win, score, skipping);

@@ -57,7 +57,7 @@ public partial class GenericRewardsScreenViewController
 
     void OnConfirmationSelected(MessageBox.ButtonResult result)
     {
-        if (result != MessageBox.ButtonResult.Confirm || _ship == null)
+        if (!result.IsYes() || _ship == null)
             return;
         ShipScrappingManager.Instance.ScrapShip(_ship.ID);
         ForgetShip();

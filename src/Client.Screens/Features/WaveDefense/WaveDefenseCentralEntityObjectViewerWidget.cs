@@ -133,7 +133,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
 
     void OnQuickStartAnswered(MessageBox.ButtonResult answer)
     {
-        if (answer == MessageBox.ButtonResult.Yes)
+        if (answer.IsYes())
             StartWaves();
     }
 

@@ -178,7 +178,7 @@ public partial class PreScanTargetWidget
         (question.ButtonMode, question.IsStillTrue) = (MessageBox.ButtonLayoutMode.OkCancel, FleetsManager.IsThere(target));
         question.OnSelection = answer =>
         {
-            var isAccepted = answer == MessageBox.ButtonResult.Confirm;
+            var isAccepted = answer.IsYes();
             Tell(isAccepted ? "armada_banner_accept" : "armada_banner_decline", isAccepted ? "Yes" : "No");
             if (isAccepted)
                 CreateArmada(target, fleet, true);

@@ -301,7 +301,7 @@ public partial class NavigationManager
 
     void OnReLoadSolarSystem(MessageBox.ButtonResult result)
     {
-        if (result == MessageBox.ButtonResult.Right)
+        if (result.IsYes())
         {
             StopRoutine(_closeMessageBoxDelayRoutine);
             _closeMessageBoxDelayRoutine = StartRoutine(Reload());

@@ -111,7 +111,7 @@ public static partial class MessageUtility
 
     static void OnCannotAffordHardCostSelection(ButtonResult result)
     {
-        if (result != ButtonResult.Right)
+        if (!result.IsYes())
             return;
 
         if (onCannotAffordShopSelect != null)

@@ -88,7 +88,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
 
     void OnPromptSelection(MessageBox.ButtonResult result)
     {
-        if (result == MessageBox.ButtonResult.Yes)
+        if (result.IsYes())
         {
             StartDownload();
             return;
