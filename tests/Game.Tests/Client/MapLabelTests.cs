@@ -87,14 +87,29 @@ public sealed class MapLabelTests : IDisposable
         static bool IsOnScreen(Behaviour widget) => new Rect(Vector2.Zero, Screen.Size).Contains(widget.GetComponent<RectTransform>()!.ScreenRect.Center);
     }
 
+    /// <summary>The fleets lay over the name of the lowest.</summary>
+    [Fact]
+    public void AtHomeEachPlanetHasItsNameAtFirstSight()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Pass(3);
+        var named = Seen<NavigationPlanetWidget>().ConvertAll(static name => name.Context.ID);
+        Assert.Empty(Scenes.FindAll<POI>().Where(poi => poi.InteractableType == InteractableType.Planet && !named.Contains(poi.ID)).Select(static poi => poi.Name));
+    }
+
     [Fact]
     public void NamesOfStationsLeaveTheirNeighboursInSight()
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Seen<NavigationStarbaseWidget>().Count > 1);
         var stations = Scenes.FindAll<POI>().FindAll(static poi => poi.InteractableType == InteractableType.Starbase);
         var names = Seen<NavigationStarbaseWidget>();
-        Assert.True(stations.Count > 2 && names.Count > 1);
+        Assert.True(stations.Count > 2);
         Assert.DoesNotContain(names, name => stations.Exists(station => station.ID != name.Context.ID
             && new Rect(MapPlay.OnScreen(station) - new Vector2(8), new Vector2(16)).Overlaps(name.GetComponentInChildren<Box>()!.UiTransform!.ScreenRect)));
     }
