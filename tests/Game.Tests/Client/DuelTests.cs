@@ -38,6 +38,11 @@ public sealed class DuelTests : IDisposable
         _bench.ClickText("FIGHT");
         _bench.BeginDuel();
         Assert.Contains("Tap a part of the enemy to aim at it", _bench.Texts);
+
+        // The next shot wants a target, too.
+        _bench.Shoot();
+        _bench.StepUntil(() => !_bench.Texts.Contains("Tap a part of the enemy to aim at it"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Tap a part of the enemy to aim at it"), 10);
         while (Duel.State == GameManager.GameState.Playing)
         {
             _bench.Shoot();

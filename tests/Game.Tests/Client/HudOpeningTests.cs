@@ -90,6 +90,24 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
     }
 
+    /// <summary>Whoever has begun to read and is called away doesn't hear it twice.</summary>
+    [Fact]
+    public void AWordIsSaidOnceAlsoIfSomethingCoversIt()
+    {
+        _bench = new PlayBench("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        new Newcomer(_bench).Listen();
+        bool IsSaid() => _bench.Texts.Contains("What we own. Tap anything here to see what it’s for.");
+        _bench.StepUntil(IsSaid);
+        _bench.Pass(2);
+        _bench.Go(SectionID.Shop_List);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.PassWithout(IsSaid, 15);
+    }
+
     /// <summary>Who is to read beside a button that waits?</summary>
     [Fact]
     public void APrizeIsCollectedBeforeAWordIsSaid()

@@ -10,7 +10,7 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
     [Stored(Optional = true)] TextLocalizer? _shipLevelWidget;
     [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>Gone while the ship can't have one.</summary>
+    /// <summary>Gone until the ship can have one.</summary>
     [Stored] ForbiddenTechSlotWidget _forbiddenTechSlot = null!;
     [Stored] ForbiddenTechSubtypeBarWidget _forbiddenTechBar = null!;
 
@@ -21,7 +21,7 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
         _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
         ForbiddenTechManager.Instance.ResolveReferences(m_context);
         var slot = ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex);
-        _forbiddenTechSlot.SetShown(slot.State != ForbiddenTechSlotState.Hidden);
+        _forbiddenTechSlot.SetShown(slot.State is not (ForbiddenTechSlotState.Hidden or ForbiddenTechSlotState.Locked));
         _forbiddenTechSlot.Present(DataProvider, slot);
         _forbiddenTechBar.Present(DataProvider, slot);
     }

@@ -21,14 +21,20 @@ public class FactionsManager : MonoSingleton<FactionsManager>
 
     public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Required.TryGetFaction(factionId, out faction);
 
-    /// <summary>Leads to the map and chooses the nearest star that is the faction's. One without any leaves the player at home.</summary>
-    public static void ShowNearestStar(long faction)
+    /// <summary>Finds the nearest star that is the faction's.</summary>
+    public static bool TryFindNearestStar(long faction, out GalaxyNode node)
     {
         var world = GameWorldManager.Instance;
         var star = faction == FactionIDConsts.WaveDefenseFactionId ? WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()
             : world.Galaxy!.TryFindNearestNodeOfFaction(world.GetHomeGalaxyNode().ID, faction, out var nearest) ? nearest : -1;
-        if (world.TryGetGalaxyNode(star, out var node))
-            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, node.GalaxyPosition, true, null, star, true);
+        return world.TryGetGalaxyNode(star, out node);
+    }
+
+    /// <summary>Leads to the map and chooses that star. A faction without any leaves the player at home.</summary>
+    public static void ShowNearestStar(long faction)
+    {
+        if (TryFindNearestStar(faction, out var node))
+            FleetsManager.Instance.OnViewLocationInSpace(NodeAddress.GalaxyAddress, node.GalaxyPosition, true, null, node.ID, true);
         else
             NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
     }

@@ -5,5 +5,9 @@ public class Hint : Behaviour
 {
     [Stored] LocaleTextContext _words = new();
 
+    /// <summary>What that is, where the name alone doesn't tell.</summary>
+    [Stored(Optional = true)] LocaleTextContext? _more;
+
     public LocaleTextContext Words { get => _words; set => _words = value; }
+    public LocaleTextContext? More => _more;
 }

@@ -60,7 +60,8 @@ public class HoverTips : Behaviour
             return;
 
         var trigger = element.GetComponent<TooltipTrigger>();
-        var (header, description) = trigger != null && trigger.Explains ? (trigger.Header, trigger.Description) : (element.GetComponent<Hint>() is { Enabled: true } hint ? hint.Words : null, null);
+        var (header, description) = trigger != null && trigger.Explains ? (trigger.Header, trigger.Description)
+            : element.GetComponent<Hint>() is { Enabled: true } hint ? (hint.Words, hint.More) : default;
         if (LocaleTextContext.IsNullOrEmpty(header) && LocaleTextContext.IsNullOrEmpty(description))
             return;
 

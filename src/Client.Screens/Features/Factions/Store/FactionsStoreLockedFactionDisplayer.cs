@@ -10,7 +10,7 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
     [Stored] Animator _mainAnimator = null!;
     [Stored] TextLocalizer _undiscoveredFactionTitle = null!;
     [Stored] TextLocalizer _undiscoveredFactionBody = null!;
-    [Stored(Optional = true)] TextLocalizer? _undiscoveredFactionInfoBlurb;
+    [Stored] TextLocalizer _undiscoveredFactionInfoBlurb = null!;
     [Stored] ImageSelector _undiscoveredFactionIcon = null!;
 
     /// <summary>Gives the icon the faction's colour.</summary>
@@ -22,12 +22,11 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
         if (faction.RefId is not { } names)
             return;
 
-        foreach (var text in new[] { _undiscoveredFactionTitle, _undiscoveredFactionBody, _undiscoveredFactionInfoBlurb })
-        {
-            if (text != null)
-                text.SetIdentifierParams(names.LocaId);
-        }
-
+        _undiscoveredFactionTitle.SetIdentifierParams(names.LocaId);
+        _undiscoveredFactionBody.SetIdentifierParams(names.LocaId);
+        _undiscoveredFactionInfoBlurb.SetContext(FactionsManager.TryFindNearestStar(faction.ID, out var star)
+            ? new LocaleTextContext("factions_where_star", FactionsLocaleSettings.FactionsStaticCategory, [LocaleUtilities.Localize(SystemWords.StarOf(star), false, false)])
+            : new LocaleTextContext("factions_where", FactionsLocaleSettings.FactionsStaticCategory));
         _undiscoveredFactionIcon.SetIdentifierParams(names.ArtId.ToString(CultureInfo.InvariantCulture));
         _undiscoveredFactionColour.SetIdentifierParams(names.ArtId);
     }

@@ -2,13 +2,17 @@ using System.Linq;
 
 namespace Vantro.Orvex.Minigames.Game;
 
-/// <summary>Tells players who have never won a duel what to do next, until their first shot.</summary>
+/// <summary>Tells players who have never won a duel what to do next, until their second shot: the first doesn't show yet that each wants a target of its own.</summary>
 public class FirstDuelGuide : Behaviour
 {
     const float FadeTime = 0.3f;
 
     [Stored] CanvasGroup _canvasGroup = null!;
     [Stored] TextLocalizer _words = null!;
+
+    bool _hasFired;
+
+    static WeaponsController Weapons => GameManager.Instance.WeaponsController;
 
     protected override void OnStarted()
     {
@@ -20,6 +24,7 @@ public class FirstDuelGuide : Behaviour
         MinigameEvents.WeaponSelectedEvent += OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent += OnTargetSelected;
         MinigameEvents.TargetHitStartedEvent += OnFired;
+        MinigameEvents.WeaponCooldownReadyEvent += OnLoaded;
         MinigameEvents.GameOverEvent += OnGameOver;
     }
 
@@ -33,6 +38,7 @@ public class FirstDuelGuide : Behaviour
         MinigameEvents.WeaponSelectedEvent -= OnWeaponSelected;
         MinigameEvents.AimTargetSelectedEvent -= OnTargetSelected;
         MinigameEvents.TargetHitStartedEvent -= OnFired;
+        MinigameEvents.WeaponCooldownReadyEvent -= OnLoaded;
         MinigameEvents.GameOverEvent -= OnGameOver;
     }
 
@@ -54,14 +60,37 @@ public class FirstDuelGuide : Behaviour
         Fade(0);
     }
 
-    void AskForTarget() => Say("teach_target");
+    void AskForTarget()
+    {
+        if (!Weapons.IsSelectedWeaponOnCooldown())
+            Say("teach_target");
+    }
 
     /// <summary>The dial has closed.</summary>
     void OnWeaponSelected(Weapon weapon) => AskForTarget();
 
     /// <inheritdoc cref="OnWeaponSelected"/>
     void OnGamePaused(bool isPaused) => AskForTarget();
-    void OnTargetSelected(RectTransform targetTransform, int id) => Say("teach_dial");
-    void OnFired(int targetId, float damage, bool destroyed) => End();
+
+    void OnLoaded(CooldownTimer timer)
+    {
+        if (timer == Weapons.SelectedWeapon.WeaponCooldownTimer)
+            AskForTarget();
+    }
+
+    void OnTargetSelected(RectTransform targetTransform, int id)
+    {
+        if (!Weapons.IsSelectedWeaponOnCooldown())
+            Say("teach_dial");
+    }
+
+    void OnFired(int targetId, float damage, bool destroyed)
+    {
+        if (_hasFired)
+            End();
+        _hasFired = true;
+        Fade(0);
+    }
+
     void OnGameOver(bool win, int score, bool skipping) => End();
 }

@@ -1,3 +1,5 @@
+using Standard_Assets.Vantro.Shared;
+
 namespace Vantro.Orvex.Officers;
 
 /// <summary>How far all officers of the player have got together.</summary>
@@ -6,6 +8,9 @@ public class TotalOfficerLevelContext
     public TotalOfficerLevelContext() => UpdateTotalOfficerLevel();
 
     public long TotalOfficerLevel { get; private set; }
+
+    /// <summary>Only the mess hall asks for it.</summary>
+    public static bool IsNeeded => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.MessHallBuildingId)?.CurrentLevel > 0;
 
     public void UpdateTotalOfficerLevel() => TotalOfficerLevel = OfficerManager.Initialized ? OfficerManager.Instance.GetTotalOfficerLevel() : TotalOfficerLevel;
 }

@@ -15,6 +15,7 @@ public class OfficerManagementViewController : ViewController<OfficerInventorySe
     protected override void AboutToShow()
     {
         OnClick(_recruit, DoRecruitMore);
+        _totalOfficerLevelWidget.SetShown(TotalOfficerLevelContext.IsNeeded);
         _totalOfficerLevelWidget.Present(null, new TotalOfficerLevelContext());
     }
 

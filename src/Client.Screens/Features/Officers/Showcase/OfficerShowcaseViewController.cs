@@ -57,6 +57,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         Hear(CanvasContext.DirtyFlagsObservable, OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
         foreach (var (what, listener) in Listeners)
             what.Subscribe(listener);
+        _totalOfficerLevelWidget.SetShown(TotalOfficerLevelContext.IsNeeded);
         _totalOfficerLevelWidget.Present(this, new TotalOfficerLevelContext());
         ShowOfficer();
     }

@@ -13,7 +13,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     /// <summary>Whoever has finished a mission collects its prize first.</summary>
     const float TimeToCollect = 8;
 
-    /// <summary>A press so soon was meant for something else.</summary>
+    /// <summary>A press so soon was meant for something else, and nobody has read the words yet.</summary>
     const float TimeToNotice = 1;
 
     /// <summary>{0} is the name of the element.</summary>
@@ -40,8 +40,11 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
         _time = HasPlayerTime ? _time + Clock.Delta : 0;
         if (_shown is { } element)
         {
+            // Whoever is called away after that doesn't hear it again.
+            if (_time > TimeToNotice)
+                TutorialManager.MarkAsExplained(element);
             if (_time == 0 || _time > TimeToRead || _time > TimeToNotice && Touches.All.Any(static touch => touch.Phase == TouchPhase.Began) || !Hud.IsPanelVisible(element))
-                End(element);
+                End();
         }
         else if (_time > Moment && (_time > TimeToCollect || !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission.IsComplete)) && !SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash))
         {
@@ -77,11 +80,8 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     static bool IsBesideOrders(HUDElements element) =>
         (element == HUDElements.FleetBar || element == HUDElements.Chat) && Hud.GetPanelState(HUDElements.FleetBar) != PanelState.Collapsed;
 
-    void End(HUDElements element)
+    void End()
     {
-        // Whoever was called away hears it again.
-        if (_time > 0)
-            TutorialManager.MarkAsExplained(element);
         (_shown, _time) = (null, 0);
         Look();
         Hide();
