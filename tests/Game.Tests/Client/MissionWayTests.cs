@@ -24,6 +24,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -267,6 +268,27 @@ public sealed class MissionWayTests : IDisposable
         _bench.Pass(1);
         _bench.Click(Go);
         _bench.StepUntil(() => _bench.Shows("mine"));
+    }
+
+    /// <summary>The miner is only proposed.</summary>
+    [Fact]
+    public void WhoTakesAnotherShipThanTheMinerKeepsItWhileTheListIsSorted()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give ship 4");
+        _bench.Control("give ship 3");
+        Follow(Ore);
+        _bench.Click(Go);
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.Pass(2);
+        var other = FleetsManager.Instance.GetIdleShips().First(static ship => ship.Hull!.Type != HullType.Survey);
+        _bench.Click(Scenes.FindAll<ShipRowWidget>().First(row => row.Context?.Ship?.ID == other.ID));
+        _bench.Pass(1);
+        _bench.Click("sort/way");
+        _bench.Pass(1);
+        _bench.Click("choice/assign");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.ShipManagement_Selection);
+        Assert.Contains(Fleets, fleet => fleet.HasShip && fleet.Ship.ID == other.ID);
     }
 
     /// <summary>The miner is the chosen one, and all the same is called only when nobody else is out, and not without a question.</summary>

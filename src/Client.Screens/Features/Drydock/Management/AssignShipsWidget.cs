@@ -10,8 +10,8 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     public HubEvent<Ship?> ShipSelectedEvent;
     public HubEvent ButtonAssignEvent;
 
-    /// <summary>Chosen before the player chooses; null for none.</summary>
-    public FleetPlayerData? Proposed { get; set; }
+    /// <summary>What the player has come for, and then what they have picked; null for none. Another order of the list doesn't change it.</summary>
+    public FleetPlayerData? Chosen { get; set; }
 
     protected override void OnDidBindContext()
     {
@@ -29,15 +29,18 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         _selectableList.ClearAndGenerateContents(this, m_context.SortedFleets);
         _selectableList.ResetSelection();
         _assignButton.OverrideInteractable(false);
-        if (Proposed != null && _selectableList.SelectElement(Proposed))
+        if (Chosen != null && _selectableList.SelectElement(Chosen))
             _selectableList.TryScrollToIndex(_selectableList.SelectedIndex, 0, 0, 0, null);
     }
 
     void OnSelected(int index, object? chosen)
     {
         _assignButton.OverrideInteractable(chosen is FleetPlayerData { HasShip: true } fleet && !ReferenceEquals(fleet, m_context.CurrentFleet));
-        if (index >= 0)
-            ShipSelectedEvent.Raise((chosen as FleetPlayerData)?.Ship);
+        if (index < 0)
+            return;
+
+        Chosen = chosen as FleetPlayerData;
+        ShipSelectedEvent.Raise(Chosen?.Ship);
     }
 
     void HandleSortingChanged(int flags)

@@ -72,8 +72,8 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         _assignShipsWidget.ShipSelectedEvent += HandleShipSelectedEvent;
         _assignShipsWidget.ButtonAssignEvent += HandleShipAssignmentEvent;
         ShowShip(fleet, null);
-        _assignShipsWidget.Proposed = context.IsMinerWanted ? context.SortedFleets!.Find(static ship => ship is { HasShip: true, HullType: HullType.Survey }) : null;
-        _minerWanted.SetActive(_assignShipsWidget.Proposed != null);
+        _assignShipsWidget.Chosen = context.IsMinerWanted ? context.SortedFleets!.Find(static ship => ship is { HasShip: true, HullType: HullType.Survey }) : null;
+        _minerWanted.SetActive(_assignShipsWidget.Chosen != null);
         _assignShipsWidget.Present(this, context);
     }
 
