@@ -42,10 +42,8 @@ public abstract class EmojiInputParser
         if (!Parse(ref text, ref position))
             return;
 
-        // The parser's own change isn't parsed again.
         EmojiInputHelper.SetInputText(field, text);
         field.CaretPosition = position;
-        field.Changed.Add(OnChanged);
     }
 }
 
