@@ -19,6 +19,7 @@ public static class MinigameMessageBoxes
     {
         var box = Make(colours, MessageBox.ButtonLayoutMode.OkCancel, title, body);
         box.OKContext.MainTextContext = answer;
+        box.CancelContext = box.NoContext;
         return box;
     }
 
