@@ -139,28 +139,27 @@ public sealed class UnfriendlyRequestTests : ServerBench
     }
 
     /// <summary>Or one of them would fill the galaxy. Nobody is sent away for it.</summary>
-    [Fact]
-    public async Task SoManyStrangersBeginAtOnceAndTheNextOneSoonAndTheGameOfThisFolderAlways()
+    [Theory]
+    [InlineData("/accounts/v1/accounts/create_account/android")]
+    [InlineData("/accounts/v1/accounts")]
+    public async Task SoManyStrangersBeginAtOnceAndTheNextOneSoonAndTheGameOfThisFolderAlways(string path)
     {
         for (var i = 0; i < NewcomerPace.MostInAMinute; i++)
         {
             Assert.NotNull((await NewAccount())["session_id"]);
         }
 
-        foreach (var path in new[] { "/accounts/v1/accounts/create_account/android", "/accounts/v1/accounts" })
+        var next = Begin(Host.Address.ApiKey);
+        Assert.Equal(200, await Begin(Host.Address.OwnKey));
+        Assert.False(next.IsCompleted);
+        Assert.True(SpinWait.SpinUntil(() =>
         {
-            var next = Begin(path, Host.Address.ApiKey);
-            Assert.Equal(200, await Begin(path, Host.Address.OwnKey));
-            Assert.False(next.IsCompleted);
-            Assert.True(SpinWait.SpinUntil(() =>
-            {
-                Time.Advance(3);
-                return next.Wait(10);
-            }, Traffic.Patience));
-            Assert.Equal(200, await next);
-        }
+            Time.Advance(3);
+            return next.Wait(10);
+        }, Traffic.Patience));
+        Assert.Equal(200, await next);
 
-        async Task<int> Begin(string path, string key)
+        async Task<int> Begin(string key)
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, Host.Address.Url + path) { Headers = { { "X-Api-Key", key } } };
             using var reply = await Http.SendAsync(request);
