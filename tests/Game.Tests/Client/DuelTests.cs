@@ -102,7 +102,7 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(20);
         Loop.Pause(false);
         Assert.Equal(before, Duel.GameTime, 0.1f);
-        _bench.ClickText("CANCEL");
+        _bench.ClickText("NO");
         _bench.StepUntil(static () => Duel.IsPlaying());
         _bench.Pass(1);
 
