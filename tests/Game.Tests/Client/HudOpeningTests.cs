@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -72,18 +73,13 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void AWordIsSaidAboutWhatIsNew()
     {
-        _bench = new PlayBench("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        new Newcomer(_bench).Listen();
+        HearOfWhatIsNew();
         Assert.False(Hub.HudManager.IsUnlocked(HUDElements.LeftThumb));
-        _bench.StepUntil(() => _bench.Texts.Contains("What we own. Tap anything here to see what it’s for."));
+        _bench.StepUntil(IsSaid);
         _bench.Pass(2);
         _bench.Click("menu");
         _bench.StepUntil(static () => Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Open);
-        _bench.StepUntil(() => !_bench.Texts.Contains("What we own. Tap anything here to see what it’s for."));
+        _bench.StepUntil(() => !IsSaid());
         // What the columns will have is in the menu meanwhile.
         Assert.Contains("Shop", _bench.Texts);
         _bench.Press(Key.Escape);
@@ -94,19 +90,26 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void AWordIsSaidOnceAlsoIfSomethingCoversIt()
     {
-        _bench = new PlayBench("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        new Newcomer(_bench).Listen();
-        bool IsSaid() => _bench.Texts.Contains("What we own. Tap anything here to see what it’s for.");
+        HearOfWhatIsNew();
         _bench.StepUntil(IsSaid);
         _bench.Pass(2);
         _bench.Go(SectionID.Shop_List);
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.PassWithout(IsSaid, 15);
     }
+
+    [MemberNotNull(nameof(_bench))]
+    void HearOfWhatIsNew()
+    {
+        _bench = new PlayBench("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5003");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        new Newcomer(_bench).Listen();
+    }
+
+    bool IsSaid() => _bench!.Texts.Contains("What we own. Tap anything here to see what it’s for.");
 
     /// <summary>Who is to read beside a button that waits?</summary>
     [Fact]

@@ -226,15 +226,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void ThePrizeOfADayIsCollectedWhereItIsTold()
     {
-        Begin(Raider);
-        _bench.Control($"mission {Raider}");
-        ListenToAll();
-        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var rounds, excludeClosed: true));
-        var day = (ITournament)rounds[0];
-        _bench.Control($"event {day.ConfigId} points 100000");
-        _bench.StepUntil(() => day.IsRewardClaimable);
-        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)day, null);
-        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        var day = Finish(EventCategories.Dailymilestone);
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() => !day.IsRewardClaimable);
     }
@@ -260,21 +252,28 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhatIsFinishedWhilePrizesFlyKeepsItsNotice()
     {
-        Begin(Raider);
-        _bench.Control($"mission {Raider}");
-        ListenToAll();
-        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailygoals, out var goals, excludeClosed: true));
-        var goal = (ITournament)goals[0];
-        _bench.Control($"event {goal.ConfigId} points 100000");
-        _bench.StepUntil(() => goal.IsRewardClaimable);
-        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)goal, null);
-        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        Finish(EventCategories.Dailygoals);
         MissionManager.ConsoleDialoguesEnabled = false;
         _bench.Click("notice/order/lead");
         _bench.PointAt("screen/map");
         _bench.Control($"mission {Raider}");
         _bench.Pass(3);
         Assert.Equal(Raider, Scenes.FindAll<MissionsNotificationPopoutWidget>().Select(static notice => notice.Context?.MissionData?.Id).FirstOrDefault(static mission => mission != null));
+    }
+
+    /// <summary>The first of today's is done, and its notice offers the prize.</summary>
+    ITournament Finish(EventCategories category)
+    {
+        Begin(Raider);
+        _bench.Control($"mission {Raider}");
+        ListenToAll();
+        Assert.True(TournamentManager.Instance.TryGetDailies(category, out var todays, excludeClosed: true));
+        var done = (ITournament)todays[0];
+        _bench.Control($"event {done.ConfigId} points 100000");
+        _bench.StepUntil(() => done.IsRewardClaimable);
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)done, null);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        return done;
     }
 
     [Fact]
