@@ -283,9 +283,9 @@ public sealed class ShopTests : GameBench
         using var reply = await Platform(HttpMethod.Get, "/gateway/v2/translations/orvex?language=de&bundle=1003,1004,2001");
         var texts = TranslationsContainer.Parser.ParseFrom(StoreReply.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group).Sections.Single().Translations
             .ToDictionary(static text => text.Key, static text => text.Text);
-        Assert.Contains("100 %: Ironvar × 250", texts["odds_info_1003"]);
-        Assert.Contains("100 %: Ironvar × 1.600", texts["odds_info_1004"]);
-        Assert.Equal("Ironvar-Fracht", texts["title_2001"]);
+        Assert.Contains("100 %: Sternstahl × 250", texts["odds_info_1003"]);
+        Assert.Contains("100 %: Sternstahl × 1.600", texts["odds_info_1004"]);
+        Assert.Equal("Sternstahl-Fracht", texts["title_2001"]);
     }
 
     /// <summary>Until then the player has yet to meet them.</summary>
