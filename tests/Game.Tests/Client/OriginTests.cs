@@ -81,6 +81,16 @@ public sealed class OriginTests : IDisposable
         _bench.StepUntil(static () => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi is { } star && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star.ID).FactionAlignmentID == 1);
     }
 
+    [Fact]
+    public void WhoLacksWhatIsSoldIsLedToItsOffer()
+    {
+        const long soldByTheHundred = 5;
+        _bench.ArriveAtHome();
+        AskFor(soldByTheHundred);
+        _bench.ClickText("SHOP");
+        _bench.Await(SectionID.Shop_Showcase);
+    }
+
     private void AskFor(long resource)
     {
         var money = OrvexApp.Service<ResourcesService>().GetAllPlayerResources().Single(owned => owned.Spec.Id == resource);

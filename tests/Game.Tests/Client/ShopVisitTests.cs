@@ -274,16 +274,31 @@ public sealed class ShopVisitTests : IDisposable
     public void WhoRefinesAMaterialSeesWhatItBecomes()
     {
         BuildRefinery("resource 6 200");
-        _bench.Go(SectionID.InventoryList);
-        _bench.ClickText("Materials");
-        _bench.Pass(1);
-        _bench.ClickText("Hydrocarbon");
-        _bench.ClickText("REFINE");
+        Refine();
         _bench.Await(SectionID.Shop_Refining_Showcase);
         Assert.Contains("Hydrocarbon → Ore", _bench.Texts);
         _bench.Pass(1);
         Back(SectionID.Shop_Refining_List);
         Back(SectionID.InventoryList);
+    }
+
+    /// <summary>What was to be refined then is no longer on the player's mind.</summary>
+    [Fact]
+    public void WhoWasToldThatThereIsNoRefineryFindsItsShelvesLater()
+    {
+        _bench.Arrive("module 0 7", "resource 6 200");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        Refine();
+        Assert.Equal(SectionID.InventoryList, Hub.SectionManager.CurrentSection);
+
+        _bench.Control("give module 31 1");
+        _bench.StepUntil(static () => Vantro.Orvex.Starbase.StarbaseManager.Instance.HasRefinery);
+        _bench.GoHome();
+        _bench.Enter(SectionID.Shop_Refining_List);
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Shop_Refining_List, Hub.SectionManager.CurrentSection);
     }
 
     [Fact]
@@ -339,6 +354,15 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Pass(2);
         list = Scenes.FindAll<SmartScrollerGrid>().Single(static list => list.SceneObject.Name == "cards").GetComponent<ScrollView>()!;
         Assert.Equal(place, list.VerticalPosition, 0.02);
+    }
+
+    private void Refine()
+    {
+        _bench.Go(SectionID.InventoryList);
+        _bench.ClickText("Materials");
+        _bench.Pass(1);
+        _bench.ClickText("Hydrocarbon");
+        _bench.ClickText("REFINE");
     }
 
     private void BuildRefinery(params string[] gifts)

@@ -12,6 +12,7 @@ public static class SectionExtensions
         /// Whoever is here already is shown what the argument names. False when another change runs, the section isn't open yet, or nothing is
         /// named and the player is here.
         /// </summary>
-        public bool Enter(object? context = null) => Hub.SectionManager.TriggerSectionChange(section, context, allowSameSection: context != null);
+        /// <param name="first">What the page opens first, if it knows such things.</param>
+        public bool Enter(object? context = null, object? first = null) => Hub.SectionManager.TriggerSectionChange(section, context, allowSameSection: context != null, first: first);
     }
 }

@@ -43,7 +43,8 @@ public partial class SectionManager
     /// so a change that nobody holds is over when it returns, and one that was refused too.
     /// </summary>
     public bool TriggerSectionChange(
-        SectionID nextSectionID, object? args, bool forcedSectionChange = false, bool isGoBackStep = false, bool allowSameSection = false)
+        SectionID nextSectionID, object? args, bool forcedSectionChange = false, bool isGoBackStep = false, bool allowSameSection = false,
+        object? first = null)
     {
         if (IsSectionChangeInProgress || !allowSameSection && nextSectionID == CurrentSection)
             return false;
@@ -59,7 +60,7 @@ public partial class SectionManager
             return false;
         }
 
-        _change = new SectionChange(nextSectionID, args, forcedSectionChange, isGoBackStep);
+        _change = new SectionChange(nextSectionID, args, first, forcedSectionChange, isGoBackStep);
         _control = _pressed;
         if (!_isStepping)
             Start(_change);
@@ -143,7 +144,7 @@ public partial class SectionManager
 
     void Start(SectionChange change)
     {
-        _sectionStorage.LastTriggerArgs = change.Args;
+        (_sectionStorage.LastTriggerArgs, _sectionStorage.First) = (change.Args, change.First);
         change.Routine = _coroutine.StartCoroutine(Run(change));
     }
 
@@ -356,10 +357,11 @@ public partial class SectionManager
 
     static string NameOf(Enum phase) => $"{phase.GetType().Name}.{phase}";
 
-    sealed class SectionChange(SectionID target, object? args, bool isForced, bool isGoBackStep)
+    sealed class SectionChange(SectionID target, object? args, object? first, bool isForced, bool isGoBackStep)
     {
         public readonly SectionID Target = target;
         public readonly object? Args = args;
+        public readonly object? First = first;
         public readonly bool IsForced = isForced;
         public readonly bool IsGoBackStep = isGoBackStep;
         public Routine? Routine;

@@ -10,6 +10,9 @@ public class SectionStorage
 
     public object? LastTriggerArgs { get => _lastTriggerArgs; set => _lastTriggerArgs = value; }
 
+    /// <summary>What the page that the last change led to opens first. Whoever does so takes it away; it never waits for another visit.</summary>
+    public object? First { get; set; }
+
     public object? GetState(SectionID id) => _storage.GetValueOrDefault(id);
 
     public void SetState(SectionID id, object? state) => _storage[id] = state;

@@ -203,9 +203,7 @@ public partial class InventoryManager
     static void GoToSource(ResourceSpec? resource)
     {
         var (section, arguments) = SourceOf(resource);
-        if (section == SectionID.Shop_Refining_List)
-            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { Payment = resource?.Id });
-        section.Enter(arguments);
+        section.Enter(arguments, section == SectionID.Shop_Refining_List ? new ShopListSectionStorageInfo { Payment = resource?.Id } : null);
     }
 
     static (SectionID Section, object Arguments) SourceOf(ResourceSpec? resource) => resource?.Subtype switch

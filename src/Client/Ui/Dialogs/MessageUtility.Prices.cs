@@ -121,8 +121,7 @@ public static partial class MessageUtility
         else if (!SectionID.Shop_List.IsCurrent)
         {
             var currency = PlayerResourcesManager.Instance.GetMainHardCurrency();
-            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = currency?.ID.ToString() });
-            SectionID.Shop_List.Enter(ShopCategory.Lumerac);
+            SectionID.Shop_List.Enter(ShopCategory.Lumerac, new ShopListSectionStorageInfo { DisplayContentId = currency?.ID.ToString() });
         }
         else if (Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
         {

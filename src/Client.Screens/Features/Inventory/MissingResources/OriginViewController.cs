@@ -36,18 +36,17 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
         if (Destination == SectionID.TerritoryCapture_HUB && LocalPlayer.Alliance == null)
             Destination = SectionID.Navigation_Galaxy;
         _arguments = isStore ? offers : arguments;
-        _offered = isStore ? offered : null;
+        // The refinery often makes it of several things, and the player chooses of which.
+        _offered = Destination == SectionID.Shop_List ? offered : null;
         _actionButton.OverrideInteractable(SectionSceneChangeController.IsOpen(Destination));
     }
 
     void GoToResourceSourceClicked()
     {
-        if (_offered is { } offered)
-            Sections.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
         if (Destination == SectionID.Navigation_Galaxy)
             FactionsManager.ShowNearestStar(_faction);
         else
-            Destination.Enter(_arguments);
+            Destination.Enter(_arguments, new ShopListSectionStorageInfo { DisplayContentId = _offered?.ToString(CultureInfo.InvariantCulture) });
         AnalyticsSystem.PostTap("ux", SceneObject.Name);
         Close();
     }

@@ -107,7 +107,7 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     }
 
     /// <summary>The first offer that is sure to bring it.</summary>
-    public Bundle? GetAnyBundleWithGuaranteedItemId(string itemId) =>
+    public Bundle? GetAnyBundleWithGuaranteedItemId(string? itemId) =>
         CanvasContext.PlayerChests.FirstOrDefault(bundle => bundle.Content?.Static?.Items.Any(item => item.Id == itemId) == true);
 
     public bool ShopCategoryShowsInfoButtonWhenEmpty() => NeedsShip(CanvasContext.ShopCategory);
@@ -240,14 +240,15 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     /// <summary>Whoever lacks a thing is led to the offer that has it, and whoever refines one to the offer that takes it.</summary>
     void OpenAskedOffer()
     {
-        if (Sections.Storage.GetState(SectionID.Shop_List) is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
+        if (Sections.Storage.First is not ShopListSectionStorageInfo asked || CanvasContext.BundlesCount == 0)
             return;
 
-        Sections.Storage.RemoveState(SectionID.Shop_List);
-        if (asked.DisplayContentId != null && GetAnyBundleWithGuaranteedItemId(asked.DisplayContentId) is { } bundle)
-            RequestView(bundle, null);
-        if (CanvasContext.PlayerChests.FirstOrDefault(offer => offer.RollCosts.Any(price => price.BundleCost?.CurrentCost?.Cost.ID == asked.Payment)) is { } use)
-            Sections.WhenThere(() => RequestView(use, null));
+        Sections.Storage.First = null;
+        var offer = asked.Payment is { } payment
+            ? CanvasContext.PlayerChests.FirstOrDefault(offer => offer.RollCosts.Any(price => price.BundleCost?.CurrentCost?.Cost.ID == payment))
+            : GetAnyBundleWithGuaranteedItemId(asked.DisplayContentId);
+        if (offer != null)
+            Sections.WhenThere(() => RequestView(offer, null));
     }
 
     /// <summary>What the player can pay now is shown on each card.</summary>
