@@ -3,6 +3,7 @@ using System.Linq;
 using System.Text.RegularExpressions;
 using Halvane.InAppMessaging;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Interstitials;
 using Orvex.LocalServer.Missions;
@@ -17,6 +18,7 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -211,6 +213,26 @@ public sealed class MessageTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("TO THE REPORTS");
         _bench.Await(SectionID.Inbox_Main);
+    }
+
+    /// <summary>There is something else to do first.</summary>
+    [Fact]
+    public void WhoComesBackToAnAttackReadsTheNotesAfterIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        // The same fleet is on its way again.
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Database>().Run($"update attack_warning set lands = {WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddMinutes(1))}"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(IsAttacked);
+        _bench.PassWithout(() => IsAttacked() && _bench.Texts.Contains(Notes), 5);
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes), 90);
+
+        static bool IsAttacked() => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
+            .Exists(static attack => attack?.IncomingFleetParams != null && attack.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
     }
 
     /// <summary>They read that first, and do what they have come for. The story and its lesson go on when they rest.</summary>

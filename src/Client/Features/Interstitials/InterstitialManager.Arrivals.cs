@@ -159,7 +159,7 @@ public partial class InterstitialManager
     {
         if (status.PreviousSection != SectionID.Interstitial)
         {
-            _currentPlacementNewlyFetched = _tellsOnArrival && TellWhatHappened() || !TriggerPlacement(status.CurrentSection);
+            _currentPlacementNewlyFetched = _tellsOnArrival && !IsStationAttacked && TellWhatHappened() || !TriggerPlacement(status.CurrentSection);
             return;
         }
 
