@@ -104,6 +104,14 @@ public sealed class ScanTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("right/details");
         _bench.StepUntil(() => _bench.Shows("target/details") && Pictured == 2);
+
+        // An alliance's station has no tier, and whoever is looked at after it has one again.
+        var (tier, side) = (_bench.TextOf("target/details/tier"), _bench.Find("target/details").GetComponent<ShipOfficerStatsWidget>()!);
+        var ship = side.Context;
+        side.Present(null, new TargetData(false, ship.ParentData) { AllianceStarbaseData = new(new NodeAddress(Ember), new TreeNode { Attributes = [] }, default, default, new AllianceProfile()) });
+        Assert.Equal("Uncommon", _bench.TextOf("target/details/tier"));
+        side.Present(null, ship);
+        Assert.Equal(tier, _bench.TextOf("target/details/tier"));
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => Pictured == 0);
         Assert.Equal(SectionID.Combat_Scan, Hub.SectionManager.CurrentSection);

@@ -17,6 +17,7 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     [Stored(Optional = true)] DynamicListContainer? _officersAbilityList;
     [Stored] TextLocalizer _goodAgainstLabel = null!;
     [Stored(Optional = true)] Animator? _animator;
+    [Stored] LocaleTextContext _shipTier = new("ship_tier", "scanning_information");
     [Stored] LocaleTextContext _shipRarity = new("ship_rarity_{0}", "scanning_information");
 
     readonly List<Officer> _officerList = [];
@@ -74,7 +75,7 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
         if (m_context.IsAllianceStarbase)
             _shipTierText.SetContext(RarityText(Rarity.Uncommon));
         else if (m_context.Hull is { } hull)
-            _shipTierText.SetTextParameters(RarityText(hull.Rarity), System.Math.Max(1, m_context.Ship?.Tier ?? 1));
+            _shipTierText.SetContext(new LocaleTextContext(_shipTier) { TextParameters = [RarityText(hull.Rarity), System.Math.Max(1, m_context.Ship?.Tier ?? 1)] });
         if (_levelText != null)
             _levelText.SetTextParameters(m_context.TargetLevel == 0 ? "" : m_context.TargetLevel);
     }
