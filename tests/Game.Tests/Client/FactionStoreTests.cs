@@ -75,6 +75,16 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("unmet/box/map") && _bench.Shows("words/liking"));
     }
 
+    [Fact]
+    public void WhoComparesFactionsReadsWhereToMeetTheOthers()
+    {
+        MeetKarsk();
+        _bench.Go(SectionID.Shop_MainFactions, FactionMainSceneArgs.For(1));
+        _bench.Pass(1);
+        _bench.Click("ways/compare");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Their nearest star is ", StringComparison.Ordinal)));
+    }
+
     /// <summary>Whoever has looked at the wares isn't reminded of them until the next day.</summary>
     [Fact]
     public void ABadgeThatWasSeenComesBackTheNextDay()

@@ -17,4 +17,8 @@ public static class SystemWords
     public static LocaleTextContext NameOf(FactionsData? faction) => faction?.RefId is { } names && s_factions.TryGetNameTemplate(false, false, out var template)
         ? new(template) { IdentifierParameters = [names.LocaId] }
         : new("navigation_neutral_space", "navigation") { OverrideBaseIdentifier = true };
+
+    public static LocaleTextContext WhereToMeet(FactionsData faction) => FactionsManager.TryFindNearestStar(faction.ID, out var star)
+        ? new("factions_where_star", FactionsLocaleSettings.FactionsStaticCategory, [LocaleUtilities.Localize(StarOf(star), false, false)])
+        : new("factions_where", FactionsLocaleSettings.FactionsStaticCategory);
 }

@@ -13,6 +13,7 @@ public class FactionComparisonWidget : Widget<FactionsData>
     [Stored] ImageSelector _factionIcon = null!;
     [Stored] TextLocalizer _factionName = null!;
     [Stored] FactionsStoreProgressDisplayer _factionsStoreProgressDisplayer = null!;
+    [Stored] TextLocalizer _where = null!;
     [Stored] Animator _animator = null!;
 
     protected override void OnDidBindContext() => m_context.OnDataUpdated += RefreshAppearance;
@@ -22,7 +23,10 @@ public class FactionComparisonWidget : Widget<FactionsData>
     {
         base.SetWidgetData();
         _animator.SetIntegerSafe(Locked, m_context.Discovered ? UnLockedParameter : LockedParameter);
-        _factionsStoreProgressDisplayer.RefreshUIWithSelectedFactionData(m_context);
+        if (m_context.Discovered)
+            _factionsStoreProgressDisplayer.RefreshUIWithSelectedFactionData(m_context);
+        else
+            _where.SetContext(SystemWords.WhereToMeet(m_context));
         if (m_context.RefId is not { } names)
             return;
         _factionIcon.SetIdentifierParams(names.ArtId);

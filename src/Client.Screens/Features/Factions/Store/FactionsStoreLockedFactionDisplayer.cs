@@ -24,9 +24,7 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
 
         _undiscoveredFactionTitle.SetIdentifierParams(names.LocaId);
         _undiscoveredFactionBody.SetIdentifierParams(names.LocaId);
-        _undiscoveredFactionInfoBlurb.SetContext(FactionsManager.TryFindNearestStar(faction.ID, out var star)
-            ? new LocaleTextContext("factions_where_star", FactionsLocaleSettings.FactionsStaticCategory, [LocaleUtilities.Localize(SystemWords.StarOf(star), false, false)])
-            : new LocaleTextContext("factions_where", FactionsLocaleSettings.FactionsStaticCategory));
+        _undiscoveredFactionInfoBlurb.SetContext(SystemWords.WhereToMeet(faction));
         _undiscoveredFactionIcon.SetIdentifierParams(names.ArtId.ToString(CultureInfo.InvariantCulture));
         _undiscoveredFactionColour.SetIdentifierParams(names.ArtId);
     }
