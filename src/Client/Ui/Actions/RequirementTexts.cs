@@ -29,7 +29,14 @@ public static class RequirementTexts
     public static LocaleTextContext? NameMissing(IEnumerable<ActionRequirement>? requirements) =>
         requirements?.OfType<Requirement>().FirstOrDefault(static requirement => !requirement.IsMet) is not { } missing ? null
             : IsToCollect(missing) ? Sentence("requirement_to_collect", NameOf(missing))
-            : Sentence("requirement_named", NameOf(missing), CountsPoints(missing) ? LocaleUtilities.LocalizeNumber((float)missing.Level) : LevelOf(missing));
+            : Sentence(WordsFor(missing.Type), NameOf(missing), missing.Level);
+
+    static string WordsFor(RequirementType type) => type switch
+    {
+        RequirementType.ShipTier => "requirement_tier",
+        RequirementType.FactionRank or RequirementType.TotalOfficerLevel or RequirementType.OfficerRank => "requirement_points",
+        _ => "requirement_level"
+    };
 
     /// <summary>The module is built, but nobody has come for it.</summary>
     static bool IsToCollect(Requirement requirement) => requirement is { Type: RequirementType.ModuleLevel, TargetModuleData: { } module }
