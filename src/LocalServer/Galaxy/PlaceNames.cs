@@ -7,7 +7,7 @@ using Orvex.LocalServer.Texts;
 namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>
-/// What stars and places are called in each language. content/server/star_names.csv writes the stars for those who read other letters;
+/// What stars and places are called in each language. content/server/star_names.csv names the stars where they aren't called as in English;
 /// content/server/place_names.csv has names that are made of a star's name and a word, such as "Aldermere Station".
 /// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)

@@ -23,8 +23,8 @@ public class PlaceNamesTests
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["fr"]);
 
     [Theory]
-    [InlineData("Branwick", "Branwick-Grube")]
-    [InlineData("Aldermere II", "Aldermere-Grube II")]
+    [InlineData("Branwick", "Krähwinkel-Grube")]
+    [InlineData("Aldermere II", "Erlengrund-Grube II")]
     public void A_german_mine_has_its_number_behind_its_whole_name(string star, string place) =>
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["de"]);
 }
