@@ -217,18 +217,21 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
-    /// <summary>The hand was on its way to what the button meant before. What calls a fleet home waits longest.</summary>
-    [Fact]
-    public void AButtonThatHasComeToMeanSomethingElseTakesNoPressAtFirst()
+    /// <summary>The hand was on its way to what the button meant before. What would turn a fleet back waits longest; one that rests after a fight comes at the first press.</summary>
+    [Theory]
+    [InlineData(FleetState.IdleInSpace, 1)]
+    [InlineData(FleetState.Impulsing, 3)]
+    public void AButtonThatHasComeToMeanSomethingElseTakesNoPressAtFirst(FleetState state, float seconds)
     {
         Follow(Raider);
-        _bench.Pass(1);
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(() => Fleets.First().CurrentState == state, 60);
         var button = _bench.Find(Go);
         Assert.True(PlayBench.TakesClicks(button));
         _bench.Control($"mission {Raider}");
         _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL");
         Assert.InRange(Strength(), 0, 0.5f);
-        _bench.Pass(2.8f);
+        _bench.Pass(seconds - 0.2f);
         Assert.False(PlayBench.TakesClicks(button));
         _bench.Pass(0.4f);
         Assert.True(PlayBench.TakesClicks(button));

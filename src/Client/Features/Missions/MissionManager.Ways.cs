@@ -389,6 +389,9 @@ public partial class MissionManager
         return false;
     }
 
+    /// <summary>Whether the recall that the mission asks for would end a flight. Before it ends any work the player is asked.</summary>
+    public bool TurnsFleetBack(IMission mission) => mission.ActiveObjective is IActionData step && FleetToCallHome(step) is (_, Need.Moving);
+
     /// <summary>What calling a fleet home costs the player, from nothing on.</summary>
     enum Need
     {

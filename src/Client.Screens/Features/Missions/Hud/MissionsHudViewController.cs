@@ -20,7 +20,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>So many fit beside each other.</summary>
     const int MostPrizes = 8;
 
-    /// <summary>How much longer a button waits for its first press that calls a fleet away from what it does.</summary>
+    /// <summary>How much longer a button waits for its first press that turns a fleet back on its way.</summary>
     const float Care = 3;
 
     [Stored] Button _missionsButton = null!;
@@ -239,7 +239,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
         if (order == _order)
             return;
         if (_steady.TakesPresses || _order is { } before && !(order is { } next && next.Mission == before.Mission && OnlyLeads(before.Type) && OnlyLeads(next.Type)))
-            _steady.TakeLatePresses(order?.Type == ActionType.Recall ? Care : 1);
+            _steady.TakeLatePresses(order?.Type == ActionType.Recall && Missions.TurnsFleetBack(notice.MissionData!) ? Care : 1);
         _order = order;
 
         static bool OnlyLeads(ActionType type) => type == ActionType.View || type == ActionType.Attack || type == ActionType.Harvest;
