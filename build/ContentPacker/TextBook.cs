@@ -29,8 +29,8 @@ public sealed class TextBook
         AddPeople(Path.Combine(contentFolder, "server", Person.File), report);
 
         Languages = languages.Values.SelectMany(columns => columns).Distinct().ToList();
-        foreach (var (file, columns) in languages.Where(entry => entry.Value.Count < Languages.Count))
-            report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", Languages.Except(columns))}, which other texts have."));
+        foreach (var (file, columns) in languages)
+            CheckColumns(file, columns, report);
     }
 
     /// <summary>In the order of <see cref="TextLine.Texts"/>.</summary>
@@ -75,6 +75,12 @@ public sealed class TextBook
             report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
         }
         return lines;
+    }
+
+    public void CheckColumns(string file, IReadOnlyCollection<string> columns, Action<ContentFault> report)
+    {
+        if (columns.Count > 0 && Languages.Except(columns).ToList() is { Count: > 0 } missing)
+            report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", missing)}, which other texts have."));
     }
 
     /// <summary>The names of people join the categories where the game looks for them.</summary>

@@ -27,7 +27,10 @@ internal sealed class DataFileCheck : IContentCheck
             {
                 if (fault.Error != ContentError.DuplicateName || Path.GetFileName(file) != Pages)
                     report(fault);
-            }, out _);
+            }, out var languages);
+            // What people say stands beside the table in which they say it. Lists of names may leave out languages that write them as English does.
+            if (File.Exists(Path.ChangeExtension(file, "xml")))
+                content.Texts.CheckColumns(file, languages, report);
             foreach (var line in lines.Values)
                 PlaceholderCheck.Check(line, report);
         }

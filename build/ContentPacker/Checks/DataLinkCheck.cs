@@ -16,11 +16,11 @@ namespace Orvex.ContentPacker.Checks;
 internal sealed class DataLinkCheck : IContentCheck
 {
     private const string Resource = "//resource_specs/@id", Module = "//starbase_specs/@id", Part = "//component_specs/@id", Effect = "//research_effects/@buff_id";
-    private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs/id_refs", MachineEffect = "//forbidden_tech_buffs_specs";
+    private const string Talent = "//officer_ability_specs", Machine = "//forbidden_tech_specs", MachineEffect = "//forbidden_tech_buffs_specs";
 
     /// <summary>Looks, artifacts and ladders have pictures of their own.</summary>
     private const string Project = "//research_projects[@research_tree_id=//research_trees[not(@type) or @type='2' or @type='3']/@id]";
-    private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]/id_refs/@loca_id";
+    private const string Artifact = "//research_projects[@research_tree_id=//research_trees[@type='4']/@id]";
 
     /// <summary>Events with a page of their own, and the stages of the duel among them.</summary>
     private const string Shown = "//event[@kind='standard' or @kind='server_clash_event' or @kind='minigame_stage']", Stage = "//event[@kind='minigame_stage']";
@@ -39,6 +39,8 @@ internal sealed class DataLinkCheck : IContentCheck
 
     private const string Person = "//mission//@who | //mission/@from | //task/@leader";
     private const string Recruit = "//mission/reward/person/@who | //mission/*[self::recruit or self::train or self::seat]/@who", Officer = "//officer_specs/@id";
+
+    private const string ModulePrice = "/*/starbase_specs/levels/resources/@resource_id";
 
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
@@ -85,17 +87,20 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//hull_specs/@activated_abilities_ids", "//spec[@ability_type]/@id", "{0}"),
         ("//starbase_specs/@buff_ids", "//starbase_buffs_specs/@buff_id", "{0}"),
         ("//research_projects/@buff_effects_ids", Effect, "{0}"),
-        (Project + "/id_refs/@art_id", "//Entry[starts-with(@identifier,'research_')]/@identifier", "research_{0}"),
+        (Picture(Project), "//Entry[starts-with(@identifier,'research_')]/@identifier", "research_{0}"),
         ("//research_trees/@projects", "//research_projects/@id", "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_MODULE_LEVEL']/@target_id", Module, "{0}"),
         ("//requirements[@type='REQUIREMENT_TYPE_RESEARCH_LEVEL']/@target_id", "//research_projects/@id", "{0}"),
         (Thing, Resource, "{0}"),
+        (Picture("//resource_specs"), "//Entry[starts-with(@identifier,'resource/icon_')]/@identifier", "resource/icon_{0}"),
+        (ModulePrice, "//Entry[starts-with(@identifier,'resource_')]/@identifier", "resource_{0}"),
+        (ModulePrice, "//starbase_buffs_specs[@modifier_code='136']/attributes/@resources", "{0}"),
         (Things, Resource, "{0}"),
         ("/galaxy/lane/@toll_resource | /events/event/way/@resource | /starter_kit/resource/@id", Resource, "{0}"),
         ("//officer_specs/@captain_maneuver_id | //officer_specs/@officer_ability_id | //officer_specs/@below_decks_ability_id", Talent + "/@buff_id", "{0}"),
-        (Talent + "/id_refs/@art_id", "//Entry[starts-with(@identifier,'talent_')]/@identifier", "talent_{0}"),
+        (Picture(Talent), "//Entry[starts-with(@identifier,'talent_')]/@identifier", "talent_{0}"),
         ("//forbidden_tech_specs/tiers/@buff_effects_ids", MachineEffect + "/@buff_id", "{0}"),
-        (Machine + "/@art_id", "//Entry[starts-with(@identifier,'forbiddentech/')]/@identifier", "forbiddentech/token_{0}"),
+        (Picture(Machine), "//Entry[starts-with(@identifier,'forbiddentech/')]/@identifier", "forbiddentech/token_{0}"),
         ("//spec/@research_id", "//research_projects/@id", "{0}"),
         (Module, "//ModuleDefinition/@longKey", "{0}"),
         (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
@@ -120,7 +125,7 @@ internal sealed class DataLinkCheck : IContentCheck
 
     private static readonly (string Names, string Category, string Key)[] s_texts =
     [
-        ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
+        (Texts("//hull_specs"), "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
         ("//offer/@category", "bundle", "category_{0}"),
         ("//BundleGroupConfig[not(starts-with(@category,'refining'))]/@category", "bundle", "keeper_{0}"),
@@ -130,22 +135,22 @@ internal sealed class DataLinkCheck : IContentCheck
         (Module, "starbase_modules", "starbase_module_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}_name"),
         (Module, "starbase_modules", "starbase_module_{0}_description"),
-        ("//starbase_buffs_specs/id_refs/@loca_id", "starbase_modules", "starbase_module_buff_name_{0}"),
-        ("//research_projects/id_refs/@loca_id", "research", "research_project_name_{0}"),
-        ("//resource_specs/id_refs/@loca_id", "materials", "resource_name_{0}"),
-        ("//officer_specs/id_refs/@loca_id", "officer_names", "officer_name_{0}"),
-        ("//officer_specs/id_refs/@loca_id", "officers", "officer_desc_{0}"),
+        (Texts("//starbase_buffs_specs"), "starbase_modules", "starbase_module_buff_name_{0}"),
+        (Texts("//research_projects"), "research", "research_project_name_{0}"),
+        (Texts("//resource_specs"), "materials", "resource_name_{0}"),
+        (Texts("//officer_specs"), "officer_names", "officer_name_{0}"),
+        (Texts("//officer_specs"), "officers", "officer_desc_{0}"),
         ("//officer_specs/@synergy_loca_id", "officers", "fleet_officer_synergy_group_{0}"),
-        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_name_{0}"),
-        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_short_desc_{0}"),
-        (Talent + "/id_refs/@loca_id", "officer_buffs", "officer_ability_desc_{0}"),
-        (Talent + "[@trigger_code='25']/id_refs/@loca_id", "officer_buffs", "officer_ability_used_{0}"),
-        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_name_{0}"),
-        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_name_short_{0}"),
-        (Machine + "/@loca_id", "forbidden_tech", "forbidden_tech_description_{0}"),
-        (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_name_{0}"),
-        (MachineEffect + "/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_buff_desc_{0}"),
-        (MachineEffect + "[@trigger_code='25']/id_refs/@loca_id", "forbidden_tech", "forbidden_tech_short_desc_{0}"),
+        (Texts(Talent), "officer_buffs", "officer_ability_name_{0}"),
+        (Texts(Talent), "officer_buffs", "officer_ability_short_desc_{0}"),
+        (Texts(Talent), "officer_buffs", "officer_ability_desc_{0}"),
+        (Texts(Talent + "[@trigger_code='25']"), "officer_buffs", "officer_ability_used_{0}"),
+        (Texts(Machine), "forbidden_tech", "forbidden_tech_name_{0}"),
+        (Texts(Machine), "forbidden_tech", "forbidden_tech_name_short_{0}"),
+        (Texts(Machine), "forbidden_tech", "forbidden_tech_description_{0}"),
+        (Texts(MachineEffect), "forbidden_tech", "forbidden_tech_buff_name_{0}"),
+        (Texts(MachineEffect), "forbidden_tech", "forbidden_tech_buff_desc_{0}"),
+        (Texts(MachineEffect + "[@trigger_code='25']"), "forbidden_tech", "forbidden_tech_short_desc_{0}"),
         (Boost + "/@id", "territory_capture", "service_name_{0}"),
         (Boost + "/@id", "territory_capture", "service_info_{0}"),
         ("/messages/message/@id", "interstitials", "title_{0}"),
@@ -162,12 +167,19 @@ internal sealed class DataLinkCheck : IContentCheck
         ("/news/article/@id", "news", "seen_on_{0}"),
         ("//ConsumableCategoryConfig/@locaId", "consumables", "inventory_group_header_caps_{0}"),
         ("//ConsumableCategoryConfig[@id!='99']/@locaId", "inventory", "inventory_group_header_{0}"),
-        (Artifact, "artifact_hall", "artifact_name_{0}"),
-        (Artifact, "artifact_hall", "artifact_description_{0}"),
-        (Artifact, "artifact_hall", "artifact_lore_{0}"),
+        (Texts(Artifact), "artifact_hall", "artifact_name_{0}"),
+        (Texts(Artifact), "artifact_hall", "artifact_description_{0}"),
+        (Texts(Artifact), "artifact_hall", "artifact_lore_{0}"),
     ];
 
     public bool ReadsFilesOnly => true;
+
+    private static string Texts(string rows) => Named(rows, "loca_id");
+
+    private static string Picture(string rows) => Named(rows, "art_id");
+
+    /// <summary>The server reads it in the same way: without a name of their own, rows have that of their number, and effects that of what they change.</summary>
+    private static string Named(string rows, string name) => $"{rows}/id_refs/@{name} | {rows}[not(id_refs)]/@*[name()='id' or name()='modifier_code']";
 
     public void Check(CheckedContent content, Action<ContentFault> report)
     {

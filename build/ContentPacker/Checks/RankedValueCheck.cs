@@ -8,7 +8,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>What an effect gains is shown as its value, unless the effect says that its chance is what grows. Players would read "+0 %" of it.</summary>
+/// <summary>What an effect gains is shown as its value, unless the effect says that its chance is what grows. Players would read "+0 %" of it. A module's have a value for each level.</summary>
 internal sealed class RankedValueCheck : IContentCheck
 {
     private const string Chance = "BUFF_RANKED_VALUE_TYPE_CHANCE";
@@ -30,6 +30,18 @@ internal sealed class RankedValueCheck : IContentCheck
                 var effect = chances.Parent!;
                 if (Grows(chances) && !Grows(effect.Attribute("ranked_buff_values")) && (string?)effect.Attribute("ranked_value_type") != Chance)
                     report(ContentFault.At(file, chances, ContentError.BrokenRule, $"Only the chances of {(string?)effect.Attribute("buff_id")} grow. Say so with ranked_value_type=\"{Chance}\"."));
+            }
+        }
+
+        var levels = files.SelectMany(static file => file.Xml.Descendants("starbase_specs")).SelectMany(static module => ((string?)module.Attribute("buff_ids") ?? "").Split(' '), static (module, effect) => (effect, module))
+            .ToLookup(static module => module.effect, static module => module.module.Elements("levels").Count());
+        foreach (var (file, xml) in files)
+        {
+            foreach (var values in xml.Descendants("starbase_buffs_specs").Attributes("ranked_buff_values"))
+            {
+                int count = values.Value.Split(' ').Length;
+                foreach (int wanted in levels[(string?)values.Parent!.Attribute("buff_id") ?? ""].Where(wanted => wanted != count))
+                    report(ContentFault.At(file, values, ContentError.BrokenRule, $"{count} values stand here for the {wanted} levels of the module."));
             }
         }
 

@@ -28,7 +28,7 @@ internal sealed class RowNumberCheck : IContentCheck
                 continue;
             // Others tell what is damaged. The missions of all chapters are one table.
             var root = ContentException.LoadXml(file, static _ => { }).Root!;
-            var rows = root.Elements().Attributes().Where(static place => place.Name.LocalName is "id" or "key").Select(static place => (Kind: $"{place.Parent!.Name} {place.Name}", Place: place));
+            var rows = root.Elements().Attributes().Where(static place => place.Name.LocalName is "id" or "buff_id" or "key").Select(static place => (Kind: $"{place.Parent!.Name} {place.Name}", Place: place));
             // Whatever stands in a system has one kind of number.
             var bodies = root.Elements("system").Elements().Attributes("id").Select(static place => (Kind: "", Place: place));
             foreach (var (kind, place) in rows.Concat(bodies))

@@ -9,15 +9,13 @@ namespace Orvex.LocalServer.Chat;
 /// <summary>content/server/talk.csv: what neighbours say, in every language.</summary>
 internal sealed partial class Sayings
 {
-    private const int Languages = 10;
-
     public Sayings(LocalServerOptions options)
     {
         var lines = new TaggedTexts(Path.Combine(options.ContentFolder, "server", "talk.csv"));
         All = [.. lines.All];
-        if (All.FirstOrDefault(static line => line.ByLanguage.Count < Languages || line.ByLanguage.Values.Any(Place().IsMatch)) is { } odd)
+        if (All.FirstOrDefault(static line => line.ByLanguage.Values.Any(Place().IsMatch)) is { } odd)
         {
-            throw lines.Fault(odd.Key, $"{odd.Key} lacks a language, or has a name in braces that nothing stands for.");
+            throw lines.Fault(odd.Key, $"{odd.Key} has a name in braces that nothing stands for.");
         }
     }
 

@@ -30,9 +30,14 @@ internal sealed class Give(OneByOne oneByOne, AccountBook accounts, GamePush pus
 
         var wanted = words[0];
         var gifts = _gifts.FindAll(gift => wanted == "all" || gift.Usage.Split(' ')[0] == wanted);
-        if (gifts.Count == 0 || players.Count == 0)
+        if (gifts.Count == 0)
         {
             throw new FormatException();
+        }
+
+        if (players.Count == 0)
+        {
+            throw new CommandRefused("Nobody plays here yet.");
         }
 
         foreach (var player in players)

@@ -6,12 +6,13 @@ using System.Xml.Linq;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.GameData;
 
 /// <summary>
 /// Fills a message from XML that bears its field names: plain fields are attributes, lists of them separated by blanks, maps of them as
-/// "key:value"; messages are elements, in a map with the attribute "key". A map entry whose value holds blanks is an element with "value".
+/// "key:value"; messages are elements, which a map knows by their first attribute, or else by "key". A map entry whose value holds blanks is an element with "value".
 /// </summary>
 internal sealed class MessageReader(TableFile file)
 {
@@ -88,11 +89,12 @@ internal sealed class MessageReader(TableFile file)
             if (value is IMessage inner)
             {
                 Fill(inner, element, field.IsMap);
+                NameByNumber(inner);
             }
 
             if (field.IsMap)
             {
-                ((IDictionary)field.Accessor.GetValue(message)).Add(Value(Key(field), (string?)element.Attribute(KeyAttribute) ?? ""), value);
+                ((IDictionary)field.Accessor.GetValue(message)).Add(Value(Key(field), (element.Attribute(KeyAttribute) ?? (plain == null ? element.FirstAttribute : null))?.Value ?? ""), value);
             }
             else if (field.IsRepeated)
             {
@@ -103,6 +105,16 @@ internal sealed class MessageReader(TableFile file)
                 field.Accessor.SetValue(message, value);
             }
         });
+    }
+
+    /// <summary>A row's texts and picture have its own number, those of an effect the number of what it changes, and those of a place that of what fills it.</summary>
+    private static void NameByNumber(IMessage row)
+    {
+        if (row is not SlotSpec && row.Descriptor.FindFieldByName("id_refs") is { } names && names.Accessor.GetValue(row) == null
+            && row.Descriptor.FindFieldByName(row is BuffSpec ? "modifier_code" : "id")?.Accessor.GetValue(row) is long number)
+        {
+            names.Accessor.SetValue(row, new IdRefs { LocaId = number, ArtId = number });
+        }
     }
 
     private void Try(XObject place, IMessage message, FieldDescriptor field, Action fill)

@@ -14,8 +14,6 @@ namespace Orvex.LocalServer.Missions;
 /// <summary>content/server/missions: all that players can be asked to do, a file for each chapter.</summary>
 internal sealed class MissionBook
 {
-    private const int Languages = 10;
-
     private readonly Dictionary<long, MissionPlan> _plans = [];
     private readonly Dictionary<long, MissionPlan> _ladders;
     private readonly List<TextEntry> _texts = [];
@@ -53,18 +51,9 @@ internal sealed class MissionBook
 
     public MissionPlan? Find(long id) => _plans.GetValueOrDefault(id) ?? _ladders.GetValueOrDefault(id);
 
-    private static IEnumerable<string> TextsOf(MissionPlan plan) => plan.Spec.Objectives
-        .SelectMany(static step => step.Metadata.DialogueStart.Concat(step.Metadata.DialogueDilemma).Concat(step.Metadata.DialogueEnd)).SelectMany(static talk => talk.TransIds)
-        .Concat(plan.Spec.Objectives.SelectMany(static step => step.Metadata.ActionFlow).Select(static tap => tap.TransId).Where(static line => line > 0)).Select(static line => $"line_{line}")
-        .Concat(plan.Spec.Objectives.Where(static step => step.Type == ObjectiveType.DilemmaObjective).SelectMany(static step => step.CompletionOptions).Select(static step => $"choice_{step}"))
-        .Concat(plan.IsSold ? [$"title_as_reward_{plan.Id}", $"narrative_as_reward_{plan.Id}"] : [])
-        .Prepend($"narrative_{plan.Id}").Prepend($"title_{plan.Id}");
-
     private void ReadChapter(string path, Func<TableFile, MissionReader> open)
     {
-        var (file, words) = (new TableFile(path), Path.ChangeExtension(path, "csv"));
-        var texts = new TaggedTexts(words);
-        var unused = texts.All.Select(static text => text.Key).ToHashSet();
+        var file = new TableFile(path);
         var reader = open(file);
         foreach (var element in file.Root.Elements("mission"))
         {
@@ -79,22 +68,10 @@ internal sealed class MissionBook
             {
                 file.Fault(element, $"Nothing before this mission has the number {unknown}.");
             }
-
-            foreach (var missing in TextsOf(plan).Where(text => !texts.Has(text)))
-            {
-                file.Fault(element, $"{Path.GetFileName(words)} has no {missing}.");
-            }
-
-            unused.ExceptWith(TextsOf(plan));
         }
 
         file.Check();
-        if (texts.All.FirstOrDefault(text => unused.Contains(text.Key) || text.ByLanguage.Count < Languages) is { } odd)
-        {
-            throw texts.Fault(odd.Key, $"{(unused.Contains(odd.Key) ? "Nobody says" : "Some language lacks")} {odd.Key}.");
-        }
-
-        _texts.AddRange(texts.All.Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] }));
+        _texts.AddRange(new TaggedTexts(Path.ChangeExtension(path, "csv")).All.Select(static text => text with { Id = text.Key[(text.Key.LastIndexOf('_') + 1)..] }));
     }
 
     private bool Knows(long done) => _plans.ContainsKey(done) || (_plans.TryGetValue(done / MissionReader.StepsOfAMission, out var plan) && plan.Spec.Objectives.Any(step => step.Id == done));

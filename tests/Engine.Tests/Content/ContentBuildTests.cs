@@ -79,7 +79,7 @@ public sealed class ContentBuildTests : IDisposable
 
         Assert.Equal(
             ["hostiles.xml(3) There is no text 'navigation/marauder_name_only_8'.", "hostiles.xml(3) hull 2 leads nowhere: there is no \"2\" in hulls.xml.",
-                "hulls.xml(2) component_defaults 6 leads nowhere: there is no \"6\" in hulls.xml."],
+                "hulls.xml(2) There is no text 'ships/ship_name_1'.", "hulls.xml(2) component_defaults 6 leads nowhere: there is no \"6\" in hulls.xml."],
             Build().Check().Where(fault => !fault.IsWarning).Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
@@ -155,6 +155,7 @@ public sealed class ContentBuildTests : IDisposable
     public void Whoever_speaks_on_the_server_has_lines_in_every_language_and_each_row_a_number_of_its_own()
     {
         Write("content/server/talk.xml", "<talk>\n<moment name=\"hello\" />\n<moment name=\"bye\" />\n</talk>");
+        Write("content/texts/hud.csv", "Tag,English,German\n");
         Write("content/server/talk.csv", "Tag,English,German\nhello.1,Hi {name},Hallo {nam}\nhello.dry.1,Yes?,\nlate.1,Late,Spät\n");
         Write("content/server/galaxy.xml", "<galaxy>\n<system id=\"1\"><Planet id=\"101\" /><Station id=\"102\" /></system>\n<system id=\"2\"><Station id=\"101\" place=\"dock\" /></system>\n</galaxy>");
         Write("content/server/place_names.csv", "Tag,English,German\nmine,{0} Mine,Mine {0}\n");
@@ -165,11 +166,11 @@ public sealed class ContentBuildTests : IDisposable
             """);
         Write("content/server/missions/1.csv", "Tag,English,German\ntitle_7,A,B\nnarrative_7,A,B\nline_7001,A,B\nline_7003,A,B\nchoice_703,A,B\nline_7004,A,B\n");
         Write("content/server/missions/2.xml", "<missions>\n<mission id=\"7\" />\n</missions>");
-        Write("content/server/missions/2.csv", "Tag,English,German\ntitle_7,A,B\nnarrative_7,A,B\n");
+        Write("content/server/missions/2.csv", "Tag,English\ntitle_7,A\nnarrative_7,A\n");
 
         Assert.Equal(
             ["1.csv(7) Nobody says 'line_7004': 1.xml doesn't name it.", "1.xml(2) 1.csv has no 'choice_704'.", "1.xml(2) 1.csv has no 'line_7002'.",
-                "2.xml(2) The id 7 belongs to the <mission> in 1.xml(2) already.",
+                "2.csv(1) The first line lacks the columns German, which other texts have.", "2.xml(2) The id 7 belongs to the <mission> in 1.xml(2) already.",
                 "galaxy.xml(3) The id 101 belongs to the <Planet> in galaxy.xml(2) already.", "galaxy.xml(3) place_names.csv has no 'dock'.",
                 "place_names.csv(2) Nobody says 'mine': galaxy.xml doesn't name it.",
                 "talk.csv(2) 'hello.1' has the placeholders \"{name\" in English, but \"{nam\" in \"Hallo {nam}\".", "talk.csv(3) 'hello.dry.1' has no text in the column German.",
@@ -319,11 +320,29 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("<armada costs=\"9 9\" /><blueprint_specs craft_costs=\"2:9\" /><spec resource_id=\"2\" cost_id=\"2\" />", null)]
     public void Prices_are_paid_with_what_there_is(string row, string? fault)
     {
-        Write("content/server/records/resource_specs.xml", "<Resources><resource_specs id=\"2\" resource_id=\"Ironvar\" /></Resources>");
+        Write("content/server/records/resource_specs.xml", "<Resources><resource_specs id=\"2\" resource_id=\"Ironvar\" /><Entry identifier=\"resource/icon_2\" /></Resources>");
         Write("content/server/records/prices.xml", $"<Prices>\n{row}\n</Prices>");
 
         var found = Build().Check().Where(static found => found.Error == ContentError.MissingReference).ToList();
         Assert.Equal(fault == null ? [] : [$"prices.xml(2) {fault} leads nowhere: there is no \"9\" in resource_specs.xml."], found.Select(static found => $"{Path.GetFileName(found.File)}({found.Line}) {found.Message}"));
+    }
+
+    [Fact]
+    public void A_row_without_names_of_its_own_has_those_of_its_number()
+    {
+        Write("content/server/records/rows.xml", """
+            <Rows>
+              <starbase_specs id="1" buff_ids="11 12"><levels /><levels><resources resource_id="7" /></levels></starbase_specs>
+              <starbase_buffs_specs buff_id="11" modifier_code="108" ranked_buff_values="0 0.01" />
+              <starbase_buffs_specs buff_id="12" modifier_code="136" ranked_buff_values="500"><id_refs loca_id="1054" /><attributes resources="7" /></starbase_buffs_specs>
+              <resource_specs id="7" /><Entry identifier="resource/icon_2" />
+            </Rows>
+            """);
+
+        Assert.Equal(
+            ["3 There is no text 'starbase_modules/starbase_module_buff_name_108'.", "4 1 values stand here for the 2 levels of the module.", "4 There is no text 'starbase_modules/starbase_module_buff_name_1054'.",
+                "5 There is no text 'materials/resource_name_7'.", "5 id 7 leads nowhere: there is no \"resource/icon_7\" in rows.xml."],
+            Build().Check().Where(static fault => fault.Line > 2 && !fault.IsWarning).Select(static fault => $"{fault.Line} {fault.Message}").Order(StringComparer.Ordinal));
     }
 
     [Fact]

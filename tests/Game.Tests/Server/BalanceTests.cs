@@ -192,8 +192,10 @@ public sealed class BalanceTests : GameBench
         // Those with a single lane.
         Assert.Empty(galaxy.NodeIds.Where((star, index) => HasLanes(star) && galaxy.ConnectionsCount[index] < 2));
         Assert.InRange(galaxy.NodeIds.Count, 300, 600);
-        Assert.All(galaxy.Mines.Where((_, index) => HasLanes(galaxy.NodeIds[index])), mines => Assert.NotEmpty(mines.MiningSetups));
-        Assert.All(galaxy.Marauders.Where((_, index) => HasLanes(galaxy.NodeIds[index])), hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
+
+        // Those without a mine, and without hostiles.
+        Assert.Empty(galaxy.NodeIds.Where((star, index) => HasLanes(star) && galaxy.Mines[index].MiningSetups.Count == 0));
+        Assert.Empty(galaxy.NodeIds.Where((star, index) => HasLanes(star) && galaxy.Marauders[index].MarauderInfoId.Count == 0));
     }
 
     /// <summary>And each lane that a mission opens has that mission.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Google.Protobuf;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Texts;
@@ -13,7 +14,7 @@ public sealed class GameDataTests
     [Fact]
     public void ATableFillsItsMessage()
     {
-        var message = Read("""
+        var message = Read<StaticSyncThreatConfResponse>("""
             <StaticSyncThreatConfResponse>
               <threat_config static_double="half:0.5 whole:1">
                 <equations key="strength" value="A B +" />
@@ -28,9 +29,22 @@ public sealed class GameDataTests
     }
 
     [Fact]
+    public void ARowIsKnownAndNamedByItsNumber()
+    {
+        var effects = Read<StaticSyncStarbaseBuffsSpecsResponse>("""
+            <StaticSyncStarbaseBuffsSpecsResponse>
+              <starbase_buffs_specs buff_id="1001" modifier_code="108" />
+              <starbase_buffs_specs buff_id="1051" modifier_code="136"><id_refs loca_id="1051" art_id="136" /></starbase_buffs_specs>
+            </StaticSyncStarbaseBuffsSpecsResponse>
+            """).StarbaseBuffsSpecs;
+
+        Assert.Equal([(1001, 108, 108), (1051, 1051, 136)], effects.Select(static effect => (effect.Key, effect.Value.IdRefs.LocaId, effect.Value.IdRefs.ArtId)).Order());
+    }
+
+    [Fact]
     public void AllFaultsAreNamedWithTheirLines()
     {
-        var fault = Assert.Throws<InvalidDataException>(() => Read("""
+        var fault = Assert.Throws<InvalidDataException>(() => Read<StaticSyncThreatConfResponse>("""
             <StaticSyncThreatConfResponse>
               <threat_config statics="a:1">
                 <equations key="strength" />
@@ -56,14 +70,15 @@ public sealed class GameDataTests
         File.Delete(path);
     }
 
-    private static StaticSyncThreatConfResponse Read(string xml)
+    private static T Read<T>(string xml)
+        where T : IMessage, new()
     {
         var path = Path.GetTempFileName();
         try
         {
             File.WriteAllText(path, xml);
             var file = new TableFile(path);
-            var message = new StaticSyncThreatConfResponse();
+            var message = new T();
             new MessageReader(file).Fill(message, file.Root);
             file.Check();
             return message;
