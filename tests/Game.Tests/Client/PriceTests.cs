@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Xml.Linq;
 using Orvex.LocalServer;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -199,17 +200,16 @@ public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables())
 
     private static Dictionary<string, string> Tables()
     {
-        var table = Read(Research);
+        var table = XDocument.Parse(Read(Research));
         foreach (var (effect, operation, resources) in new[] { (20001, "ADD", ""), (20003, "SUB", ""), (20004, "ADD", "3"), (20005, "MULTIPLY_SUB", ""),
             (20006, "MULTIPLY_SUB", "2 5"), (20008, "SUB", ""), (20025, "ADD", "5") })
         {
-            var start = table.IndexOf($"<research_effects key=\"{effect}\"", StringComparison.Ordinal);
-            var end = table.IndexOf("</research_effects>", start, StringComparison.Ordinal);
-            var changed = table[start..end].Replace("MULTIPLY_ADD", operation, StringComparison.Ordinal) + (resources.Length > 0 ? $"<attributes resources=\"{resources}\" />" : "");
-            table = table[..start] + changed + table[end..];
+            var row = table.Root!.Elements("research_effects").Single(row => (int)row.Attribute("buff_id")! == effect);
+            row.SetAttributeValue("op", $"BUFF_OPERATION_{operation}");
+            row.Add(new XElement("attributes", new XAttribute("resources", resources)));
         }
 
-        return new() { [Research] = table, [Speedup] = Read(Speedup).Replace("modifier=\"1\"", "modifier=\"1.5\"", StringComparison.Ordinal) };
+        return new() { [Research] = table.ToString(), [Speedup] = Read(Speedup).Replace("modifier=\"1\"", "modifier=\"1.5\"", StringComparison.Ordinal) };
 
         static string Read(string name) => File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", name));
     }

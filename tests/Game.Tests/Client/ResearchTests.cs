@@ -142,7 +142,7 @@ public sealed class RequiredShipTests() : ClientBench(ContentWith(Tables()))
     private static Dictionary<string, string> Tables()
     {
         var table = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", Research));
-        var (start, end) = (table.IndexOf("<research_projects key=\"1\"", StringComparison.Ordinal), table.IndexOf("<research_projects key=\"2\"", StringComparison.Ordinal));
+        var (start, end) = (table.IndexOf("<research_projects id=\"1\"", StringComparison.Ordinal), table.IndexOf("<research_projects id=\"2\"", StringComparison.Ordinal));
         var wanted = $"<requirements type=\"REQUIREMENT_TYPE_SHIP_TIER\" target_id=\"{Talon}\" level=\"1\" /><requirements type=\"REQUIREMENT_TYPE_TOTAL_OFFICER_LEVEL\" level=\"1\" />";
         return new() { [Research] = table[..start] + Regex.Replace(table[start..end], "<requirements [^>]*>", wanted) + table[end..] };
     }

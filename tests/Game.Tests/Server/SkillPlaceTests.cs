@@ -19,16 +19,16 @@ public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
         ["research_specs.xml"] = """
             <StaticSyncResearchTreeSpecsResponse>
               <research_trees id="9" type="3" entity_id="77" projects="901 902 903" />
-              <research_projects key="901" id="901" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
-              <research_projects key="902" id="902" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
-              <research_projects key="903" id="903" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
+              <research_projects id="901" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
+              <research_projects id="902" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
+              <research_projects id="903" research_tree_id="9" generation="1"><levels research_time_in_seconds="1" /></research_projects>
             </StaticSyncResearchTreeSpecsResponse>
             """,
         ["commander_skill_specs.xml"] = """
             <StaticSyncCommanderSkillSpecsResponse>
-              <spec key="901" research_id="901" group_id="5" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
-              <spec key="902" research_id="902" group_id="5" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
-              <spec key="903" research_id="903" group_id="6" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
+              <spec research_id="901" group_id="5" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
+              <spec research_id="902" group_id="5" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
+              <spec research_id="903" group_id="6" skill_type="OFFICER_SKILL_TYPE_SELECTABLE" />
             </StaticSyncCommanderSkillSpecsResponse>
             """,
         ["slot_specs.xml"] = """
