@@ -241,11 +241,7 @@ void Furnish(Star star)
         if (i == homes)
             planet.SetAttributeValue("slots_id", 1);
         if (isMine)
-        {
-            planet.SetAttributeValue("mineable", "true");
-            planet.SetAttributeValue("docking_point_type", 0);
             planet.SetAttributeValue("harvesting_resource_id", Pick(region.Ores));
-        }
     }
 
     // Several belts of one star are told apart by their orbits.
@@ -291,7 +287,7 @@ void Furnish(Star star)
 void Dig(XElement system, int[] ores)
 {
     var wanted = (bool?)system.Attribute("deep_space") == true ? 3 : 4 + (int)system.Attribute("id")! % 3;
-    for (var mines = system.Elements().Count(body => (string?)body.Attribute("mineable") == "true"); mines < wanted; mines++)
+    for (var mines = system.Elements("Planet").Attributes("harvesting_resource_id").Count(); mines < wanted; mines++)
     {
         var spots = from x in Enumerable.Range(-21, 43) from y in Enumerable.Range(-11, 25) select (X: 20 * x, Y: 20 * y);
         var (spot, room) = spots.Where(spot => Math.Sqrt(spot.X * spot.X + spot.Y * spot.Y) is > 130 and < 420)
@@ -307,8 +303,7 @@ void Dig(XElement system, int[] ores)
         var last = system.Elements().Max(body => (int)body.Attribute("id")!);
         system.Elements().Last(body => body.Name != "MarauderSpawnPoint").AddAfterSelf(new XElement("Planet",
             new XAttribute("id", last + 1), new XAttribute("x", spot.X), new XAttribute("y", spot.Y), new XAttribute("name", name), new XAttribute("place", place),
-            new XAttribute("look", "asteroids"), new XAttribute("scale", 46 + last % 13), new XAttribute("mineable", "true"), new XAttribute("docking_point_type", 0),
-            new XAttribute("harvesting_resource_id", ore)));
+            new XAttribute("look", "asteroids"), new XAttribute("scale", 46 + last % 13), new XAttribute("harvesting_resource_id", ore)));
     }
 
     // Stations stand around their planet.

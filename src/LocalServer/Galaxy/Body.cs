@@ -27,7 +27,7 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     public const string Defended = "WaveDefenseCentralEntity";
 
     /// <summary>Has docking points where ships fill their holds.</summary>
-    public bool IsMine => Attributes.GetValueOrDefault("mineable") == "true";
+    public bool IsMine => Kind == "Planet" && Resource > 0;
 
     /// <summary>Earns points for whose fleet is there while the territory is fought for.</summary>
     public bool IsRelay => Kind == "Planet" && Attributes.GetValueOrDefault("docking_point_type") == "1";

@@ -67,6 +67,11 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSy
             attributes[name] = value;
         }
 
+        if (body.IsMine)
+        {
+            attributes["mineable"] = "true";
+        }
+
         if (territories.Of(system.Id)?.Embassy == body.Id)
         {
             attributes["territory_hub"] = "true";

@@ -24,7 +24,7 @@ internal sealed class StarMap : IContentTexts
 
     private static readonly string[] s_bodyAttributes =
     [
-        "id", "x", "y", "name", "place", "look", "scale", "slots_id", "pvp", "mineable", "asset_id",
+        "id", "x", "y", "name", "place", "look", "scale", "slots_id", "pvp", "asset_id",
         "non_interactive", "territory_hub", "territory_owner_exclusive", "harvesting_resource_id", "spawn_tag", "multi_target_armada_id", "docking_point_type",
     ];
 
