@@ -253,7 +253,7 @@ public sealed class MissionWayTests : IDisposable
         Assert.True(PlayBench.TakesClicks(_bench.Find(Go)));
     }
 
-    /// <summary>Nobody in a dock can dig, and the ship that can is in the hangar: one press puts it where the way leads.</summary>
+    /// <summary>The miner is in the hangar: one press puts it where the way leads.</summary>
     [Fact]
     public void GoForOreBringsTheMinerIntoADockFirst()
     {
@@ -263,7 +263,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click(Go);
         _bench.Await(SectionID.ShipManagement_Selection);
         _bench.Pass(3);
-        Assert.Equal("Only a miner can dig. Put yours into this dock.", _bench.TextOf("choice/why"));
+        Assert.Equal("A miner digs faster. Put yours into this dock.", _bench.TextOf("choice/why"));
         _bench.Click("choice/assign");
         _bench.StepUntil(static () => Fleets.Any(static fleet => fleet is { HasShip: true, HullType: HullType.Survey }));
 

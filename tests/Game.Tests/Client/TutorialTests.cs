@@ -132,7 +132,7 @@ public sealed class TutorialTests : IDisposable
         HearOfTheCrane();
         Tap("mission_go");
         _bench.Await(SectionID.ShipManagement_Selection);
-        _bench.StepUntil(() => _bench.Texts.Contains("Only a miner can dig. Put yours into this dock."));
+        _bench.StepUntil(() => _bench.Texts.Contains("A miner digs faster. Put yours into this dock."));
         Assert.Equal(1, FleetsManager.Instance.GetSelectedFleetData()!.Index);
         _bench.Pass(2);
         Assert.False(TutorialManager.IsBlockingInput);

@@ -288,6 +288,21 @@ public sealed class ScreenTests : IDisposable
         Assert.Empty(Titles());
     }
 
+    /// <summary>A question of the content is one for all who ask it.</summary>
+    [Fact]
+    public void A_question_that_is_asked_again_while_it_fades_out_is_answered_again()
+    {
+        var (question, answers) = (Box("Sure?", MessageBox.ButtonLayoutMode.YesNo), new List<string>());
+        question.Ask(() => answers.Add("first"), () => question.Ask(() => answers.Add("second")));
+        _bench.Pass(Blink);
+        _bench.Press(Key.Escape);
+        _bench.Pass(Blink);
+        _bench.Press(Key.Enter);
+        _bench.Pass(Blink);
+        Assert.Equal(["second"], answers);
+        Assert.Null(question.OnSelection);
+    }
+
     [Fact]
     public void A_dialog_can_be_answered_with_the_keyboard_alone()
     {

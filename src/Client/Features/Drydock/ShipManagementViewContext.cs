@@ -46,7 +46,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
     public List<FleetPlayerData>? SortedFleets => SortedIdleShips;
     public bool LastMovementWasToIncrement { get; set; }
 
-    /// <summary>The player is here because nobody in a dock can dig.</summary>
+    /// <summary>The player is here because no miner is in a dock.</summary>
     public bool IsMinerWanted { get; init; }
     public int ListCount { get; set; }
 

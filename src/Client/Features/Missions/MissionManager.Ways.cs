@@ -491,7 +491,7 @@ public partial class MissionManager
         Show(new NodeAddress(system), World.GetTreeNode(mine)?.Coords is { } place ? new Vector3(place.X, 0, place.Y) : null, mine);
     }
 
-    /// <summary>Nobody can dig while the right ship stands in the hangar: the player is led to a dock, where it is chosen already.</summary>
+    /// <summary>The miner stands in the hangar: the player is led to a dock, where it is chosen already.</summary>
     static bool TryFetchMiner()
     {
         var fleets = Fleets.GetAllPlayerFleets();

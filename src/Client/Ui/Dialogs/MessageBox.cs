@@ -102,6 +102,10 @@ public static class MessageBox
         ScreenManager.SetBlockAutoRotate(false);
     }
 
+    /// <summary>Whether the same question stands in another box, while this one fades out.</summary>
+    internal static bool IsAskedAnew(MessageBoxViewController gone, MessageBoxContext question) =>
+        _messageBoxViewControllers.Exists(box => box != gone && ReferenceEquals(box.CanvasContext, question));
+
     internal static void ClearPrefabReference() => PrefabReference = null;
 
     static bool IsMessageBoxEnabled(MessageBoxContext data) =>

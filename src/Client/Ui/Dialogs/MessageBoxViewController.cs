@@ -121,7 +121,8 @@ public partial class MessageBoxViewController : ViewController<MessageBoxContext
         if (CanvasContext != null)
         {
             m_context.HideSoundEvent.Post();
-            m_context.Dispose();
+            if (!IsAskedAnew(this, m_context))
+                m_context.Dispose();
         }
 
         ClearButtons();
