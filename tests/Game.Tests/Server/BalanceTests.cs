@@ -130,19 +130,19 @@ public sealed class BalanceTests : GameBench
             .Any(former => former.Rewards.Values.Any(things => things.Contains(new Find(InventoryItemType.InventoryOfficer, officer, 1))) || HasJoined(former, officer));
     }
 
-    /// <summary>A module or project that promises something does it.</summary>
+    /// <summary>Whoever changes a figure there changes something. (The build looks at the modifiers.)</summary>
     [Fact]
-    public void SomebodyReadsEachModifierOfTheTables()
+    public void SomebodyReadsEachFieldOfTheTables()
     {
-        var code = string.Concat(Directory.EnumerateFiles(SourceOfTheServer(), "*.cs", SearchOption.AllDirectories)
-            .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")).Select(File.ReadAllText));
-        var promised = Directory.EnumerateFiles(Path.Combine(LocalServerOptions.ShippedContent, "server", "records"), "*.xml")
-            .SelectMany(static table => XDocument.Load(table).Descendants().Attributes("modifier_code")).Select(static code => (ClientModifierType)int.Parse(code.Value)).Distinct().ToList();
+        var words = Directory.EnumerateFiles(Sources(), "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+            .AsParallel().SelectMany(static file => Regex.Matches(File.ReadAllText(file), @"\w+").Select(static word => word.Value).Distinct()).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var fields = Directory.EnumerateFiles(Path.Combine(LocalServerOptions.ShippedContent, "server", "records"), "*.xml")
+            .SelectMany(static table => XDocument.Load(table).Descendants().Attributes()).Select(static field => field.Name.LocalName).Distinct().ToList();
 
-        Assert.NotEmpty(promised);
-        Assert.Empty(promised.Where(modifier => !Regex.IsMatch(code, $@"\bClientModifierType\.{modifier}\b")));
+        Assert.NotEmpty(fields);
+        Assert.Empty(fields.Where(field => !words.Contains(field.Replace("_", ""))));
 
-        static string SourceOfTheServer([CallerFilePath] string here = "") => Path.Combine(here, "..", "..", "..", "..", "src", "LocalServer");
+        static string Sources([CallerFilePath] string here = "") => Path.Combine(here, "..", "..", "..", "..", "src");
     }
 
     [Fact]
