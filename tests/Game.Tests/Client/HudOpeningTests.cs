@@ -171,6 +171,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         {
             var (own, goal) = (((RectTransform)_bench!.Find(cover).Transform).ScreenRect, ((RectTransform)_bench.Find("notice").Transform).ScreenRect);
             Assert.False(own.Overlaps(goal), $"{what}: {own} covers {goal}");
+            Assert.True(own.Max.Y <= Screen.Height, $"{what}: {own} is cut");
         }
     }
 
