@@ -89,7 +89,7 @@ internal sealed class MessageReader(TableFile file)
             if (value is IMessage inner)
             {
                 Fill(inner, element, field.IsMap);
-                NameByNumber(inner);
+                AddWhatFollows(inner);
             }
 
             if (field.IsMap)
@@ -107,13 +107,21 @@ internal sealed class MessageReader(TableFile file)
         });
     }
 
-    /// <summary>A row's texts and picture have its own number, those of an effect the number of what it changes, and those of a place that of what fills it.</summary>
-    private static void NameByNumber(IMessage row)
+    /// <summary>
+    /// A row's texts and picture have its own number, those of an effect the number of what it changes, and those of a place that of what fills it.
+    /// What an effect multiplies is shown as a percentage.
+    /// </summary>
+    private static void AddWhatFollows(IMessage row)
     {
         if (row is not SlotSpec && row.Descriptor.FindFieldByName("id_refs") is { } names && names.Accessor.GetValue(row) == null
             && row.Descriptor.FindFieldByName(row is BuffSpec ? "modifier_code" : "id")?.Accessor.GetValue(row) is long number)
         {
             names.Accessor.SetValue(row, new IdRefs { LocaId = number, ArtId = number });
+        }
+
+        if (row is BuffSpec { Op: >= BuffOperation.MultiplyAdd } effect)
+        {
+            effect.ShowPercentage = true;
         }
     }
 

@@ -33,12 +33,13 @@ public sealed class GameDataTests
     {
         var effects = Read<StaticSyncStarbaseBuffsSpecsResponse>("""
             <StaticSyncStarbaseBuffsSpecsResponse>
-              <starbase_buffs_specs buff_id="1001" modifier_code="108" />
+              <starbase_buffs_specs buff_id="1001" modifier_code="108" op="BUFF_OPERATION_MULTIPLY_ADD" />
               <starbase_buffs_specs buff_id="1051" modifier_code="136"><id_refs loca_id="1051" art_id="136" /></starbase_buffs_specs>
             </StaticSyncStarbaseBuffsSpecsResponse>
             """).StarbaseBuffsSpecs;
 
         Assert.Equal([(1001, 108, 108), (1051, 1051, 136)], effects.Select(static effect => (effect.Key, effect.Value.IdRefs.LocaId, effect.Value.IdRefs.ArtId)).Order());
+        Assert.Equal([1001], effects.Values.Where(static effect => effect.ShowPercentage).Select(static effect => effect.BuffId));
     }
 
     [Fact]
