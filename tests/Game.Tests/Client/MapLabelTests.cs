@@ -19,7 +19,11 @@ public sealed class MapLabelTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        Screen.SetSize(1920, 1080);
+        _bench.Dispose();
+    }
 
     [Fact]
     public void WhatStandsOnTheMapHasANameThatCanBeTapped()
@@ -87,10 +91,13 @@ public sealed class MapLabelTests : IDisposable
         static bool IsOnScreen(Behaviour widget) => new Rect(Vector2.Zero, Screen.Size).Contains(widget.GetComponent<RectTransform>()!.ScreenRect.Center);
     }
 
-    /// <summary>The fleets lay over the name of the lowest.</summary>
-    [Fact]
-    public void AtHomeEachPlanetHasItsNameAtFirstSight()
+    /// <summary>The fleets lay over the name of the lowest, and in a narrow window one stands at the edge.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(600, 1500)]
+    public void AtHomeEachPlanetHasItsNameAtFirstSight(int width, int height)
     {
+        Screen.SetSize(width, height);
         _bench.ArriveAtHome();
         _bench.Control("give all");
         _bench.Restart("MasterScene");
@@ -98,7 +105,8 @@ public sealed class MapLabelTests : IDisposable
         _bench.OpenMapAtHome();
         _bench.Pass(3);
         var named = Seen<NavigationPlanetWidget>().ConvertAll(static name => name.Context.ID);
-        Assert.Empty(Scenes.FindAll<POI>().Where(poi => poi.InteractableType == InteractableType.Planet && !named.Contains(poi.ID)).Select(static poi => poi.Name));
+        Assert.Empty(Scenes.FindAll<POI>().Where(poi => poi.InteractableType == InteractableType.Planet && new Rect(Vector2.Zero, Screen.Size).Contains(MapPlay.OnScreen(poi)) && !named.Contains(poi.ID))
+            .Select(static poi => $"{poi.Name} {MapPlay.OnScreen(poi)}"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -15,8 +16,15 @@ public class EntityUiFollowerSystem : RuntimeSystem
     [Stored] CameraVariable _navCamera = null!;
     [Stored] UIEntityMappingSystem _mappingSystem = null!;
 
+    /// <summary>Units of the canvas that a label needs beside the edge of the screen, or 0 for one that may be cut there.</summary>
+    [Stored] float _widthInView;
+
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
     readonly List<TransformTuple> _entities = new();
+
+    /// <summary>Moves the middle of a label in from the left or right edge, while what it stands for is in view.</summary>
+    public static float KeepInView(float middle, float width) =>
+        middle < 0 || middle > Screen.Size.X || width > Screen.Size.X ? middle : Math.Clamp(middle, width / 2, Screen.Size.X - width / 2);
 
     public override void Update()
     {
@@ -44,6 +52,7 @@ public class EntityUiFollowerSystem : RuntimeSystem
         // What all have in common is found once.
         var toView = camera.ViewProjection;
         var (corner, half) = (camera.PixelRect.Min, camera.PixelRect.Size / 2);
+        var width = _widthInView * canvas.UiTransform.ToScreen.M22;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entities))
         {
             if (entry.CanvasGroup == null || entry.CanvasGroup.Alpha <= 0 || entry.Entity == null)
@@ -57,6 +66,7 @@ public class EntityUiFollowerSystem : RuntimeSystem
             }
 
             var screen = corner + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * half;
+            screen.X = KeepInView(screen.X, width);
             entry.Widget.LocalPosition = new Vector3(Vector2.Transform(screen, toCanvas), 0);
         }
     }

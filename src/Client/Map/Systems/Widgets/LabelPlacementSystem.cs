@@ -157,6 +157,8 @@ public class LabelPlacementSystem : RuntimeSystem
         if (candidate.Record is StarbaseData station)
             offset.X += LabelSide.Of(station) * size.X / 2;
         var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + offset * new Vector2(Fonts.Side, 1) * unit;
+        if (candidate.Kind.StaysInView)
+            middle.X = EntityUiFollowerSystem.KeepInView(middle.X, size.X * unit);
         area = new Rect(middle - size * unit / 2, size * unit);
         return true;
     }
@@ -235,6 +237,9 @@ public class LabelPlacementSystem : RuntimeSystem
         [Stored] public Vector2 NearOffset;
         [Stored] public Vector2 NearSize;
         [Stored] public int Importance;
+
+        /// <summary>At the left and right edge of the screen they slide in, as their followers have it, too.</summary>
+        [Stored] public bool StaysInView;
 
         /// <summary>Large ones would be in the way of the ships below them.</summary>
         [Stored] public bool LetsTapsThroughFromNear;
