@@ -171,7 +171,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 60);
         _bench.RestartAll("MasterScene", away: 120);
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title").Split('.')[0] is "Victory" or "Defeat", 90);
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title").Split('.')[0] is "Victory" or "Defeat", 90);
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Unknown", StringComparison.Ordinal));
     }
 

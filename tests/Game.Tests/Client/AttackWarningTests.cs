@@ -162,7 +162,7 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Pass(3);
         Assert.Contains("reaches", _bench.Control("raid fleet"));
         _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null));
-        Assert.DoesNotContain("Unknown", _bench.TextOf("banner/body/news/detail"));
+        Assert.DoesNotContain("Unknown", _bench.TextOf("banner/body/words/news/detail"));
 
         _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context is Toast { State: ToastState.Defeat }), 400);
         _bench.Pass(0.5f);
@@ -230,7 +230,7 @@ public sealed class AttackWarningTests : IDisposable
 
         Assert.Contains("a warship comes", _bench.Control("raid patrol"));
         _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context is Toast { State: ToastState.IncomingAttackFaction }));
-        Assert.Contains("Karsk Warden", _bench.TextOf("banner/body/news/detail"));
+        Assert.Contains("Karsk Warden", _bench.TextOf("banner/body/words/news/detail"));
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
         _bench.StepUntil(() => Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, star.GalaxyPosition) < 1);

@@ -158,7 +158,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
             }
 
             ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
-            _bench.StepUntil(() => _bench.Shows("banner/body/news/title"));
+            _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title"));
             _bench.Pass(1);
             AssertApart("banner/body", "news");
         }

@@ -96,8 +96,8 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() =>
         {
             seconds += news == "" ? 0 : Clock.Delta;
-            if (news == "" && _bench.Shows("banner/body/news/title"))
-                news = _bench.TextOf("banner/body/news/title");
+            if (news == "" && _bench.Shows("banner/body/words/news/title"))
+                news = _bench.TextOf("banner/body/words/news/title");
             return DialogueSystem.IsDialogueActive();
         }, 120);
         Assert.Equal("Victory", news);

@@ -43,7 +43,7 @@ public sealed class ToastTests : IDisposable
         var told = new List<string>();
         _bench.StepUntil(() =>
         {
-            if (_bench.Shows("banner/body/news/title") && Toasts().FirstOrDefault()?.Context is { } toast && told.LastOrDefault() != toast.Data!.GetHashCode().ToString())
+            if (_bench.Shows("banner/body/words/news/title") && Toasts().FirstOrDefault()?.Context is { } toast && told.LastOrDefault() != toast.Data!.GetHashCode().ToString())
                 told.Add(toast.Data.GetHashCode().ToString());
             return told.Count == 10;
         }, 60);
@@ -87,8 +87,8 @@ public sealed class ToastTests : IDisposable
     public void WhatSomebodyWritesStaysAsHeWroteIt()
     {
         _bench.Control("say Maren_Holt me 2500");
-        _bench.StepUntil(() => _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title").Contains("Maren Holt", StringComparison.Ordinal));
-        Assert.Contains("2500", _bench.TextOf("banner/body/news/title"));
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title").Contains("Maren Holt", StringComparison.Ordinal));
+        Assert.Contains("2500", _bench.TextOf("banner/body/words/news/title"));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class ToastTests : IDisposable
         var seconds = 0f;
         _bench.StepUntil(() =>
         {
-            seconds += _bench.Shows("banner/body/news/title") && _bench.TextOf("banner/body/news/title") == "You have reached level 4" ? Clock.Delta : 0;
+            seconds += _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title") == "You have reached level 4" ? Clock.Delta : 0;
             return DialogueSystem.IsDialogueActive();
         });
         Assert.InRange(seconds, 3, 6);
@@ -133,7 +133,7 @@ public sealed class ToastTests : IDisposable
         OpenCrate();
         SemaphoreManager.ClearSemaphore(ToastViewController.BlockToasts);
         _bench.StepUntil(() => !queue.Any(static news => news.Data is Bundle));
-        Assert.False(_bench.Shows("banner/body/news/title") && _bench.Texts.Contains("Another free crate is here"));
+        Assert.False(_bench.Shows("banner/body/words/news/title") && _bench.Texts.Contains("Another free crate is here"));
 
         void OpenCrate()
         {
@@ -155,10 +155,24 @@ public sealed class ToastTests : IDisposable
             State = ToastState.Tournament, TextLocaleTextContext = new("shared_timeout_title", "shared_common"),
             SecondaryTextLocaleTextContext = new("shared_single_value", "shared_common") { TextParameters = [Points] }
         });
-        _bench.StepUntil(() => _bench.Shows("banner/body/news/detail") && _bench.TextOf("banner/body/news/detail") == Points);
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/detail") && _bench.TextOf("banner/body/words/news/detail") == Points);
         _bench.Pass(0.5f);
-        var words = _bench.Find("banner/body/news/detail").GetComponent<Label>()!.Layout;
+        var words = _bench.Find("banner/body/words/news/detail").GetComponent<Label>()!.Layout;
         Assert.True(words is { Truncated: false, FontSize: >= 15 }, $"{words.FontSize}");
+    }
+
+    [Fact]
+    public void TheAllianceThatCallsAnArmadaIsNamedWithinTheNews()
+    {
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title"));
+        var leader = _bench.Find("banner/body").Find("words/leader")!;
+        leader.SetActive(true);
+        leader.Find("tag")!.GetComponent<TextLocalizer>()!.SetTextParameters("AMBER");
+        _bench.Pass(0.5f);
+        Assert.True(Area(_bench.Find("banner/body")).Contains(Area(leader)) && !Area(leader).Overlaps(Area(_bench.Find("news/title"))));
+
+        static Rect Area(SceneObject element) => ((RectTransform)element.Transform).ScreenRect;
     }
 
     [Fact]
@@ -175,8 +189,8 @@ public sealed class ToastTests : IDisposable
         _bench.Pass(3);
         Assert.False(IsTold());
 
-        bool IsTold() => _bench.Shows("banner/body/news/title") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.5f
-            && _bench.TextOf("banner/body/news/title") == "Your duel was broken off";
+        bool IsTold() => _bench.Shows("banner/body/words/news/title") && Banner.GetComponent<CanvasGroup>()!.Alpha > 0.5f
+            && _bench.TextOf("banner/body/words/news/title") == "Your duel was broken off";
     }
 
     /// <summary>Once: the next start doesn't tell it again.</summary>

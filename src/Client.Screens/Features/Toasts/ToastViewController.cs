@@ -64,9 +64,6 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     [Stored] ToastLocaleSettings _localeSettings = null!;
     [Stored] SteadyNews _steady = null!;
 
-    /// <summary>Whose armada it is.</summary>
-    [Stored] SceneObject _leader = null!;
-
     /// <summary>Where nothing may disturb. What was on its way comes later.</summary>
     [Stored] SectionID[] _ignoredSections = [];
 
@@ -207,9 +204,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float FindHeight()
     {
         var room = (RectTransform)_place.Parent!;
-        // What hangs from them would lie on the tabs.
-        var hasRoom = room.Rect.Width >= _wideHeader && !_leader.ActiveSelf;
-        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : hasRoom ? _heightInHeader : _heightBelowTabs;
+        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width >= _wideHeader ? _heightInHeader : _heightBelowTabs;
         // Where they make way for one obstacle, there may be another.
         while (FindHeightBelowWhatIsAt(height, room) is var lower && lower < height)
             height = lower;

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.HUD;
 
-/// <summary>News of an armada. On the banner's edge stands the alliance of its leader, in the colour that the armada has on the map, and the leader's server if that isn't the player's.</summary>
+/// <summary>News of an armada. Beside the words stands the alliance of its leader, in the colour that the armada has on the map, and the leader's server if that isn't the player's.</summary>
 public class ArmadaToastWidget : StandardToastWidget
 {
     [Stored] SceneObject _leader = null!;
