@@ -5,7 +5,7 @@ where dotnet >nul 2>nul || (echo orvex: Please install the .NET 10 SDK, for exam
 where npm >nul 2>nul || (echo orvex: Please install Node.js, for example with: winget install OpenJS.NodeJS& exit /b 1)
 if /i "%~1"=="pack" goto pack
 if not exist "%~dp0src\Game\bin\Debug" echo orvex: Building for the first time; this takes a few minutes
-dotnet build "%~dp0src\Game\Game.csproj" -v q -nodeReuse:false || exit /b 1
+dotnet msbuild "%~dp0src\Game\Game.csproj" -restore -v:q -nodeReuse:false || exit /b 1
 for /d %%d in ("%~dp0src\Game\bin\Debug\net10.0\win-*") do "%%d\Orvex.exe" %*
 exit /b
 
