@@ -66,10 +66,6 @@ public static class Tweens
         return For(o as EngineObject, new(seconds, t => o.Color = Vector4.Lerp(from, to, t), () => from = o.Color));
     }
 
-    /// <summary>Knocks the place away by this much; it swings back to where it was.</summary>
-    public static ValueTween Punch(Transform o, Vector3 by, float seconds, int swings = 5) =>
-        Swing(o, seconds, t => by * (MathF.Sin(t * MathF.PI * swings) * (1 - t)));
-
     /// <summary>Knocks the size.</summary>
     /// <param name="elasticity">How far it swings beyond its own size on the way back: 1 as far as the knock.</param>
     public static ValueTween PunchScale(Transform o, Vector3 by, float seconds, int swings = 5, float elasticity = 1)

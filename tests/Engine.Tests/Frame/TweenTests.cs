@@ -42,17 +42,17 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_punch_comes_home_and_a_tween_ends_with_its_object()
+    public void A_shaken_thing_comes_home_and_a_tween_ends_with_its_object()
     {
         var o = new SceneObject("o").Transform;
         o.LocalPosition = new(1, 2, 3);
-        var punch = Tweens.Punch(o, Vector3.UnitX, 0.5f);
+        var first = Tweens.Shake(o, Vector3.One, 0.5f);
         Tweens.Delay(0.2f, () => seen.Add("late"));
         Steps(0.1f);
         Assert.NotEqual(1, o.LocalPosition.X);
         Steps(0.1f, 0.1f, 0.1f, 0.1f, 0.1f);
         Assert.Equal(new Vector3(1, 2, 3), o.LocalPosition, Vectors.AreEqual);
-        Assert.True(punch.IsDone);
+        Assert.True(first.IsDone);
         Assert.Equal(["late"], seen);
 
         var shake = Tweens.Shake(o, Vector3.One, 9);

@@ -166,7 +166,7 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
-    public void A_mesh_effect_gets_triangles_and_gives_quads_back()
+    public void A_mesh_effect_changes_what_is_drawn()
     {
         var image = scene.Add<Image>("image", 0, 0, 100, 100);
         image.SceneObject.AddComponent<Fade>();
@@ -219,15 +219,10 @@ public sealed class DrawTests : IDisposable
     {
         public void ModifyMesh(UiMesh mesh)
         {
-            var triangles = new System.Collections.Generic.List<UiVertex>();
-            mesh.GetTriangles(triangles);
-            Assert.Equal(6, triangles.Count);
-            for (var i = 0; i < triangles.Count; i++)
+            foreach (ref var vertex in mesh.Vertices)
             {
-                triangles[i] = triangles[i] with { Color = new Color32(0, 0, 0, triangles[i].Position.Y > 50 ? (byte)255 : (byte)0) };
+                vertex.Color = new Color32(0, 0, 0, vertex.Position.Y > 50 ? (byte)255 : (byte)0);
             }
-
-            mesh.SetTriangles(triangles);
         }
     }
 }

@@ -41,34 +41,4 @@ public sealed class UiMesh
 
     public static UiVertex At(float x, float y, float u, float v, Color32 color) =>
         new() { Position = new Vector3(x, y, 0), Color = color, Uv0 = new Vector4(u, v, 0, 0) };
-
-    /// <summary>Appends three vertices for each triangle.</summary>
-    public void GetTriangles(List<UiVertex> triangles)
-    {
-        for (var i = 0; i < vertices.Count; i += 4)
-        {
-            triangles.Add(vertices[i]);
-            triangles.Add(vertices[i + 1]);
-            triangles.Add(vertices[i + 2]);
-            if (vertices[i + 2].Position != vertices[i + 3].Position)
-            {
-                triangles.Add(vertices[i + 2]);
-                triangles.Add(vertices[i + 3]);
-                triangles.Add(vertices[i]);
-            }
-        }
-    }
-
-    /// <summary>Takes the place of all that was there. Neighbours that make a quad become one again.</summary>
-    public void SetTriangles(List<UiVertex> triangles)
-    {
-        vertices.Clear();
-        for (var i = 0; i + 2 < triangles.Count; i += 3)
-        {
-            var joins = i + 5 < triangles.Count && triangles[i + 3].Position == triangles[i + 2].Position
-                && triangles[i + 5].Position == triangles[i].Position;
-            AddQuad(triangles[i], triangles[i + 1], triangles[i + 2], triangles[joins ? i + 4 : i + 2]);
-            i += joins ? 3 : 0;
-        }
-    }
 }
