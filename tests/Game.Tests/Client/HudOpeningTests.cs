@@ -133,6 +133,31 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(() => _bench.Shows("tip/body/words"), 5);
     }
 
+    [Fact]
+    public void TheUpperEdgeHasRoomForAllInANarrowWindow()
+    {
+        Screen.SetSize(600, 1500);
+        try
+        {
+            _bench = new PlayBench("MasterScene");
+            _bench.ArriveAtHome();
+            _bench.Control("give level 25");
+            _bench.Control("alliance join AMBER");
+            _bench.Control("alliance ask");
+            _bench.OpenMapAtHome();
+            _bench.StepUntil(() => _bench.Shows("all/help") && _bench.Shows("center/place"));
+            _bench.Pass(2);
+            var areas = new[] { HUDElements.StationStatus, HUDElements.Resources, HUDElements.AllianceHelp }.Select(static part => Hub.HudManager.FindBody(part)!)
+                .Append((RectTransform)_bench.Find("center/place").Transform).ToList();
+            Assert.Equal("", string.Join('\n', areas.SelectMany(one => areas.Where(other => other != one && one.ScreenRect.Overlaps(other.ScreenRect))
+                .Select(other => $"{one.SceneObject.Name} {one.ScreenRect} {other.SceneObject.Name}"))));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+    }
+
     /// <summary>The player is told to press its button just then, and in an upright window everything is close together.</summary>
     [Theory]
     [InlineData(1920, 1080)]
