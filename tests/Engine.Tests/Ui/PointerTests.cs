@@ -153,12 +153,17 @@ public sealed class PointerTests : IDisposable
         scene.Click(50, 25);
         Assert.Equal((1, 0), (answers, orders));
 
-        // Gone at once, it leaves only the scene there, which isn't meant either.
+        // Gone at once, it leaves only the scene there, which isn't meant either, however often an impatient hand goes on.
         (group.Leaves, group.Alpha) = (false, 1);
         scene.Step(20);
         scene.Click(50, 25);
         scene.Canvas.SceneObject.SetActive(false);
-        scene.Click(50, 25);
+        for (var press = 0; press < 5; press++)
+        {
+            scene.Click(50, 25);
+            scene.Step(6);
+        }
+
         Assert.Equal((2, 0), (answers, taps));
         scene.Step(20);
         scene.Click(50, 25);

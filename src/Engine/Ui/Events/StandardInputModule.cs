@@ -117,6 +117,11 @@ public class StandardInputModule : PointerInputModule
         {
             // A double click means what lay there at first, not what its first half has brought there.
             e.EligibleForClick = false;
+            if (pressed == null)
+            {
+                // Nor does an impatient hand mean the scene that is left there, until it rests.
+                e.ClickTime = Clock.UnscaledTime;
+            }
         }
         else
         {
