@@ -47,7 +47,7 @@ public sealed class JobPanelTests : IDisposable
 
         _bench.Control($"give upgrade {Operations}");
         _bench.StepUntil(() => _bench.Shows("short/job/order"));
-        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "ACCEPT");
+        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "DONE");
         _bench.Pass(1);
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(Operations) == 2);
@@ -156,7 +156,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("short/job/order");
         _bench.StepUntil(() => _bench.Shows("box/finish") && _bench.TextOf("box/finish").StartsWith("FINISH NOW", System.StringComparison.Ordinal));
         _bench.Control("clock 864000");
-        _bench.StepUntil(() => _bench.TextOf("box/finish") == "ACCEPT", 60);
+        _bench.StepUntil(() => _bench.TextOf("box/finish") == "DONE", 60);
         _bench.Click("box/finish");
         _bench.StepUntil(() => Station.GetCurrentLevel(1) == 8 && !_bench.Shows("box/finish"));
     }
@@ -168,7 +168,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Control($"give upgrade {Operations}");
         _bench.RestartAll("MasterScene", away: 1800);
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "ACCEPT");
+        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "DONE");
         _bench.Pass(1);
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => Station.GetCurrentLevel(Operations) == 2);
@@ -189,7 +189,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(1);
         AskForAll((Drydock, "Drydock B"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
-        _bench.StepUntil(() => _bench.TextOf("box/jobs/job/order") == "ACCEPT", 300);
+        _bench.StepUntil(() => _bench.TextOf("box/jobs/job/order") == "DONE", 300);
         _bench.Pass(1);
         _bench.Click("box/jobs/job/order");
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
@@ -220,7 +220,7 @@ public sealed class JobPanelTests : IDisposable
 
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.Frame = 1;
-        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "ACCEPT", 3600);
+        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "DONE", 3600);
         _bench.Frame = 1 / 30f;
         _bench.Pass(1);
         _bench.Click("short/job/order");

@@ -164,7 +164,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control("give mission 5101");
         _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
         _bench.Control("give upgrade 0");
-        _bench.StepUntil(() => _bench.TextOf(Go) == "ACCEPT");
+        _bench.StepUntil(() => _bench.TextOf(Go) == "DONE");
         _bench.Pass(1);
         _bench.Click(Go);
         _bench.StepUntil(() => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
@@ -189,7 +189,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
         _bench.Pass(40);
-        Assert.Equal("ACCEPT", _bench.TextOf(Go));
+        Assert.Equal("DONE", _bench.TextOf(Go));
         _bench.Click(Go);
         _bench.Await(SectionID.ShipConstruction_Reveal);
     }

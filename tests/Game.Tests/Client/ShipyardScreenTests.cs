@@ -51,7 +51,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(owned, price.Owned.Amount);
         _bench.ClickText("USE");
-        _bench.StepUntil(() => _bench.Texts.Contains("ACCEPT"));
+        _bench.StepUntil(() => _bench.Texts.Contains("DONE"));
         _bench.Pass(1);
         Assert.Equal((true, false), (_bench.Shows("work/done"), _bench.Shows("work/time")));
         _bench.Click("finish");

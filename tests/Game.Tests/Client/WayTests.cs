@@ -95,7 +95,7 @@ public sealed class WayTests : IDisposable
         _bench.Pass(1);
         var job = Fleet.Job!.Id;
         _bench.Control("delay complete_job 4");
-        _bench.ClickText("ACCEPT");
+        _bench.ClickText("DONE");
         // Its buttons elsewhere are busy meanwhile.
         _bench.StepUntil(() => SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job));
         if (isGone)
