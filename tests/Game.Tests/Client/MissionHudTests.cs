@@ -474,6 +474,23 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(Gestures.IsBlocked);
     }
 
+    /// <summary>The other one's choice would be refused, after words that aren't true.</summary>
+    [Fact]
+    public void ADecisionThatWasMadeInAnotherWindowIsNoLongerAskedFor()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        ListenUntil(CanChoose);
+
+        _bench.Control($"mission {TwoClaims} 2");
+        _bench.StepUntil(() => !CanChoose());
+        ListenUntil(() => _bench.Shows("gift/cancel"));
+    }
+
     /// <summary>One goes on through a talk with presses on its words or on the arrow behind them.</summary>
     [Fact]
     public void WhoGoesOnPressingOnTheWordsNeitherDecidesNorGives()

@@ -159,15 +159,19 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             yield return ProcessChunk(chunks[i], (i == 0 ? ChunkPosition.Start : 0) | (i == chunks.Count - 1 ? ChunkPosition.End : 0));
 
         // The words after a decision don't ask for it again.
-        if (dialogue is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: { } dilemma, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } }
-            && _currentDialogueViewController != null)
+        if (IsUndecided(dialogue) && _currentDialogueViewController != null)
         {
-            _currentDialogueViewController.ProcessDilemma(dilemma);
-            yield return UntilProcessed();
+            _currentDialogueViewController.ProcessDilemma(dialogue.DialogueObjective!.DilemmaObj!);
+            // The player may decide in another window.
+            while (_currentDialogueViewController != null && !_currentDialogueViewController.TextProcessed() && IsUndecided(dialogue))
+                yield return null;
         }
 
         TriggerOutro();
     }
+
+    static bool IsUndecided(DialogueData words) =>
+        words is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: not null, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } };
 
     IEnumerator ProcessChunk(DialogueChunk chunk, ChunkPosition position)
     {
