@@ -48,6 +48,7 @@ public class TextLayouterTests
     [InlineData("my E-Mail", 30, "my|E-Mail")]
     [InlineData("a well-known", 35, "a well-|known")]
     [InlineData("огни и звёзды", 40, "огни|и звёзды")]
+    [InlineData("урон на 2 ч", 40, "урон|на 2 ч")]
     [InlineData("unbreakable", 25, "unbre|akabl|e")]
     [InlineData("one\ntwo\n", 1000, "one|two|")]
     [InlineData("艦隊「出撃」完了。", 38, "艦隊「出|撃」完|了。")]

@@ -111,12 +111,12 @@ internal static class LineBreaker
         }
 
         // LB18, but "25 %" and "4 min" stay whole, French quotation marks keep to what they hold, a dash between words ends a line rather than beginning one,
-        // and a Russian "и" or "в" goes with what follows it.
+        // and a Russian "и" or "в" goes with what follows it, as "на" does with a number.
         if (left.Space)
         {
             return left.Number != Number.None && (right == PO || StartsWithUnit(text)) || left.Rune.Value == '«' || rune.Value == '»' && !StartsWithWord(rest)
                 || rune.Value is '–' or '—' && rest is [' ', ..]
-                || left.Letters == 1 && left.Rune.Value is >= 0x0400 and <= 0x04FF;
+                || (left.Letters == 1 || left.Letters == 2 && right == NU) && left.Rune.Value is >= 0x0400 and <= 0x04FF;
         }
 
         // "E-Mail" and "кто-то" stay whole, "well-known" needn't.
