@@ -169,11 +169,12 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         {
             _bench = new PlayBench("MasterScene");
             _bench.ArriveAtHome();
-            _bench.Control("give mission 5002");
+            _bench.Control("give mission 5101");
             new Newcomer(_bench).Listen();
             _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
             foreach (var element in new[] { HUDElements.Missions, HUDElements.Jobs, HUDElements.StationStatus, HUDElements.PlayerProfile })
             {
+                _bench.StepUntil(() => Hub.HudManager.FindBody(element) != null);
                 Scenes.FindAll<HudGuide>().Single().LoadAndShowWithContext(new HudWord(Hub.HudManager.FindBody(element), new("new_{0}", "hud") { OverrideBaseIdentifier = true, IdentifierParameters = [element.Key] }));
                 _bench.StepUntil(() => _bench.Shows("tip/body/words"));
                 _bench.Pass(1);

@@ -15,8 +15,6 @@ public class TooltipWidget : Widget<ITooltipContext>
     [Stored] SizeFitter _containerSizeFitter = null!;
     [Stored(Optional = true)] ScrollView? _scrollview;
 
-    TooltipAnchor _currentAnchor = TooltipAnchor.Undefined;
-
     public TooltipAnchor EvaluateAnchor(float x, float y) => _placement.Evaluate(x, y);
 
     public void SetAnchor(TooltipAnchor anchor)
@@ -30,8 +28,6 @@ public class TooltipWidget : Widget<ITooltipContext>
             _containerSizeFitter.Enabled = false;
             _childContainer.SetHeight(size.Y);
         }
-
-        _currentAnchor = anchor;
     }
 
     protected override void OnDidBindContext()
@@ -59,9 +55,7 @@ public class TooltipWidget : Widget<ITooltipContext>
 
     protected override void SetWidgetData()
     {
-        var anchor = m_context.Anchor != TooltipAnchor.Undefined ? m_context.Anchor : EvaluateAnchor(m_context.Position.X, m_context.Position.Y);
-        if (anchor != _currentAnchor)
-            SetAnchor(anchor);
+        SetAnchor(m_context.Anchor != TooltipAnchor.Undefined ? m_context.Anchor : EvaluateAnchor(m_context.Position.X, m_context.Position.Y));
         if (CachedRect.Parent is RectTransform parent)
             CachedRect.AnchoredPosition = parent.FromScreen(m_context.Position) - parent.Rect.Center;
 

@@ -40,6 +40,9 @@ public sealed class HudWordViewController : ViewController<HudWord>
         var (hasMoved, aside) = (Follow(), FindWayAside());
         if (hasMoved || aside != _aside)
             Place(aside);
+        // Beside a button in the corner, its first lines would lie above the screen.
+        if (_body.ScreenRect is var own && own.Max.Y > Screen.Height)
+            _body.AnchoredPosition -= new Vector2(0, (own.Max.Y - Screen.Height) * _body.Rect.Height / own.Height);
     }
 
     void Place(float aside)
@@ -47,9 +50,6 @@ public sealed class HudWordViewController : ViewController<HudWord>
         _aside = aside;
         _place.Position = _edge + new Vector2(aside, 0);
         _bubble.RefreshAppearance();
-        // Beside a button in the corner, its first lines would lie above the screen.
-        if (_body.ScreenRect is var own && own.Max.Y > Screen.Height)
-            _body.AnchoredPosition -= new Vector2(0, (own.Max.Y - Screen.Height) * _body.Rect.Height / own.Height + Margin);
     }
 
     /// <summary>
