@@ -13,6 +13,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -89,6 +90,27 @@ public sealed class OriginTests : IDisposable
         AskFor(soldByTheHundred);
         _bench.ClickText("SHOP");
         _bench.Await(SectionID.Shop_Showcase);
+    }
+
+    /// <summary>It is found or traded in in many ways.</summary>
+    [Fact]
+    public void WhoLacksLumeracSeesTheWholeShelf()
+    {
+        _bench.ArriveAtHome();
+        AskInShop();
+        _bench.Await(SectionID.Shop_List);
+        SectionID.Shop_List.Enter(ShopCategory.Resources);
+        _bench.Pass(1);
+        AskInShop();
+        Assert.Equal((SectionID.Shop_List, ShopCategory.Lumerac), (Hub.SectionManager.CurrentSection, ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.BundleGroup.Category));
+
+        void AskInShop()
+        {
+            MessageUtility.ShowCannotAffordHardCost();
+            _bench.Pass(1);
+            _bench.ClickText("SHOP");
+            _bench.Pass(2);
+        }
     }
 
     private void AskFor(long resource)

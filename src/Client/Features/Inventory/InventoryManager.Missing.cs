@@ -34,7 +34,7 @@ public partial class InventoryManager
         void Buy()
         {
             if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
             else
                 Resources.BuyResources([missing], new SemaphoreCallbackContainer<int>(OnConversionSuccess, null, MessageBox.SemaphoreCategoryAsInt, 0));
         }

@@ -27,7 +27,7 @@ public static class ConversionOffer
         {
             if (owned.Amount < price.Amount)
             {
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
                 return;
             }
 
@@ -39,7 +39,7 @@ public static class ConversionOffer
             }, _ =>
             {
                 Unlock();
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
                 failed?.Invoke();
             }, CallbackErrorHandling.HandleError));
         }

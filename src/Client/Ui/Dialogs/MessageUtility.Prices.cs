@@ -21,14 +21,7 @@ public static partial class MessageUtility
     static readonly LocaleTextContext SharedShopClosed = Common("shared_not_enough_lumerac_shop_closed");
     static readonly LocaleTextContext SharedShopButton = Common("shared_shop_button");
 
-    static Action? onCannotAffordShopSelect;
-
-    /// <param name="action">In place of the way to the shop. May be null.</param>
-    public static void ShowCannotAffordHardCost(Action? action)
-    {
-        onCannotAffordShopSelect = action;
-        MessageBox.Show(GetCannotAffordHardCost());
-    }
+    public static void ShowCannotAffordHardCost() => MessageBox.Show(GetCannotAffordHardCost());
 
     public static MessageBoxContext GetCannotAffordHardCost()
     {
@@ -38,7 +31,7 @@ public static partial class MessageUtility
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, SharedCannotAffordPremiumTitle, SharedCannotAffordPremiumBody);
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
         box.CustomButtonRightKey = Button(SharedShopButton, ButtonAppearanceType.Primary);
-        box.OnSelection = OnCannotAffordHardCostSelection;
+        box.OnSelection = OnAccept(static () => SectionID.Shop_List.Enter(ShopCategory.Lumerac));
         return box;
     }
 
@@ -108,24 +101,4 @@ public static partial class MessageUtility
     }
 
     static string NameOf(ResourceSpec spec) => NameOf(ResourceNameContext, spec.IdRefs);
-
-    static void OnCannotAffordHardCostSelection(ButtonResult result)
-    {
-        if (!result.IsYes())
-            return;
-
-        if (onCannotAffordShopSelect != null)
-        {
-            onCannotAffordShopSelect();
-        }
-        else if (!SectionID.Shop_List.IsCurrent)
-        {
-            var currency = PlayerResourcesManager.Instance.GetMainHardCurrency();
-            SectionID.Shop_List.Enter(ShopCategory.Lumerac, new ShopListSectionStorageInfo { DisplayContentId = currency?.ID.ToString() });
-        }
-        else if (Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out _))
-        {
-            ShopSceneManager.Instance.RequestAction(null, ActionType.View, (int)ShopCategory.Lumerac, ActionBehaviour.Default, null);
-        }
-    }
 }

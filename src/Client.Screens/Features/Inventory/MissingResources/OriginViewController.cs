@@ -11,7 +11,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
     [Stored] NonConvertibleResourceOriginLookup _storeConfigLookup = null!;
 
     object? _arguments;
-    long? _offered;
+    ShopListSectionStorageInfo? _asked;
     long _faction;
 
     protected SectionID Destination { get; private set; }
@@ -37,7 +37,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
             Destination = SectionID.Navigation_Galaxy;
         _arguments = isStore ? offers : arguments;
         // The refinery often makes it of several things, and the player chooses of which.
-        _offered = Destination == SectionID.Shop_List ? offered : null;
+        _asked = Destination == SectionID.Shop_List ? new ShopListSectionStorageInfo { DisplayContentId = offered?.ToString(CultureInfo.InvariantCulture) } : null;
         _actionButton.OverrideInteractable(SectionSceneChangeController.IsOpen(Destination));
     }
 
@@ -46,7 +46,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
         if (Destination == SectionID.Navigation_Galaxy)
             FactionsManager.ShowNearestStar(_faction);
         else
-            Destination.Enter(_arguments, new ShopListSectionStorageInfo { DisplayContentId = _offered?.ToString(CultureInfo.InvariantCulture) });
+            Destination.Enter(_arguments, _asked);
         AnalyticsSystem.PostTap("ux", SceneObject.Name);
         Close();
     }

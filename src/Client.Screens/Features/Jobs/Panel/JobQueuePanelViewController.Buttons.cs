@@ -13,7 +13,7 @@ public partial class JobQueuePanelViewController : IJobWidgetHandler
         switch (actionType)
         {
             case JobActionType.Speedup when job.GetInstantCost() is { CanAfford: false }:
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
                 break;
             case JobActionType.Speedup:
                 Jobs.SpeedupJob(job, Locked(job, GameEvents.UI_JOB_BUTTON_SPEEDUP));

@@ -71,7 +71,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
             RefreshAppearance();
         }
         else if (!isFree && price?.CanAfford != true)
-            MessageUtility.ShowCannotAffordHardCost(null);
+            MessageUtility.ShowCannotAffordHardCost();
         else
             Finish(job);
     }

@@ -74,7 +74,7 @@ public partial class ShipManagementUpgradeViewController
             Unlock();
             if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
             {
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
                 return;
             }
 

@@ -121,7 +121,7 @@ public class CostHelperUtility(IActionHandler handler)
             // Asked before the lock: the box that says so needs its buttons.
             if (!hardCost.CanAfford)
             {
-                MessageUtility.ShowCannotAffordHardCost(null);
+                MessageUtility.ShowCannotAffordHardCost();
                 return;
             }
 
@@ -169,7 +169,7 @@ public class CostHelperUtility(IActionHandler handler)
     {
         if (!hardCurrencyCost.CanAfford)
         {
-            MessageUtility.ShowCannotAffordHardCost(null);
+            MessageUtility.ShowCannotAffordHardCost();
             return;
         }
 
@@ -206,7 +206,7 @@ public class CostHelperUtility(IActionHandler handler)
     {
         if (!instantCost.CanAfford)
         {
-            MessageUtility.ShowCannotAffordHardCost(static () => SectionID.Shop_List.Enter(ShopCategory.Lumerac));
+            MessageUtility.ShowCannotAffordHardCost();
             return false;
         }
 
@@ -220,7 +220,7 @@ public class CostHelperUtility(IActionHandler handler)
     static void ExplainMissing(IList<ResourceCostData> costs, Action? onHidden)
     {
         if (costs.All(static cost => cost.SubType == ResourceSubtype.Hard))
-            MessageUtility.ShowCannotAffordHardCost(null);
+            MessageUtility.ShowCannotAffordHardCost();
         else if (costs.FirstOrDefault(static cost => !cost.IsNonConvertibleReqSatisfied()) is { } missing)
             Inventory.ShowNonConvertibleResourcePopup(missing, null, onHidden, InventoryManager.ButtonLayoutMode.CancelStore);
     }
