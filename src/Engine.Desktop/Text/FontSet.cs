@@ -130,7 +130,9 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
     private int FaceOf(ReadOnlySpan<char> letter, in ShapeStyle style, string language)
     {
         var main = MainFace(style.Font, style.Style);
-        if (Covers(main, letter))
+        // In Japanese these dots stand at half height.
+        var ownDots = letter is "…" && language is ['j', 'a', ..];
+        if (!ownDots && Covers(main, letter))
         {
             return main;
         }

@@ -68,6 +68,7 @@ public class FontTests(GameFonts game) : IClassFixture<GameFonts>
         Assert.Equal(4, faces.Distinct().Count());
         // A Japanese name in an English game.
         Assert.Equal(faces[0], FaceFor("直くん", "en"));
+        Assert.Equal(faces[0], FaceFor("…直", "ja"));
     }
 
     [Fact]
