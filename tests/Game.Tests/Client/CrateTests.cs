@@ -112,6 +112,7 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("order/do"));
         _bench.Pass(0.5f);
         Assert.Equal("VIEW", _bench.TextOf("order/do"));
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("Recommendations for "));
         _bench.Click("order/do");
         _bench.StepUntil(() => _bench.Texts.Contains("Leave the crates?"));
         _bench.Pass(0.5f);

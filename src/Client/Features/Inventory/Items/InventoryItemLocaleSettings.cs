@@ -45,6 +45,9 @@ public class InventoryItemLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _officerTypeLocale = Text("officer_type_caps", OfficersCategoryKey);
     [Stored] LocaleTextContext _officerNameLocale = Text("officer_name_{0}", OfficerNamesCategoryKey);
     [Stored] LocaleTextContext _officerShortNameLocale = Text("officer_name_short_{0}", OfficerShortNamesCategoryKey);
+
+    /// <summary>Gets the name of the officer.</summary>
+    [Stored] LocaleTextContext _officerShardNameLocale = Text("officer_shard_name", InventoryCategoryKey);
     [Stored] LocaleTextContext _singleValueLabel = Text("shared_single_value", SharedKey);
     [Stored] LocaleTextContext _chestNameLocale = Text("title_{0}", BundleCategoryKey);
     [Stored] LocaleTextContext _chestShortNameLocale = Text("title_{0}", BundleCategoryKey);
@@ -131,6 +134,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventorySpeedup => Fill(context, _speedupNameLocale),
         InventoryItemType.InventoryShield => Fill(context, shortVersion ? _resourceShortNameLocale : _resourceNameLocale),
         InventoryItemType.InventoryConnectionUnlock => new(_unlockPathNameLocale),
+        InventoryItemType.InventoryOfficerShard => new(_officerShardNameLocale) { TextParameters = [new LocaleTextContext(_officerNameLocale) { IdentifierParameters = [item!.IdRefs?.LocaId ?? 0] }] },
         { } type => Fill(context, NameOf(item!, type, shortVersion)),
         null => Fill(context, null)
     };
