@@ -30,7 +30,7 @@ internal sealed class DataLinkCheck : IContentCheck
 
     /// <summary>What is paid, worked for and won, by the names that the messages have for it.</summary>
     private const string Thing = "//*[not(self::resource_specs)]/@*[contains(name(),'resource_id') and name()!='harvesting_resource_id'] | /*/spec/@cost_id | /*/resource_config/@*[contains(name(),'currency_id') or name()='primary_resources']"
-        + " | /*/*/*[self::creation_cost or self::allowed_contributions]/@key | /*/resource_conversion_specs[@conversion_type='RESOURCES']/@key | /*/officer_specs/@intel_type"
+        + " | /*/*/*[self::creation_cost or self::allowed_contributions]/@key | /*/resource_conversion_specs[@conversion_type='RESOURCES']/@id | /*/officer_specs/@intel_type"
         + " | /*/*/attributes/@resources | /*/battle_config/@starbase_stealable_resources | /*/starbase_specs/*/@resource_type";
 
     /// <summary>Each with how much of it, as in "2:120 5:12".</summary>

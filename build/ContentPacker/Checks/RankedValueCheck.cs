@@ -8,7 +8,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>What an effect gains is shown as its value, unless the effect says that its chance is what grows. Players would read "+0 %" of it. A module's have a value for each level.</summary>
+/// <summary>What an effect gains is shown as its value, unless the effect says that its chance is what grows. Players would read "+0 %" of it. An effect of a module has a value for each of its levels.</summary>
 internal sealed class RankedValueCheck : IContentCheck
 {
     private const string Chance = "BUFF_RANKED_VALUE_TYPE_CHANCE";
@@ -23,6 +23,8 @@ internal sealed class RankedValueCheck : IContentCheck
         // Others tell what is damaged.
         var files = Directory.GetFiles(records, "*.xml").Order(StringComparer.Ordinal).Select(static file => (Path: file, Xml: ContentException.LoadXml(file, static _ => { }))).ToList();
         var maneuvers = files.SelectMany(static file => file.Xml.Descendants().Attributes("captain_maneuver_id")).Select(static id => id.Value).ToHashSet();
+        var levels = files.SelectMany(static file => file.Xml.Descendants("starbase_specs").Attributes("buff_ids"))
+            .SelectMany(static effects => effects.Value.Split(' ').Select(effect => (effect, Count: effects.Parent!.Elements("levels").Count()))).ToLookup(static module => module.effect, static module => module.Count);
         foreach (var (file, xml) in files)
         {
             foreach (var chances in xml.Descendants().Attributes("ranked_chances"))
@@ -31,12 +33,7 @@ internal sealed class RankedValueCheck : IContentCheck
                 if (Grows(chances) && !Grows(effect.Attribute("ranked_buff_values")) && (string?)effect.Attribute("ranked_value_type") != Chance)
                     report(ContentFault.At(file, chances, ContentError.BrokenRule, $"Only the chances of {(string?)effect.Attribute("buff_id")} grow. Say so with ranked_value_type=\"{Chance}\"."));
             }
-        }
 
-        var levels = files.SelectMany(static file => file.Xml.Descendants("starbase_specs")).SelectMany(static module => ((string?)module.Attribute("buff_ids") ?? "").Split(' '), static (module, effect) => (effect, module))
-            .ToLookup(static module => module.effect, static module => module.module.Elements("levels").Count());
-        foreach (var (file, xml) in files)
-        {
             foreach (var values in xml.Descendants("starbase_buffs_specs").Attributes("ranked_buff_values"))
             {
                 int count = values.Value.Split(' ').Length;

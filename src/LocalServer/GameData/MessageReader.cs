@@ -108,7 +108,7 @@ internal sealed class MessageReader(TableFile file)
     }
 
     /// <summary>
-    /// A row's texts and picture have its own number, those of an effect the number of what it changes, and those of a place that of what fills it.
+    /// A row's texts and picture have its own number, and those of an effect the number of what it changes. Slots have none, or say whose.
     /// What an effect multiplies is shown as a percentage.
     /// </summary>
     private static void AddWhatFollows(IMessage row)

@@ -317,6 +317,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("<spec resource_id=\"9\" />", "resource_id 9")]
     [InlineData("<blueprint_specs craft_costs=\"2:9 9:120\" />", "craft_costs 9")]
     [InlineData("<alliance_config><creation_cost key=\"9\" value=\"2\" /></alliance_config>", "key 9")]
+    [InlineData("<resource_conversion_specs id=\"9\" conversion_type=\"RESOURCES\" />", "id 9")]
     [InlineData("<armada costs=\"9 9\" /><blueprint_specs craft_costs=\"2:9\" /><spec resource_id=\"2\" cost_id=\"2\" />", null)]
     public void Prices_are_paid_with_what_there_is(string row, string? fault)
     {
