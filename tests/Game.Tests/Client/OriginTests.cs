@@ -82,14 +82,19 @@ public sealed class OriginTests : IDisposable
         _bench.StepUntil(static () => MapPlay.Map.NavigationInteractionUIViewController?.CanvasContext?.Poi is { } star && GalaxyNode.Galaxy.GetGalaxyNodeWithId(star.ID).FactionAlignmentID == 1);
     }
 
+    /// <summary>Not to the few that are a gift once a day.</summary>
     [Fact]
     public void WhoLacksWhatIsSoldIsLedToItsOffer()
     {
         const long soldByTheHundred = 5;
         _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give module 0 10");
+        _bench.Pass(3);
         AskFor(soldByTheHundred);
         _bench.ClickText("SHOP");
         _bench.Await(SectionID.Shop_Showcase);
+        Assert.Contains("100×", _bench.Texts);
     }
 
     /// <summary>It is found or traded in in many ways.</summary>

@@ -6,9 +6,8 @@ namespace Vantro.Client.Sections;
 public class SectionStorage
 {
     readonly Dictionary<SectionID, object?> _storage = new();
-    object? _lastTriggerArgs;
 
-    public object? LastTriggerArgs { get => _lastTriggerArgs; set => _lastTriggerArgs = value; }
+    public object? LastTriggerArgs { get; set; }
 
     /// <summary>What the page that the last change led to opens first. Whoever does so takes it away; it never waits for another visit.</summary>
     public object? First { get; set; }

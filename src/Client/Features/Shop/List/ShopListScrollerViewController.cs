@@ -106,9 +106,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         PostStore("store_product_group_impression", Number(bucketId), bucketId);
     }
 
-    /// <summary>The first offer that is sure to bring it.</summary>
-    public Bundle? GetAnyBundleWithGuaranteedItemId(string? itemId) =>
-        CanvasContext.PlayerChests.FirstOrDefault(bundle => bundle.Content?.Static?.Items.Any(item => item.Id == itemId) == true);
+    /// <summary>The first offer that is sure to bring it: one that never runs out, or else one of which something is left.</summary>
+    public Bundle? GetAnyBundleWithGuaranteedItemId(string? itemId) => CanvasContext.PlayerChests
+        .Where(bundle => bundle is { OfferDetails.ValidCount: not 0, Content.Static.Items: var items } && items.Any(item => item.Id == itemId)).MinBy(static bundle => bundle.OfferDetails.ValidCount > 0);
 
     public bool ShopCategoryShowsInfoButtonWhenEmpty() => NeedsShip(CanvasContext.ShopCategory);
 
