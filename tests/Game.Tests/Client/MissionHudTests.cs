@@ -474,9 +474,9 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(Gestures.IsBlocked);
     }
 
-    /// <summary>The other one's choice would be refused, after words that aren't true.</summary>
+    /// <summary>The second answer would be refused, after words that aren't true.</summary>
     [Fact]
-    public void ADecisionThatWasMadeInAnotherWindowIsNoLongerAskedFor()
+    public void WhatWasDecidedOrGivenInAnotherWindowIsNoLongerAskedFor()
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {TwoClaims}");
@@ -487,8 +487,12 @@ public sealed class MissionHudTests : IDisposable
         ListenUntil(CanChoose);
 
         _bench.Control($"mission {TwoClaims} 2");
-        _bench.StepUntil(() => !CanChoose());
-        ListenUntil(() => _bench.Shows("gift/cancel"));
+        _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive && _bench.Texts.Contains("Give 500 Ironvar"));
+        _bench.Pass(1);
+        _bench.ClickText("GIVE");
+        _bench.StepUntil(CanGive);
+        _bench.Control($"mission {TwoClaims}");
+        _bench.StepUntil(() => !CanGive());
     }
 
     /// <summary>One goes on through a talk with presses on its words or on the arrow behind them.</summary>
@@ -521,8 +525,6 @@ public sealed class MissionHudTests : IDisposable
                 _bench.Pass(1);
             }
         }
-
-        bool CanGive() => _bench.Shows("gift/cancel") && PlayBench.TakesClicks(_bench.Find("gift/cancel"));
     }
 
     [Fact]
@@ -639,6 +641,8 @@ public sealed class MissionHudTests : IDisposable
     }
 
     private static ActiveMission Mission(long id) => OrvexApp.Service<MissionsService>().GetActiveMissionData(id)!;
+
+    private bool CanGive() => _bench.Shows("gift/cancel") && PlayBench.TakesClicks(_bench.Find("gift/cancel"));
 
     private bool CanChoose() => _bench.Shows("cards/b/foot/choose") && PlayBench.TakesClicks(_bench.Find("cards/b/foot/choose"));
 

@@ -159,19 +159,15 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             yield return ProcessChunk(chunks[i], (i == 0 ? ChunkPosition.Start : 0) | (i == chunks.Count - 1 ? ChunkPosition.End : 0));
 
         // The words after a decision don't ask for it again.
-        if (IsUndecided(dialogue) && _currentDialogueViewController != null)
+        if (dialogue is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: { } dilemma, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } asked }
+            && _currentDialogueViewController != null)
         {
-            _currentDialogueViewController.ProcessDilemma(dialogue.DialogueObjective!.DilemmaObj!);
-            // The player may decide in another window.
-            while (_currentDialogueViewController != null && !_currentDialogueViewController.TextProcessed() && IsUndecided(dialogue))
-                yield return null;
+            _currentDialogueViewController.ProcessDilemma(dilemma);
+            yield return UntilProcessed(asked);
         }
 
         TriggerOutro();
     }
-
-    static bool IsUndecided(DialogueData words) =>
-        words is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: not null, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } };
 
     IEnumerator ProcessChunk(DialogueChunk chunk, ChunkPosition position)
     {
@@ -190,17 +186,19 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             if (_line < _linesKnown)
                 continue;
             _currentDialogueViewController.ProcessText(chunk.TransIds[i]);
-            if ((position & ChunkPosition.End) != 0 && i == chunk.TransIds.Count - 1)
+            var isLast = (position & ChunkPosition.End) != 0 && i == chunk.TransIds.Count - 1;
+            if (isLast)
                 _currentDialogueViewController.ProcessAction();
-            yield return UntilProcessed();
+            yield return UntilProcessed(isLast && _currentDialogueData is { Type: DialogueDataType.Donate } gift ? gift.DialogueObjective : null);
             if (i == 0 && chunk.IsFirstInMission && _currentDialogueViewController != null)
                 _currentDialogueViewController.ShowNewFlag(false);
         }
     }
 
-    IEnumerator UntilProcessed()
+    /// <param name="asked">What the player has to do at the end, perhaps in another window.</param>
+    IEnumerator UntilProcessed(IMissionObjective? asked)
     {
-        while (_currentDialogueViewController != null && !_currentDialogueViewController.TextProcessed())
+        while (_currentDialogueViewController != null && !_currentDialogueViewController.TextProcessed() && asked is not { State: ObjectiveState.Complete or ObjectiveState.Failed })
             yield return null;
     }
 
