@@ -29,6 +29,7 @@ public sealed class TreasuryTests : IDisposable
         _bench.StepUntil(() => State == TreasuryEventState.FillingTreasuryInProgress);
         _bench.Pass(1);
         Assert.Contains("It’s filling", _bench.Texts);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("Recommendations for "));
 
         _bench.Control("event vault points 1000");
         _bench.StepUntil(() => State == TreasuryEventState.PlayerRequiresKey);
