@@ -93,6 +93,17 @@ public sealed class LanguageTests : StartBench
         Assert.Equal("ore, gas", label.Target.Text);
     }
 
+    /// <summary>A single holds a little less than most hundredths.</summary>
+    [Theory]
+    [InlineData(0.01f, "1%")]
+    [InlineData(0.29f, "29%")]
+    [InlineData(0.999f, "99%")]
+    public void AShareLosesNothingByBeingCut(float share, string words)
+    {
+        Load();
+        Assert.Equal(words, Localizer.Localise(new LocaleTextContext("{0:0.#%}", "", [share]), forceCommas: false, TextLocalizer.TextCase.Default));
+    }
+
     [Theory]
     [InlineData("il {0:0.#%} in più", 0.08, "l’8% in più")]
     [InlineData("del {0}%", 11.6, "dell’11,6%")]

@@ -66,14 +66,14 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         set => (m_abbreviateNumbers, m_truncateDecimals, m_significantDecimals, m_useCultureVariant) = value;
     }
 
-    /// <summary>Cuts, doesn't round.</summary>
+    /// <summary>Cuts, doesn't round. What a single lacks of its last digit isn't cut: 0.01 is no 0.00.</summary>
     public static double TruncateDecimalDigits(double sourceValue, int significantDigits)
     {
         // Beyond this a number has no decimals that a decimal could hold.
         if (!(Math.Abs(sourceValue) < 1e15))
             return sourceValue;
 
-        var exact = (decimal)sourceValue;
+        var exact = Math.Round((decimal)sourceValue, significantDigits + 4);
         return (double)(exact - exact % (1 / (decimal)Math.Pow(10, significantDigits)));
     }
 
