@@ -98,7 +98,7 @@ public class StatElement
         if (settings.TryGetDescriptionContext(_description.UseShortLabel, _description.UseCapsLabel, ref text))
         {
             if (_descParams is { Length: > 0 })
-                text!.TextParameters = _descParams;
+                (text!.TextParameters, text.OverrideNumberSettings, text.TruncateDecimals) = (_descParams, true, false);
             isShown |= Show(_description.Label, text!, id);
             if (_tooltip != null)
                 _tooltip.Description = text;
