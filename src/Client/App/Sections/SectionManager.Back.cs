@@ -95,6 +95,7 @@ public partial class SectionManager
     {
         // Whoever presses the key once too often isn't invited to leave.
         var question = MessageBoxContext.Question(_backButtonExitMessageTitle, OrvexApp.CountGuests?.Invoke() > 0 ? _exitMessageForHosts : _backButtonExitMessageInfo, OrvexApp.Quit);
+        question.YesContext.MainTextContext = new LocaleTextContext("login_quit", "login");
         question.ButtonColorMode = MessageBox.ButtonColorMode.BlueRed;
         question.ShowInTurn();
     }
