@@ -18,6 +18,9 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>What the changed buttons look like at first.</summary>
     const float Faint = 0.3f;
 
+    /// <summary>However long a frame takes, the player has seen nothing new meanwhile.</summary>
+    const float LongestFrame = 0.1f;
+
     /// <summary>Units around them in which the mouse is on its way to them.</summary>
     [Stored] float _reach;
 
@@ -30,9 +33,6 @@ public sealed class SteadyNews : RaycastBlocker
     double _movedAt = double.NegativeInfinity;
     float _lateFor;
     float _lateFrom;
-
-    /// <summary>The frame that draws them as they are now. However long it takes, the player has seen nothing new meanwhile.</summary>
-    int _drawnIn;
     bool _waitsForRest;
 
     /// <summary>Whoever presses now means something that isn't there any more.</summary>
@@ -54,7 +54,6 @@ public sealed class SteadyNews : RaycastBlocker
     {
         _waitsForRest = untilTheyRest;
         _lateFor = _lateFrom = _late * times;
-        _drawnIn = Clock.Frame;
         RaycastTarget = true;
         ShowButtons();
     }
@@ -74,7 +73,7 @@ public sealed class SteadyNews : RaycastBlocker
             return;
         if (_waitsForRest && IsTouched())
             _lateFor = _lateFrom;
-        if (Clock.Frame > _drawnIn + 1 && (_lateFor -= Clock.UnscaledDelta) <= 0)
+        if ((_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
             RaycastTarget = false;
         ShowButtons();
     }
