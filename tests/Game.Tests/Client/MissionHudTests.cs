@@ -448,8 +448,7 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 0, 0.8f);
     }
 
-    [Fact]
-    public void ADecisionIsAskedForUntilTheServerHasIt()
+    void ListenUntilOneDecides()
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {TwoClaims}");
@@ -458,6 +457,12 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         _bench.Control($"mission {TwoClaims}");
         ListenUntil(CanChoose);
+    }
+
+    [Fact]
+    public void ADecisionIsAskedForUntilTheServerHasIt()
+    {
+        ListenUntilOneDecides();
 
         _bench.Control("refuse complete_objective 1 mission");
         _bench.Click("cards/b/foot/choose");
@@ -478,13 +483,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhatWasDecidedOrGivenInAnotherWindowIsNoLongerAskedFor()
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenUntil(CanChoose);
+        ListenUntilOneDecides();
 
         _bench.Control($"mission {TwoClaims} 2");
         _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive && _bench.Texts.Contains("Give 500 Ironvar"));
