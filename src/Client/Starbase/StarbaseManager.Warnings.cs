@@ -22,7 +22,7 @@ public partial class StarbaseManager
     Action? NextAttackToExplain => _specServiceCache.Required.GetPVPBandingData() is not { } banding ? null
         : LocalPlayer.Level >= banding.MiningPVPUnlock && !IsTold(ToldOfMinesKey) ? () => Explain(_localeSettings.MiningPVPLevelReached, banding.MiningPVPUnlock, ToldOfMinesKey)
         : LocalPlayer.Level >= banding.ShipPVPUnlock && !IsTold(ToldOfShipsKey) ? () => Explain(_localeSettings.ShipPVPLevelReached, banding.ShipPVPUnlock, ToldOfShipsKey)
-        : LocalPlayer.Level >= banding.StationPVPUnlock && !_raidsExplained.IsViewed() ? () => SectionID.SlideShowDialog.Enter(_raidsExplained)
+        : LocalPlayer.Level >= banding.StationPVPUnlock && !_raidsExplained.IsViewed() ? () => SectionID.SlideShowDialog.Enter(_raidsExplained.With(banding.StationPVPUnlock))
         : null;
 
     static bool IsTold(string key) => PersistentPrefsManager.Instance.GetBool(key, false, true);

@@ -46,14 +46,14 @@ public sealed class AttackWarningTests : IDisposable
     {
         StarbaseManager.ExplainsAttacks = true;
         _bench.Restart("MasterScene");
-        foreach (var words in new[] { "From level 10, other commanders can attack your ships while they mine.", "From level 12, other commanders can attack your ships." })
+        foreach (var words in new[] { "You’ve reached level 10: other commanders can now attack your ships while they mine.", "You’ve reached level 12: other commanders can now attack your ships in space." })
         {
             _bench.StepUntil(() => _bench.Texts.Contains(words));
             _bench.Pass(1);
             _bench.Click("answers/blue");
         }
 
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("From this level on, other commanders can attack your station.", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("You’ve reached level 15: other commanders can now attack your station.", StringComparison.Ordinal)));
 
         // Nobody has turned its pages.
         _bench.Restart("MasterScene");

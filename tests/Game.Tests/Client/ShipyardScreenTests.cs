@@ -175,9 +175,9 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, 2)]
-    [InlineData(7, 1)]
-    public void WhatANewShipCanDoIsExplainedOnceOneThingAtATime(long hull, int abilities)
+    [InlineData(5, 2, "Meridian")]
+    [InlineData(7, 1, "Rampart")]
+    public void WhatANewShipCanDoIsExplainedOnceOneThingAtATime(long hull, int abilities, string name)
     {
         _bench.ArriveAtHome();
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
@@ -191,6 +191,7 @@ public sealed class ShipyardScreenTests : IDisposable
             if (built < abilities)
             {
                 Open(SectionID.SlideShowDialog, "1 / 2");
+                Assert.Contains(name, _bench.TextOf("box/text"), StringComparison.Ordinal);
                 _bench.Click("box/next");
                 _bench.Pass(1);
                 _bench.Click("box/close");

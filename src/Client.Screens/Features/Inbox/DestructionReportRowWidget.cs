@@ -80,7 +80,7 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
             TextParameters =
             [
                 spec.BaseDamage, spec.Rate, level, _hazardLocaleSettings.GetHazardTextContextByType(spec, true), spec.Levels[level - 1].Strength, mitigation.CurrentValue,
-                SpecManager.Instance.GetHazardTypeMitigation(fleet, spec)
+                SpecManager.Instance.GetHazardTypeMitigation(fleet, spec), spec.BaseDamage * spec.Levels[level - 1].Strength
             ]
         };
     }

@@ -56,7 +56,8 @@ public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
         description.TextParameters =
         [
             hazard.BaseDamage, hazard.Rate, m_context.GalaxyNode.HazardLevel, _hazardLocaleSettings.GetHazardTextContextByType(hazard, true), m_context.GetHazardStrength(),
-            m_context.GetShipBaseHazardMitigation(fleet), m_context.GetHazardTypeMitigation(fleet)
+            m_context.GetShipBaseHazardMitigation(fleet), m_context.GetHazardTypeMitigation(fleet),
+            hazard.BaseDamage * m_context.GetHazardStrength()
         ];
         _hazardTooltip.Description = description;
     }

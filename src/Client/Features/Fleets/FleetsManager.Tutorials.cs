@@ -42,18 +42,34 @@ public partial class FleetsManager
     public SlideShowDialogContext? TryGetShipBuiltSlideshowContext(InventoryItem shipItem) => TryGetSlideshowContext(shipItem.HullSpec);
 
     /// <summary>What to show after the player got a ship with an ability, or taught it one. Null when it is known already.</summary>
-    public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull) =>
-        Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed()).Dialog;
+    public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull)
+    {
+        var (ability, dialog) = Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed());
+        return dialog == null ? null : About(dialog, hull!, ability);
+    }
 
-    /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart.</summary>
-    public void ShowSkorrelBuildTutorial() => SectionID.SlideShowDialog.Enter(_debufferBuildSlideshowDialogContext);
+    /// <summary>Ships that weaken hostiles; also explained where what they bring home is taken apart, to players without one, too.</summary>
+    public void ShowSkorrelBuildTutorial()
+    {
+        if (GetAllPlayerShips().Select(static ship => ship.Hull).Concat(SpecService.HullIds.Select(SpecService.GetHull)).FirstOrDefault(Disrupts) is { } hull)
+            SectionID.SlideShowDialog.Enter(About(_debufferBuildSlideshowDialogContext, hull, ActivatedAbilityType.DebuffShip));
+    }
 
     /// <summary>Once, and only to whoever has such a ship: nobody else would know what it is about.</summary>
     public void TryShowSkorrelBuiltTutorial()
     {
-        if (!_debufferBuildSlideshowDialogContext.IsViewed()
-            && GetAllPlayerShips().Exists(static ship => ActivatedAbilityManager.Instance.HasAbility(ship.Hull, ActivatedAbilityType.DebuffShip)))
+        if (!_debufferBuildSlideshowDialogContext.IsViewed() && GetAllPlayerShips().Exists(static ship => Disrupts(ship.Hull)))
             ShowSkorrelBuildTutorial();
+    }
+
+    static bool Disrupts(HullSpec? hull) => ActivatedAbilityManager.Instance.HasAbility(hull, ActivatedAbilityType.DebuffShip);
+
+    /// <summary>The slides name the ship, and the button to press.</summary>
+    static SlideShowDialogContext About(SlideShowDialogContext dialog, HullSpec hull, ActivatedAbilityType ability)
+    {
+        return dialog.With(Named("ship_name_{0}", "ships", hull.IdRefs.LocaId), Named("asa_ability_name_{0}", "hud", ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(ability)));
+
+        static LocaleTextContext Named(string identifier, string category, long number) => new(identifier, category) { OverrideBaseIdentifier = true, IdentifierParameters = [number] };
     }
 
     /// <summary>Whoever left the game in the middle of it sees it again.</summary>
@@ -63,8 +79,8 @@ public partial class FleetsManager
             return;
 
         Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        var dialog = Explained.Select(static explained => explained.Dialog).Append(_brisendaSupportReceivedSlideshowDialogContext)
-            .FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed());
+        var dialog = GetAllPlayerShips().Select(ship => TryGetSlideshowContext(ship.Hull)).Append(_brisendaSupportReceivedSlideshowDialogContext)
+            .FirstOrDefault(static dialog => dialog != null && dialog.IsStarted() && !dialog.IsViewed());
         if (dialog != null)
             SectionID.SlideShowDialog.Enter(dialog);
     }

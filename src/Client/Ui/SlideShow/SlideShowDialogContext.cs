@@ -58,6 +58,13 @@ public class SlideShowDialogContext : SettingsAsset, IReactiveObservable
 
     public void SetViewed(bool viewed) => DoneFlags.ForEach(key => Prefs.SetBool(key, viewed, true));
 
+    /// <summary>The same slides; their words take these parameters.</summary>
+    public SlideShowDialogContext With(params object[] parameters)
+    {
+        _slides.ForEach(slide => slide.Text.TextParameters = parameters);
+        return this;
+    }
+
     public void UnloadImages()
     {
         _slides.ForEach(static slide => slide.SpriteResource.Release(true));
