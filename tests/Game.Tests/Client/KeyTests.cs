@@ -11,6 +11,7 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -106,6 +107,46 @@ public sealed class KeyTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.GameSettings);
         Await("/server");
+    }
+
+    [Theory]
+    [InlineData(5003, 2, SectionID.ShipConstruction_HullSelection, "Gleaner")]
+    [InlineData(5303, 0, SectionID.OfficerInventory, "Level")]
+    public void WhatAMissionAsksForIsUnderTheKeysOfWhoComesForIt(long mission, int stepsBefore, SectionID section, string thing)
+    {
+        const long SomebodyFarDown = 856828706;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {mission}");
+        for (var i = 0; i < stepsBefore; i++)
+            _bench.Control($"mission {mission}");
+        _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(mission));
+        _bench.Pass(1);
+        _bench.Press(Key.Tab);
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(SomebodyFarDown));
+        _bench.Go(SectionID.GameSettings);
+        _bench.Go(section);
+        _bench.Pass(2);
+        var row = EventSystem.Current!.Module!.RowOf(EventSystem.Current.Selected!.GetComponent<Selectable>()!)?.Row;
+        Assert.Contains(row?.GetComponentsInChildren<Label>() ?? [], label => label.Text.Contains(thing, StringComparison.Ordinal));
+    }
+
+    /// <summary>Neither does any other button that gives something up.</summary>
+    [Fact]
+    public void TheWayOutOfADuelDoesNotTakeTheFirstPress()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.MinigameStages);
+        _bench.Pass(1);
+        _bench.Press(Key.Tab);
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        _bench.Press(Key.Enter);
+        _bench.Pass(1);
+        Assert.Contains("/guns/light", Focus);
+        _bench.Press(Key.Enter);
+        _bench.Pass(1);
+        Assert.False(DuelPlay.Duel.IsPaused());
     }
 
     private static Vector2 Place => ((Vantro.Engine.RectTransform)EventSystem.Current!.Selected!.Transform).ScreenRect.Center;

@@ -138,6 +138,12 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
         Assert.Equal(1, _bench.Asked("courses/set_fleet_warp_course"));
+
+        // Who looks at it now reads that his fleet is there, which is no refusal.
+        Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        Assert.Equal((FleetState.Battling, true, false), (Fleet.CurrentState, _bench.Texts.Contains("Your fleet is already fighting here."), _bench.Shows("orders/refusal")));
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.True(Fleet.Cargo!.Count > 0);
         _bench.StepUntil(() => _bench.Shows("flag/cargo"));

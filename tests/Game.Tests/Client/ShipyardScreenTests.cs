@@ -228,18 +228,18 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give resource 2 1000");
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Build("Gleaner");
-        Build("Wayfarer", isAnswered: true);
+        Build("Wayfarer", "The shipyard is busy");
         Assert.Contains("Gleaner leaves the yard first. Then work begins on the next ship: Wayfarer.", _bench.Texts);
         _bench.ClickText("CANCEL");
 
         _bench.Pass(60);
-        Build("Wayfarer", isAnswered: true);
-        Assert.Contains("Gleaner leaves the yard first. Then work begins on the next ship: Wayfarer.", _bench.Texts);
+        Build("Wayfarer", "Build another ship?");
+        Assert.Contains("Gleaner is finished and leaves the yard. Then work begins on the next ship: Wayfarer.", _bench.Texts);
         _bench.ClickText("CANCEL");
         _bench.Pass(1);
         Assert.Equal(1, _bench.Asked("fleet/build"));
 
-        void Build(string ship, bool isAnswered = false)
+        void Build(string ship, string? answer = null)
         {
             if (Hub.SectionManager.CurrentSection == SectionID.ShipConstruction_Details)
                 _bench.Press(Key.Escape);
@@ -247,8 +247,8 @@ public sealed class ShipyardScreenTests : IDisposable
             _bench.ClickText(ship);
             Open(SectionID.ShipConstruction_Details, "BUILD");
             _bench.Click("build/orders/action");
-            if (isAnswered)
-                _bench.StepUntil(() => _bench.Texts.Contains("Build another ship?"));
+            if (answer != null)
+                _bench.StepUntil(() => _bench.Texts.Contains(answer));
         }
     }
 

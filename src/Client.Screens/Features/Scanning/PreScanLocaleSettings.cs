@@ -16,8 +16,10 @@ public class PreScanLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TargetHasArmadaImmunityHostile = Text("cannot_attack_armada_immune_hostile");
     [Stored] public LocaleTextContext TargetPlayerOnWaveDefense = Text("cannot_attack_player_on_wave_defense");
 
-    /// <summary>Nothing forbids the fight, but the target can't be met now.</summary>
+    [Stored] public LocaleTextContext TargetFightsPlayer = Text("cannot_attack_yours");
+    [Stored] public LocaleTextContext TargetFightsAnother = Text("cannot_attack_fighting");
     [Stored] public LocaleTextContext TargetIsBusy = Text("cannot_attack_busy");
+    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
 
     /// <summary>Gets the level that opens such fights.</summary>
     [Stored] LocaleTextContext _pvpLockedContext = Text("cannot_attack_pvp_locked");
@@ -34,6 +36,12 @@ public class PreScanLocaleSettings : SettingsAsset
         BattleTargetData.ArmadaImmunityState.AllianceStationTarget => TargetHasArmadaImmunityAllianceStation,
         _ => null
     };
+
+    /// <summary>Why the two can't meet now, though nothing forbids the fight.</summary>
+    public LocaleTextContext OfMoment(BattleTargetData target) =>
+        target.IsTargetPlayerInWaveDefense ? TargetPlayerOnWaveDefense
+        : target.TargetFleetDeployedData?.CurrentState is DeployedFleetState.Battling or DeployedFleetState.PreBattle ? TargetFightsAnother
+        : _fleetNavHelper.TextOf(WayPlanner.WayOf(target.PlayerFleetData, target.PlannedCourseToTarget).Obstacle) ?? TargetIsBusy;
 
     static LocaleTextContext Text(string identifier) => new(identifier, PreScanCategory);
 }

@@ -29,7 +29,8 @@ public partial class ScanEngageButtonsWidget
                 button.OverrideInteractable(m_context.IsScanViable);
         }
 
-        ExplainRefusal(isRefused);
+        var isOwnFight = isRefused && IsFoughtByPlayer;
+        ExplainRefusal(isRefused && !isOwnFight);
         if (_armadaButton != null)
         {
             _armadaButton.SetShown(m_context.IsArmadaAttackable || CanBesiegeTogether);
@@ -46,6 +47,12 @@ public partial class ScanEngageButtonsWidget
             _shieldedDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.StarbaseShielded);
         if (_localPlayerStationDisplay != null)
             _localPlayerStationDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.ViewingOwnStarbase);
+        if (_ownFightDisplay != null && isOwnFight)
+        {
+            _ownFightDisplay.SetActive(true);
+            _engageButton!.SetOffReason(_localeSettings!.TargetFightsPlayer);
+        }
+
         TakeLatePresses();
     }
 
@@ -60,6 +67,8 @@ public partial class ScanEngageButtonsWidget
 
         static bool IsShown(GenericButtonWidget? button) => button != null && button.SceneObject.ActiveSelf;
     }
+
+    bool IsFoughtByPlayer => Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.BattleData?.OtherID == m_context.TargetID);
 
     /// <summary>Whoever may attack a player's station may also call others to it, from afar too.</summary>
     bool CanBesiegeTogether => m_context is { TargetStarbaseData: not null, IsOwnStation: false, IsQuickScanDataReady: true }
@@ -91,7 +100,7 @@ public partial class ScanEngageButtonsWidget
         if (immunity != null)
             _attackTooltipTrigger.Description = immunity;
         else if (isBusy)
-            _attackTooltipTrigger.Description = m_context.IsTargetPlayerInWaveDefense ? _localeSettings.TargetPlayerOnWaveDefense : _localeSettings.TargetIsBusy;
+            _attackTooltipTrigger.Description = _localeSettings.OfMoment(m_context);
         if (isShown)
             _engageButton!.SetOffReason(_attackTooltipTrigger.Description);
     }
@@ -151,5 +160,7 @@ public partial class ScanEngageButtonsWidget
             _shieldedDisplay.SetActive(false);
         if (_localPlayerStationDisplay != null)
             _localPlayerStationDisplay.SetActive(false);
+        if (_ownFightDisplay != null)
+            _ownFightDisplay.SetActive(false);
     }
 }

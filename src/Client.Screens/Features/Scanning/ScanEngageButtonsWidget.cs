@@ -37,6 +37,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     [Stored(Optional = true)] SceneObject? _shieldedDisplay;
     [Stored(Optional = true)] SceneObject? _localPlayerStationDisplay;
 
+    /// <summary>Says that a fleet of the player's is at it already, which is no refusal.</summary>
+    [Stored(Optional = true)] SceneObject? _ownFightDisplay;
+
     /// <summary>Lies over the buttons.</summary>
     [Stored(Optional = true)] SteadyNews? _steady;
 

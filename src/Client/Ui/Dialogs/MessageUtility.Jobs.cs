@@ -17,6 +17,8 @@ public static partial class MessageUtility
     static readonly LocaleTextContext ShipName = new("ship_name_{0}", "ships");
     static readonly LocaleTextContext NextShipTitle = new("next_ship_title", "ship_construction");
     static readonly LocaleTextContext NextShipDescription = new("next_ship", "ship_construction");
+    static readonly LocaleTextContext NextShipReadyDescription = new("next_ship_ready", "ship_construction");
+    static readonly LocaleTextContext ShipyardBusyTitle = new("queue_full_title_0", "inventory");
     static readonly LocaleTextContext BuildButton = new("build_button", "ship_construction");
 
     /// <param name="autoDismiss">False keeps the box open until the job is collected.</param>
@@ -27,7 +29,7 @@ public static partial class MessageUtility
         {
             JobType.Research => (CannotResearchCollectTitle, WithParameters(CannotResearchCollectDescription, NameOf(ResearchNameTemplate, job.IdRefs))),
             JobType.StarbaseConstruction => (JobReadyToCollectTitle, ModuleJobReadyToCollectDescription),
-            JobType.ShipConstruction when next != null => (NextShipTitle, DescribeNext(job, next)),
+            JobType.ShipConstruction when next != null => (NextShipTitle, DescribeNext(NextShipReadyDescription, job, next)),
             _ => (CannotBuildTitle, SharedFullQueue)
         };
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, title, description);
@@ -51,11 +53,11 @@ public static partial class MessageUtility
 
         var box = Hub.JobsManager.GetJobQueueFullContext(jobInQueue.Type);
         if (next != null && jobInQueue.Type == JobType.ShipConstruction)
-            (box.TitleContext, box.DescriptionContext) = (new LocaleTextContext(NextShipTitle), DescribeNext(jobInQueue, next));
+            (box.TitleContext, box.DescriptionContext) = (new LocaleTextContext(ShipyardBusyTitle), DescribeNext(NextShipDescription, jobInQueue, next));
         box.OnSelection += OnAccept(() => Hub.JobsManager.RequestAction(
             jobInQueue, type, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (_, _) => callback?.Invoke()));
         Show(box);
     }
 
-    static LocaleTextContext DescribeNext(Job job, HullSpec next) => WithParameters(NextShipDescription, NameOf(ShipName, job.IdRefs), NameOf(ShipName, next.IdRefs));
+    static LocaleTextContext DescribeNext(LocaleTextContext words, Job job, HullSpec next) => WithParameters(words, NameOf(ShipName, job.IdRefs), NameOf(ShipName, next.IdRefs));
 }

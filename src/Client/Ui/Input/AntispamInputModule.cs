@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Hands the player's taps and keys to the screens: one finger at a time, and only where the tutorial allows it.</summary>
 public class AntispamInputModule : StandardInputModule
 {
-    const int NextStep = 1;
+    const int NextStep = 1, Wanted = 2;
 
     /// <summary>Seconds.</summary>
     const double AfterTalk = 1;
@@ -20,6 +20,9 @@ public class AntispamInputModule : StandardInputModule
     /// <inheritdoc cref="_nextStepColor"/>
     [Stored] Color _giftColor;
 
+    /// <summary>The look of what gives something up.</summary>
+    [Stored] Color _lossColor;
+
     /// <summary>The player looks at the station or the map, which is no page: the next press would lead away from there.</summary>
     static bool IsLookingAround => Hub.Initialized && !ScreenManager.IsDialogShowing && !DialogueSystem.IsDialogueActive()
         && (SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection) || SectionSceneChangeController.IsOnMap);
@@ -30,9 +33,9 @@ public class AntispamInputModule : StandardInputModule
     public override int? Invites(Selectable control, bool isAsked) =>
         TutorialManager.IsShown(control.SceneObject) ? Calls
         : !isAsked && IsLookingAround || IsWayOut(control) ? null
-        : control.GetComponent<Graphic>()?.Color is { } color && (color == _nextStepColor || color == _giftColor) ? NextStep
+        : IsNextStep(control) ? NextStep + WantedBy(control)
         : IsLookingAround ? null
-        : 0;
+        : WantedBy(control);
 
     /// <summary>Of lists in lists the outermost counts.</summary>
     public override (Transform Row, object About)? RowOf(Selectable control)
@@ -43,7 +46,12 @@ public class AntispamInputModule : StandardInputModule
         return row;
     }
 
-    bool IsWayOut(Selectable control) => control.GetComponent<StateSound>()?.Pressed == _backSound || control.UiTransform!.ScreenRect.Center.Y > Screen.Height * BelowHeader;
+    /// <summary>Whoever comes for what a mission asks for has it under their keys, not what stands beside it.</summary>
+    int WantedBy(Selectable control) => RowOf(control)?.About is InventoryItem thing && MissionManager.Instance.IsWanted(thing) ? Wanted : 0;
+
+    bool IsNextStep(Selectable control) => control.GetComponent<Graphic>()?.Color is { } color && (color == _nextStepColor || color == _giftColor);
+
+    bool IsWayOut(Selectable control) => control.GetComponent<StateSound>()?.Pressed == _backSound || control.GetComponent<Graphic>()?.Color == _lossColor || control.UiTransform!.ScreenRect.Center.Y > Screen.Height * BelowHeader;
 
     /// <summary>Whoever reads along taps slowly, and may not have seen that the talk is over.</summary>
     protected override double SameHandTime => DialogueSystem.Silence < AfterTalk ? AfterTalk : base.SameHandTime;

@@ -20,6 +20,7 @@ public static partial class SortingPredicates
 
     public static int InventoryItemBlueprintBuildableDescendingPredicate(object a, object b) => InventoryBlueprintWrapperBuildable(a, b);
     public static int InventoryItemWrapperID(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) => x.ID.CompareTo(y.ID));
+    public static int InventoryItemWanted(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) => First(MissionManager.Instance.IsWanted(x), MissionManager.Instance.IsWanted(y)));
     public static int InventoryItemHullIndex(object a, object b) => SortBlueprints(a, b, static item => item.HullSpec?.SortOrder);
     public static int InventoryItemHullGradeAscendingPredicate(object a, object b) => SortBlueprints(a, b, static item => item.HullSpec?.Grade);
     public static int BlueprintInventoryItemShipyardLevel(object a, object b) => SortBlueprints(a, b, static item => item.BlueprintShipyardLevelRequirement?.Level);

@@ -5,9 +5,10 @@ public class OfficerRosterSectionDirector : OfficerSectionDirector
 {
     [Stored] SectionID _keepSelectedIndiceseOnEnterSection = SectionID.OfficerShowcase;
 
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (status.NextSection != _keepSelectedIndiceseOnEnterSection && _inventorySectionContext is { } officers && officers.SortOptions != null)
+        var isReady = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+        if (status.CurrentSection != _keepSelectedIndiceseOnEnterSection && _inventorySectionContext is { } officers && officers.SortOptions != null)
         {
             (officers.SortOptions.SelectedSortingOptionIndex, officers.SortOptions.SelectedSortDirection) = (0, SortDirection.Ascending);
             officers.Sort();
@@ -15,6 +16,6 @@ public class OfficerRosterSectionDirector : OfficerSectionDirector
             CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Officers);
         }
 
-        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+        return isReady;
     }
 }

@@ -125,7 +125,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
     }
 
-    void ShowWhetherWanted() => _wantedMark.SetActive(m_context is { BlueprintSpec: { } plan, HullSpec: { } hull } && MissionManager.Instance.IsWanted(plan, hull));
+    void ShowWhetherWanted() => _wantedMark.SetActive(!m_context.IsSynthetic && MissionManager.Instance.IsWanted(m_context));
 
     IEnumerator WaitAndRefresh()
     {

@@ -170,7 +170,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
 
     static List<SortComparer.ProcessingOption> GetOptions()
     {
-        var standard = SortFunction.Generate("_standard", InventoryItemHullIndex);
+        var standard = SortFunction.Generate("_standard", InventoryItemWanted, InventoryItemHullIndex);
         return
         [
             standard,
