@@ -240,6 +240,22 @@ public sealed class MissionWayTests : IDisposable
         float Strength() => _bench.Find("notice/order").GetComponent<CanvasGroup>()!.Alpha;
     }
 
+    /// <summary>Four pictures a second: who presses two seconds after the button has changed has read it.</summary>
+    [Fact]
+    public void ASlowMachineTakesTheFirstPressAsSoonAsAnyOther()
+    {
+        Follow(Raider);
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 60);
+        var place = ((RectTransform)_bench.Find(Go).Transform).ScreenRect.Center;
+        _bench.Frame = 0.25f;
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL");
+        _bench.Pass(2);
+        _bench.Click(place);
+        _bench.StepUntil(() => _bench.Asked("recall_fleet_warp") == 1, 5);
+    }
+
     /// <summary>Whoever arrives somewhere presses GO as soon as the next step is there.</summary>
     [Fact]
     public void TheNextWayCanBeAskedForAtOnce()

@@ -18,8 +18,8 @@ public sealed class SteadyNews : RaycastBlocker
     /// <summary>What the changed buttons look like at first.</summary>
     const float Faint = 0.3f;
 
-    /// <summary>However long a frame takes, the player has seen nothing new meanwhile.</summary>
-    const float LongestFrame = 0.1f;
+    /// <summary>However long each takes, so many pictures lie between a change and the first press by somebody who has seen it.</summary>
+    const int FewestPictures = 6;
 
     /// <summary>Units around them in which the mouse is on its way to them.</summary>
     [Stored] float _reach;
@@ -73,7 +73,7 @@ public sealed class SteadyNews : RaycastBlocker
             return;
         if (_waitsForRest && IsTouched())
             _lateFor = _lateFrom;
-        if ((_lateFor -= Math.Min(Clock.UnscaledDelta, LongestFrame)) <= 0)
+        if ((_lateFor -= Math.Min(Clock.UnscaledDelta, _lateFrom / FewestPictures)) <= 0)
             RaycastTarget = false;
         ShowButtons();
     }
