@@ -161,11 +161,11 @@ public sealed class PointerTests : IDisposable
         for (var press = 0; press < 5; press++)
         {
             scene.Click(50, 25);
-            scene.Step(6);
+            scene.Step(20);
         }
 
         Assert.Equal((2, 0), (answers, taps));
-        scene.Step(20);
+        scene.Step(40);
         scene.Click(50, 25);
         Assert.Equal(1, taps);
         Gestures.Remove(tap);

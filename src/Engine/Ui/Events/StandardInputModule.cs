@@ -8,6 +8,9 @@ public class StandardInputModule : PointerInputModule
 {
     private const double MultiClickTime = 0.3;
 
+    /// <summary>How long, in seconds, a hand still means the button that it has pressed where only the scene is left.</summary>
+    private const double GoneTime = 1;
+
     /// <summary>How near, in pixels, a press still belongs to the one before it.</summary>
     private const float SameHandReach = 12;
     private const float DeadZone = 0.6f;
@@ -59,7 +62,7 @@ public class StandardInputModule : PointerInputModule
     }
 
     /// <summary>A double click on a button that has gone with its first half doesn't reach the scene behind it.</summary>
-    public override bool Owns(Touch touch) => LastOf(touch) is { LastPressed: not null } last && IsSameHand(last, touch.Position);
+    public override bool Owns(Touch touch) => LastOf(touch) is { LastPressed: not null } last && IsSameHand(last, touch.Position, GoneTime);
 
     /// <summary>How long, in seconds, a press still belongs to the one before it.</summary>
     protected virtual double SameHandTime => 0.4;
@@ -89,8 +92,8 @@ public class StandardInputModule : PointerInputModule
         }
     }
 
-    private bool IsSameHand(PointerEvent last, Vector2 position) =>
-        Clock.UnscaledTime - last.ClickTime < SameHandTime && Vector2.Distance(position, last.PressPosition) < SameHandReach;
+    private static bool IsSameHand(PointerEvent last, Vector2 position, double time) =>
+        Clock.UnscaledTime - last.ClickTime < time && Vector2.Distance(position, last.PressPosition) < SameHandReach;
 
     private void Press(PointerEvent e)
     {
@@ -101,7 +104,7 @@ public class StandardInputModule : PointerInputModule
         }
 
         Events.ShowsFocus = false;
-        var isSameHand = IsSameHand(e, e.Position);
+        var isSameHand = IsSameHand(e, e.Position, target == null ? GoneTime : SameHandTime);
         (e.EligibleForClick, e.IsDragging, e.UseDragThreshold) = (true, false, true);
         (e.Delta, e.PressPosition, e.PressHit) = (Vector2.Zero, e.Position, e.Hit);
         if (Events.Selected != null && !ReferenceEquals(UiEvents.ListenerAbove<ISelectHandler>(target), Events.Selected))
