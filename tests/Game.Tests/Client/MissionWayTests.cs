@@ -256,6 +256,39 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("recall_fleet_warp") == 1, 5);
     }
 
+    /// <summary>Nobody asks it over a list.</summary>
+    [Fact]
+    public void GoLeadsToTheQuestionThatIsTheNextStep()
+    {
+        const int decision = 5010;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        Open(decision, isNew: true);
+        _bench.Control($"mission {decision}");
+        _bench.Pass(1);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Control($"mission {decision}");
+        _bench.StepUntil(static () => Step(decision).DilemmaObj != null);
+        _bench.Pass(2);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>Another way was taken already. The star that was to be chosen isn't looked for there.</summary>
+    [Fact]
+    public void ARefusedWayLeavesNothingToChoose()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Go(SectionID.Starbase_Exterior);
+        NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, -1);
+        NavigationSectionManager.ChangeNavigationSection(new GotoNodeSceneData { NodeAddress = NodeAddress.GalaxyAddress, WorldSpacePosition = Vector3.Zero, PoiToSelect = MapPlay.Home });
+        _bench.Await(SectionID.Navigation_System);
+        _bench.Pass(1);
+        Assert.Null(Chosen);
+    }
+
     /// <summary>Whoever arrives somewhere presses GO as soon as the next step is there.</summary>
     [Fact]
     public void TheNextWayCanBeAskedForAtOnce()

@@ -76,6 +76,10 @@ public partial class MissionManager
                     return Open(SectionID.Starbase_Interior);
                 StarbaseSectionChanger.RequestSectionChangeToModule((int)module, false);
                 return true;
+            case (On.Dialogues, Do.View):
+                // The question is next, and comes where people talk.
+                LeaveLists();
+                return false;
             case (On.Dialogues, _):
                 return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask, shouldEvaluateCostForDonating: true);
             case (On.Awayteams, _):
@@ -177,7 +181,7 @@ public partial class MissionManager
     }
 
     /// <summary>Words go with the section in which they were said.</summary>
-    static IEnumerator TellThere(string text)
+    internal static IEnumerator TellThere(string text)
     {
         while (Sections.IsSectionChangeInProgress)
             yield return null;

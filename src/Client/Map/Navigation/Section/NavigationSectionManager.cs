@@ -182,9 +182,9 @@ public class NavigationSectionManager : Behaviour
 
     static void Enter(SectionID section, GotoNodeSceneData gotoNodeData)
     {
-        if (gotoNodeData.PoiToSelect > 0 && Instance != null)
-            Instance._navigationManager.SetPoiToSelect(gotoNodeData.PoiToSelect);
         PendingSystemSectionChange = Sections.TriggerSectionChange(section, new SceneArgs { [GotoNodeAction] = gotoNodeData }, allowSameSection: true);
+        if (PendingSystemSectionChange && gotoNodeData.PoiToSelect > 0 && Instance != null)
+            Instance._navigationManager.SetPoiToSelect(gotoNodeData.PoiToSelect);
     }
 
     static void MoveCamera(GotoNodeSceneData gotoNodeData)
