@@ -104,6 +104,7 @@ public sealed class TutorialTests : IDisposable
 
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior);
         Assert.False(TutorialManager.IsBlockingInput);
+        _bench.StepUntil(() => _bench.Texts.Contains("Look around as you like. GO shows you the way."));
 
         // They have heard why: the next start only leads them on.
         _bench.Restart("MasterScene");
@@ -457,7 +458,14 @@ public sealed class TutorialTests : IDisposable
         }
         else
         {
-            // The player gets a name instead of a number, also after a look into the settings, which closes the menu.
+            // The player gets a name instead of a number, also after presses beside the button, and a look into the settings, which closes the menu.
+            Shown("home_menu");
+            for (var misses = 0; misses < 6; misses++)
+            {
+                _bench.Pass(1);
+                _bench.Click("ways/missions");
+            }
+
             Tap("home_menu");
             Shown("player_name");
             _bench.Click("settings");

@@ -133,9 +133,12 @@ public partial class TutorialManager
         if (TutorialTargetObject == null || Clock.Time - _lastMiss < SecondsOfTap)
             return false;
         _lastMiss = Clock.Time;
-        if (++_missedTaps < MostMissedTaps)
+        // What nobody else can end would be skipped for good.
+        if (++_missedTaps < MostMissedTaps || _currentTutorialObjective?.Type == ObjectiveType.DummyObjective)
             return false;
         LetGo();
+        // This press may lead elsewhere.
+        AfterWait(WaitSeconds(1), static () => MissionManager.TellThere("lesson_let_go").RunApart());
         return true;
     }
 
