@@ -245,7 +245,7 @@ public sealed class AllianceLifeTests : IDisposable
         // The level has just begun: no neighbour ends it meanwhile, and with it what is asked for.
         _bench.Control("alliance give 2 9");
         _bench.Control("yard grow 1");
-        foreach (var (points, rank) in new[] { ("10 of 99", "Standing: Neutral"), ("130 of 999", "Standing: Known") })
+        foreach (var (points, rank) in new[] { ("10 of 99", "Standing in its shop: Neutral"), ("130 of 999", "Standing in its shop: Known") })
         {
             _bench.Go(SectionID.Alliance_Main);
             _bench.StepUntil(() => _bench.Shows("now/station/value"));
