@@ -112,11 +112,14 @@ public sealed class KeyTests : IDisposable
     [Theory]
     [InlineData(5003, 2, SectionID.ShipConstruction_HullSelection, "Gleaner")]
     [InlineData(5303, 0, SectionID.OfficerInventory, "Level")]
+    [InlineData(5014, 1, SectionID.Officer_Assignment, "Brock")]
     public void WhatAMissionAsksForIsUnderTheKeysOfWhoComesForIt(long mission, int stepsBefore, SectionID section, string thing)
     {
         const long SomebodyFarDown = 856828706;
         _bench.ArriveAtHome();
         MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control("give officer kolm");
+        _bench.Control("give officer brock");
         _bench.Control($"give mission {mission}");
         for (var i = 0; i < stepsBefore; i++)
             _bench.Control($"mission {mission}");
@@ -125,7 +128,7 @@ public sealed class KeyTests : IDisposable
         _bench.Press(Key.Tab);
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(SomebodyFarDown));
         _bench.Go(SectionID.GameSettings);
-        _bench.Go(section);
+        _bench.Go(section, section == SectionID.Officer_Assignment ? FleetsManager.Instance.GetAllPlayerFleets()[0] : null);
         _bench.Pass(2);
         var row = EventSystem.Current!.Module!.RowOf(EventSystem.Current.Selected!.GetComponent<Selectable>()!)?.Row;
         Assert.Contains(row?.GetComponentsInChildren<Label>() ?? [], label => label.Text.Contains(thing, StringComparison.Ordinal));

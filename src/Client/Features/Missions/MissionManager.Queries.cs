@@ -62,13 +62,14 @@ public partial class MissionManager
     public LocaleTextContext TitleOf(IMission mission) =>
         new(_missionsLocaleSettings.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
 
-    /// <summary>Whether a mission waits for a ship like this one, and none is being built yet, or for an officer like this one to be trained.</summary>
-    public bool IsWanted(InventoryItem thing) => Active.Where(static mission => !mission.IsComplete).Select(static mission => mission.ActiveObjective).Any(step => (step, thing) switch
+    /// <summary>Whether a mission waits for a ship like this one, and none is being built yet, or for an officer like this one to be trained or seated.</summary>
+    public bool IsWanted(object thing) => Active.Where(static mission => !mission.IsComplete).Select(static mission => mission.ActiveObjective).Any(step => (step, thing) switch
     {
-        ({ Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var wanted }, { BlueprintSpec: { } plan }) => wanted == plan.Id && !IsBegun(step),
+        ({ Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var wanted }, InventoryItem { BlueprintSpec: { } plan }) => wanted == plan.Id && !IsBegun(step),
         // A higher tier isn't bought with the ship.
-        ({ Type: ObjectiveType.UpgradeShip, Attributes.UpgradeShipAttributes: { ShipTier: <= 1, ShipGrade: var grade } }, { HullSpec: { } hull }) => hull.Grade >= grade,
-        ({ Type: ObjectiveType.OfficerLevelAndRank } training, { Officer: { IsLocked: false } officer }) => !training.TryGetActionTargetId(out var wanted) || wanted == officer.Id,
+        ({ Type: ObjectiveType.UpgradeShip, Attributes.UpgradeShipAttributes: { ShipTier: <= 1, ShipGrade: var grade } }, InventoryItem { HullSpec: { } hull }) => hull.Grade >= grade,
+        ({ Type: ObjectiveType.OfficerLevelAndRank } training, InventoryItem { Officer: { IsLocked: false } officer }) => !training.TryGetActionTargetId(out var wanted) || wanted == officer.Id,
+        ({ Type: ObjectiveType.AssignOfficerToDrydock } seating, Officer { IsLocked: false, AssignedFleet: null } officer) => !seating.TryGetActionTargetId(out var wanted) || wanted == officer.Id,
         _ => false
     });
 
