@@ -13,6 +13,7 @@ using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
+using Vantro.Orvex.Core;
 #if DEBUG
 using Vantro.Orvex.PlayerTemplate;
 #endif
@@ -22,8 +23,6 @@ namespace Vantro.Game;
 /// <summary>The game in its window, with a local server beside it unless another one is named.</summary>
 internal static class PlayProgram
 {
-    private const string FirstScene = "MasterScene";
-
     public const int BadArguments = 2;
     private const int NoDisplay = 3;
     private const int NoServer = 4;
@@ -224,7 +223,7 @@ internal static class PlayProgram
             new StartReport().Begin();
         }
 
-        Scenes.Load(options.Scene ?? FirstScene);
+        FirstScene.Open(options.Scene ?? OrvexSceneNames.Master);
         if (host is null)
         {
             PlainHost.Run();

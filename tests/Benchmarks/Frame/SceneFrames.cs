@@ -9,6 +9,7 @@ using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Game;
 
 namespace Orvex.Benchmarks.Frame;
 
@@ -25,6 +26,7 @@ public sealed class SceneFrames : IMeasurement
     public string Measure()
     {
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
+        ClientSettings.Provide("http://127.0.0.1:9", "key");
         using var window = new DesktopWindow(new WindowOptions { Width = 1600, Height = 900, OffScreen = true });
         using var painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"));
         Fonts.Layouter = new TextLayouter(painters!.Shaper) { SpriteAspect = painters.AspectOf };
@@ -35,13 +37,14 @@ public sealed class SceneFrames : IMeasurement
         foreach (string scene in (string[])["Workshop", "Starbase", "Orbit", "Systems"])
         {
             Loop.Begin();
-            Scenes.Load(scene);
+            FirstScene.Open(scene);
             Run();
             double before = ProcessorTime();
             long start = Stopwatch.GetTimestamp();
             int pictures = Run();
             result.Append($"\n{scene,-10} {(ProcessorTime() - before) / Frames,6:F1} of the processor, {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames,6:F1} by the clock, {pictures} pictures in {Frames} frames");
             Loop.End();
+            Hub.Forget();
         }
 
         GraphicsDevice.Current = null;

@@ -8,6 +8,7 @@ using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Game;
 
 namespace Orvex.Benchmarks.Ui;
 
@@ -31,8 +32,9 @@ public sealed class ListBenchmark : IBenchmark
         Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
         Screen.SetSize(1920, 1080);
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
+        ClientSettings.Provide("http://127.0.0.1:9", "key");
         Loop.Begin();
-        Scenes.Load("Lists");
+        FirstScene.Open("Lists");
         Loop.Step(1 / 60f);
         // Only the column stays.
         foreach (string name in new[] { "sun", "space", "sounds", "controls", "cards" })
@@ -45,6 +47,7 @@ public sealed class ListBenchmark : IBenchmark
         var other = new AvaloniaList([.. Enumerable.Range(0, Rows).Select(ListedShip.Number)], view.Size.X, view.Size.Y);
         yield return new Contest("scrolling 100,000 rows by three a frame", () => Scroll(content, view), () => Scroll(other));
         Loop.End();
+        Hub.Forget();
         Fonts.Layouter = new TextLayouter(new FixedWidthShaper());
     }
 

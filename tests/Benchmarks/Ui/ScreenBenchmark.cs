@@ -12,6 +12,7 @@ using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Game;
 
 namespace Orvex.Benchmarks.Ui;
 
@@ -31,8 +32,9 @@ public sealed class ScreenBenchmark : IBenchmark
         Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
         Screen.SetSize(Width, Height);
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
+        ClientSettings.Provide("http://127.0.0.1:9", "key");
         Loop.Begin();
-        Scenes.Load("Workshop");
+        FirstScene.Open("Workshop");
         // Until everything has faded in.
         for (int i = 0; i < 120; i++)
             Loop.Step(1 / 60f);
@@ -48,6 +50,7 @@ public sealed class ScreenBenchmark : IBenchmark
 
         yield return new Contest("a full screen of controls, 1920 by 1080", () => DrawOurs(window.Gl, device), () => skia.Draw(DrawList.Current));
         Loop.End();
+        Hub.Forget();
         Fonts.Layouter = new TextLayouter(new FixedWidthShaper());
     }
 

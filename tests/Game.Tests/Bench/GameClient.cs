@@ -42,7 +42,7 @@ internal static class GameClient
 
         if (scene is not null)
         {
-            Scenes.Load(scene);
+            FirstScene.Open(scene);
         }
     }
 

@@ -28,8 +28,6 @@ public sealed class DialogWorkshop : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         // The slide show is a section, and leads back to the one before it.
         Hub.SectionManager.HarshReset(SectionID.DebugEmpty);
     }

@@ -21,12 +21,6 @@ public sealed class FaceSheet : Behaviour
     /// <summary>Each is called like its cut, with "_grey" for somebody who isn't the player's yet.</summary>
     [Stored] List<Image> _cuts = [];
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted()
     {
         var size = ((RectTransform)_tile.Transform).Size + _spacing;

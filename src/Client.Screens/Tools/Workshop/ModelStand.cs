@@ -7,12 +7,6 @@ public sealed class ModelStand : Behaviour
 {
     [Stored] AssetBundleResource model = null!;
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted() => StartRoutine(Load());
 
     IEnumerator Load()

@@ -10,12 +10,6 @@ public sealed class ModuleSheet : Behaviour
     [Stored] int[] levels = [1, 3, 6, 10, 15];
     [Stored] Vector2 step = new(11, 11);
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted()
     {
         for (var i = 0; i < modules.Length; i++)

@@ -16,12 +16,6 @@ public sealed class MotionStage : Behaviour
 
     Transform[] fleets = [];
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted()
     {
         fleets = new Transform[count];

@@ -59,8 +59,6 @@ public sealed class ShipEffectSheet : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         for (var i = 0; i < Shows.Length; i++)
         {
             var (button, chosen) = (Instantiate(_button, _button.Transform.Parent), i);

@@ -20,12 +20,6 @@ public sealed class SoundSheet : Behaviour
     /// <summary>Plays what sounds when it happens in the game.</summary>
     public void Happen(string gameEvent) => new HashedGameEvent(gameEvent).Post();
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted() => StartRoutine(ListPieces());
 
     IEnumerator ListPieces()

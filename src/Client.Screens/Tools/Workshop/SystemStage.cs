@@ -17,12 +17,6 @@ public sealed class SystemStage : Behaviour
     [Stored] float starSize = 30;
     [Stored] float planetSize = 15;
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted()
     {
         var sky = Layers.Mask(BuildingBlock.UniverseSkyLayer);

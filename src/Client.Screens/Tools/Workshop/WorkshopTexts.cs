@@ -9,12 +9,6 @@ namespace Vantro.Client.Tools;
 /// <summary>Gives a scene the game's texts without a login: it reads the tables that lie beside the program for the server.</summary>
 public sealed class WorkshopTexts : Behaviour
 {
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted() => StartRoutine(Load());
 
     static IEnumerator Load()

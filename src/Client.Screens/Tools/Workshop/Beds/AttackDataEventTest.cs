@@ -27,8 +27,6 @@ public sealed class AttackDataEventTest : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         _board.SetValue("words", _words);
         _board.SetValue("side", _side);
     }

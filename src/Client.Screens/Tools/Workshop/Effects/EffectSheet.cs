@@ -30,8 +30,6 @@ public sealed class EffectSheet : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Core.Hub.Initialized)
-            Core.Hub.Init();
         for (var i = 0; i < _tabs.Length; i++)
         {
             var page = _pages[i];

@@ -13,12 +13,6 @@ public sealed class PreviewSheet : Behaviour
     ShipDefinition[] _all = [];
     int _shown;
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted() => StartRoutine(Begin());
 
     public void GoOn(int step)

@@ -34,8 +34,6 @@ public sealed class RoomSheet : Behaviour, IArSession
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         ArManager.Session = this;
         _context.SurfaceDetectedEvent += () => _news.Text = "Tap to put the ship there";
         _context.ShipPlacedEvent += () => _news.Text = "Drag the ship, turn the wheel";

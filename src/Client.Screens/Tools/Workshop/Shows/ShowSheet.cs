@@ -18,8 +18,6 @@ public sealed class ShowSheet : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         _all = _shows.GetComponentsInChildren<Show>(includeInactive: true);
         foreach (var show in _all)
         {

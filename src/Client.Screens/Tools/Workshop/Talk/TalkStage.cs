@@ -18,12 +18,6 @@ public sealed class TalkStage : Behaviour
             _director.ActiveStoryboard.TrySkipSequence();
     }
 
-    protected override void OnCreated()
-    {
-        if (!Hub.Initialized)
-            Hub.Init();
-    }
-
     protected override void OnStarted() => Play();
 
     IEnumerator PlayAnew(bool isSomebodyMissing)

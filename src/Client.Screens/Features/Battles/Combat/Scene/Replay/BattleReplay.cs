@@ -62,8 +62,6 @@ public class BattleReplay : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         _fight = StoredFight.ReadLast() ?? _fight;
         GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL.Subscribe(OnShotArrived);
         GameEvents.BATTLE_SHIP_DISABLED.Subscribe(OnShipLost);

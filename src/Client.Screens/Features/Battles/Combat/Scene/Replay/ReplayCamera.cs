@@ -59,8 +59,6 @@ public class ReplayCamera : Behaviour
 
     protected override void OnCreated()
     {
-        if (!Hub.Initialized)
-            Hub.Init();
         GameEvents.BATTLE_SHIP_DISABLED.Subscribe(OnShipLost);
     }
 
