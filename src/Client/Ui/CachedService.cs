@@ -13,8 +13,6 @@ public struct CachedService<T> where T : class, IGSService
     {
         get
         {
-            if (!Hub.Initialized)
-                return null;
             if (_app != App)
                 (_app, _cachedService) = (App, null);
             return _cachedService ??= App.Services.GetService<T>();
@@ -24,6 +22,6 @@ public struct CachedService<T> where T : class, IGSService
     /// <summary>For code that runs only after that.</summary>
     public T Required => Service ?? throw new InvalidOperationException($"There is no {typeof(T).Name} before the login.");
 
-    public readonly bool HasService => Hub.Initialized && App.Services.HasService<T>();
+    public readonly bool HasService => App.Services.HasService<T>();
     static OrvexApp App => Hub.App;
 }

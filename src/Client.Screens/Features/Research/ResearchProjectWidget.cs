@@ -72,11 +72,8 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
 
     protected override void OnAboutToReleaseContext()
     {
-        if (Hub.Initialized)
-        {
-            foreach (var change in s_changes)
-                change.Unsubscribe(OnGameEvent);
-        }
+        foreach (var change in s_changes)
+            change.Unsubscribe(OnGameEvent);
 
         _targetResearchProjects.ForEach(target => target.DirtyFlagsObservable.Unsubscribe(HandleRequirementReactiveEvent));
         _targetResearchProjects.Clear();

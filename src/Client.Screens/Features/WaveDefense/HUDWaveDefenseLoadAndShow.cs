@@ -19,11 +19,7 @@ public class HUDWaveDefenseLoadAndShow : HUDLoadAndShow<HUDWaveDefenseContext>
         base.OnDestroyed();
     }
 
-    void StopListening()
-    {
-        if (Sections != null)
-            Sections.OnEnterSection -= OnEnterSection;
-    }
+    void StopListening() => Sections.OnEnterSection -= OnEnterSection;
 
     void UpdateHUDState()
     {

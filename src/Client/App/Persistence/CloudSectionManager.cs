@@ -53,7 +53,7 @@ public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudS
 
     void LoadWhatIsThere()
     {
-        if (Hub.Initialized && App.SaveSystem.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
+        if (App.SaveSystem.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
             LoadFromCloud();
     }
 

@@ -86,7 +86,7 @@ public class RuntimeSystemGroup : RuntimeSystem
     static bool CheckSafeMode() =>
         Debug.isDebugBuild ||
         Hub.Initialized &&
-        Hub.App.Services?.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.EnabledFeatures?.Contains(SafeModeFeature) == true;
+        Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.EnabledFeatures?.Contains(SafeModeFeature) == true;
 
     Exception GenerateRuntimeSystemException(int executionUpdateIndex, Exception srcException)
     {

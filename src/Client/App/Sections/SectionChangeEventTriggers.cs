@@ -13,8 +13,6 @@ public class SectionChangeEventTriggers : Behaviour
 
     protected override void OnStarted()
     {
-        if (!Hub.Initialized)
-            return;
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnLeaveSection += OnLeaveSection;
     }

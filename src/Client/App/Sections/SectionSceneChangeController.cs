@@ -89,7 +89,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         if (!_sectionSceneChangeSetting.DoesSectionNeedSceneChange(status.NextSection, ref sceneName) && args?.ForceReload != true)
             return null;
 
-        if (Hub.Initialized && Elements.LoadingManager != null)
+        if (Elements.LoadingManager != null)
             Elements.LoadingManager.SetLoadingScreen(status, TransitionType.SceneLoad, TransitionMessagingType.Default);
 
         return new SceneChangeRequest

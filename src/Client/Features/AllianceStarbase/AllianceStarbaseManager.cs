@@ -152,7 +152,7 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     protected override void OnFocused(bool focused)
     {
-        if (focused && Hub.Initialized && Alliance != null && HasAllianceStarbase())
+        if (focused && Alliance != null && HasAllianceStarbase())
             GetAllianceStarbaseInfo(null);
     }
 

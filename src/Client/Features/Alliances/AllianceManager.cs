@@ -162,9 +162,6 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
-
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnSectionChangeCompleted += OnSectionChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;

@@ -215,9 +215,6 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
-
         Sections.OnEnterSection += OnEnterSection;
         Sections.OnLeaveSection += OnLeaveSection;
         AwayTeamsEvents.OnAssignmentStartedEvent += OnAssignmentStarted;

@@ -7,8 +7,7 @@ public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
 
     protected void Post()
     {
-        if (Hub.Initialized)
-            Hub.Events.EventMessenger.PostEvent(_eventId, null);
+        Hub.Events.EventMessenger.PostEvent(_eventId, null);
     }
 }
 

@@ -162,9 +162,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
-
         WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
         ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;

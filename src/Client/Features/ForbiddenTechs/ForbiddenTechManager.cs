@@ -48,9 +48,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     protected override void Initialize()
     {
-        if (!Hub.Initialized)
-            return;
-
         _costUtility = new CostHelperUtility(this);
         _sortingPredicates.AddRange(
         [

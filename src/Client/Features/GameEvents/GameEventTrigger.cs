@@ -53,7 +53,7 @@ public class GameEventTrigger : Behaviour
     {
         var (name, owner) = (_event.StringValue, SceneObject.Name);
         yield return _executionDelaySeconds;
-        if (Hub.Initialized && !string.IsNullOrEmpty(name))
+        if (!string.IsNullOrEmpty(name))
             Hub.Events.EventMessenger.PostEvent(_event, EventData);
         else
             Debug.LogErrorFormat("PostEvent FAILED: event {0} on gameobject {1}", name, owner);

@@ -48,9 +48,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     protected override void Initialize()
     {
-        if (!Hub.Initialized)
-            return;
-
         App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
         _costUtility = new CostHelperUtility(this);
         ReadPreferences();
@@ -102,9 +99,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
-
         Sections.OnEnterSection += OnEnterSection;
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Subscribe(OutroFinished);
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEvent;
@@ -130,8 +124,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     void UnregisterEvents()
     {
-        if (Hub.Initialized)
-            GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Unsubscribe(OutroFinished);
+        GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Unsubscribe(OutroFinished);
 
         OnMissionCompleteFail -= OnCompleteMissionFailed;
         RemoveErrorMessages(ref _activeMissionErrorMessageCreator);
@@ -182,7 +175,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     static void RemoveErrorMessages(ref IErrorMessageCreator? creator)
     {
-        if (creator != null && Hub.Initialized)
+        if (creator != null)
             Errors.RemoveErrorHandler(creator);
         creator = null;
     }

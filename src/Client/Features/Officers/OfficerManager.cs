@@ -31,9 +31,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
 
     protected override void Initialize()
     {
-        if (!Hub.Initialized)
-            return;
-
         // Whoever hasn't joined yet comes last, whatever the order.
         Add("officer_level", OfficerSortByLevelDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
         Add("officer_rank", OfficerSortByRankDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByNameAscending);

@@ -76,9 +76,6 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
 
     protected override void Initialize()
     {
-        if (!Hub.Initialized)
-            return;
-
         SetupContexts(SectionID.AppInit);
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Shop, this);
         Hub.RegisterShopSceneManager(this);

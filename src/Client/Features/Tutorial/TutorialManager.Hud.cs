@@ -35,8 +35,6 @@ public partial class TutorialManager
 
     static void ShowBadges()
     {
-        if (!Hub.Initialized)
-            return;
         if (HidesBadges)
             Pips.HidePips();
         else

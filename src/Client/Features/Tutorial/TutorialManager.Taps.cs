@@ -41,7 +41,7 @@ public partial class TutorialManager
     /// <param name="isMouseUp">It is about to be clicked, not only pressed.</param>
     /// <returns>Whether it may be.</returns>
     public static bool VerifyAndHandleTutorialItemClicked(SceneObject? target, bool isMouseUp) =>
-        !Initialized || !Hub.Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System || Instance.Verify(target, isMouseUp);
+        !Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System || Instance.Verify(target, isMouseUp);
 
     /// <summary>The step ends once this lock is released.</summary>
     public static void ListenForFinish(AsynchronousData asyncData) => Instance._asyncData = asyncData;
@@ -55,7 +55,7 @@ public partial class TutorialManager
     }
 
     /// <summary>Whether keys may lead to a control: to all that a tap would press.</summary>
-    public static bool IsOffered(SceneObject control) => !Initialized || !Hub.Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System
+    public static bool IsOffered(SceneObject control) => !Initialized || !IsBlockingInput && CurrentSection != SectionID.Navigation_System
         || Instance.Judge(control, TargetOf(control)) is TapMeaning.Free or TapMeaning.Learnt;
 
     /// <summary>Whether the player is shown a control now.</summary>

@@ -104,7 +104,7 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         || !Missions.Homecoming.IsSettlingIn && Instance is { _nextTutorialStep: not null, _nextStepWaitReason: WaitingType.SectionChange or WaitingType.DialogWait } && !IsGiven(CurrentSection));
 
     /// <summary>Whether the player has learned it all. Before the login nobody knows.</summary>
-    public static bool IsTutorialCompleted() => Initialized && Hub.Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;
+    public static bool IsTutorialCompleted() => Initialized && Instance._userHistoryCached.Service?.HasPlayerCompletedFTUE() == true;
 
     public IMission? GetCurrentMission() => _currentMission;
     public IMissionObjective? GetCurrentObjective() => _currentTutorialObjective;

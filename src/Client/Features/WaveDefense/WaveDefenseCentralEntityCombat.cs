@@ -137,8 +137,7 @@ public class WaveDefenseCentralEntityCombat : Behaviour
 
     void StopListening()
     {
-        if (Client.Core.Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         WaveDefenseEvents.ChallengeAddedEvent -= SetWaveDefenseCentralEntityData;
         WaveDefenseEvents.ChallengeUpdatedEvent -= SetWaveDefenseCentralEntityData;
     }

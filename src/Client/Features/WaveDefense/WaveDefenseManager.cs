@@ -81,7 +81,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     public bool IsActiveSystemWaveDefense()
     {
-        if (!Client.Core.Hub.Initialized || Sections.CurrentSection != SectionID.Navigation_System)
+        if (Sections.CurrentSection != SectionID.Navigation_System)
             return false;
         if (_isInWaveDefenseSection == null)
             SetIsInWaveDefenseSystem();
@@ -231,9 +231,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
-
         StopListening();
         Sections.OnEnterSection += OnEnterSectionEvenHandler;
         SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;

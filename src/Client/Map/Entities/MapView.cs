@@ -33,7 +33,7 @@ static class MapView
     public static SystemProjectileCosmetics? ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics.OrNull();
 
     /// <summary>The player is on the map, or on the way there.</summary>
-    public static bool IsInSection => Hub.Initialized && Hub.SectionManager is var sections &&
+    public static bool IsInSection => Hub.SectionManager is var sections &&
         (SectionSceneChangeController.IsNavigationSection(sections.CurrentSection) ||
             sections.IsSectionChangeInProgress && SectionSceneChangeController.IsNavigationSection(sections.Activation.NextSection));
 

@@ -7,5 +7,5 @@ static class MapServices
     public static StarbaseService? Starbases => Get<StarbaseService>();
     public static GameWorldService? World => Get<GameWorldService>();
 
-    static T? Get<T>() where T : class => Hub.Initialized ? Hub.App.Services?.GetService<T>() : null;
+    static T? Get<T>() where T : class => Hub.App.Services.GetService<T>();
 }

@@ -138,7 +138,7 @@ public class ModulePopulator : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (Hub.Initialized && Bundles is { } bundles && bundles.AssetBundleManager != null)
+        if (Bundles.AssetBundleManager != null)
             UnloadModules();
     }
 

@@ -43,5 +43,5 @@ public class RegisterUITransform : Behaviour
     }
 
     // Also once it is destroyed, or it would stay registered.
-    bool CanRegister => Hub.Initialized && !ReferenceEquals(_rect, null) && _registryID != 0;
+    bool CanRegister => !ReferenceEquals(_rect, null) && _registryID != 0;
 }

@@ -24,11 +24,11 @@ public class AntispamInputModule : StandardInputModule
     [Stored] Color _lossColor;
 
     /// <summary>The player looks at the station or the map, which is no page: the next press would lead away from there.</summary>
-    static bool IsLookingAround => Hub.Initialized && !ScreenManager.IsDialogShowing && !DialogueSystem.IsDialogueActive()
+    static bool IsLookingAround => !ScreenManager.IsDialogShowing && !DialogueSystem.IsDialogueActive()
         && (SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection) || SectionSceneChangeController.IsOnMap);
 
     /// <summary>While one page gives way to another, nothing on them is worth the focus.</summary>
-    public override bool Offers(Selectable control) => !(Hub.Initialized && Hub.SectionManager.IsSectionChangeInProgress) && TutorialManager.IsOffered(control.SceneObject);
+    public override bool Offers(Selectable control) => !Hub.SectionManager.IsSectionChangeInProgress && TutorialManager.IsOffered(control.SceneObject);
 
     public override int? Invites(Selectable control, bool isAsked) =>
         TutorialManager.IsShown(control.SceneObject) ? Calls

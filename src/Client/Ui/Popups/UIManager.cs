@@ -102,8 +102,6 @@ public partial class UIManager : MonoSingleton<UIManager>
 
     protected override void Listen()
     {
-        if (!Hub.Initialized)
-            return;
         Sections.OnSectionChangeCompleted += OnSectionChangeCompletedHandler;
         SectionManager.Entering += OnEnterSection;
         SectionManager.Leaving += HandleSectionLeave;

@@ -370,7 +370,7 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
             _controller.DidHideEvent -= OnDidHide;
         }
 
-        if (_loaderReference != null && Hub.Initialized)
+        if (_loaderReference != null)
             _loaderReference.DestroyWithAssets();
         (_controller, _loaderReference) = (null, null);
         _currentState = _resource is { IsLoaded: true } ? InternalState.Loaded : InternalState.NotLoaded;

@@ -190,10 +190,7 @@ public partial class ScreenManager
         if (controller == null)
         {
             Debug.LogException($"UI configuration error: Missing UI controller on {instance.Name}.");
-            if (Hub.Initialized)
-                instance.DestroyWithAssets();
-            else
-                EngineObject.Destroy(instance);
+            instance.DestroyWithAssets();
             return null;
         }
 

@@ -10,16 +10,12 @@ public class SectionSemaphore : Behaviour
 
     protected override void OnStarted()
     {
-        if (!Hub.Initialized)
-            return;
         Sections.OnLeaveSection += OnLeaveSection;
         Sections.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDestroyed()
     {
-        if (!Hub.Initialized)
-            return;
         Sections.OnLeaveSection -= OnLeaveSection;
         Sections.OnEnterSection -= OnEnterSection;
     }

@@ -30,7 +30,7 @@ public class PlayerShip : Behaviour
 
     protected override void OnDestroyed()
     {
-        if (_loader != null && Hub.Initialized)
+        if (_loader != null)
             _loader.DestroyWithAssets();
     }
 

@@ -87,7 +87,6 @@ public class HudPromotionLoadAndShow : HUDLoadAndShow<PromotionHudViewController
             Shop.OnBundleListChanged -= SetUp;
         if (TournamentManager.Initialized)
             Tournaments.RefreshHudDisplay.RemoveCallback(SetUpEvent);
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
     }
 }

@@ -24,7 +24,7 @@ public sealed class ReentryDiagnosticTools
     public bool ReloadsOnNextSectionEnter { get; private set; }
     public bool ReloadsOnNextSectionExit { get; private set; }
 
-    public static bool HubServicesReady => Hub.Initialized && App.Services != null;
+    public static bool HubServicesReady => Hub.Initialized;
     public static int SessionCount => HubServicesReady ? App.SessionCount : 0;
     static SectionManager Sections => Hub.SectionManager;
     static OrvexApp App => Hub.App;

@@ -53,7 +53,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
         }
     }
 
-    static bool HasPlayerTime => Hub.Initialized && Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
+    static bool HasPlayerTime => Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
         && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !MissionManager.Instance.Homecoming.IsSettlingIn && !MissionManager.Instance.IsWatching;
 

@@ -42,7 +42,7 @@ public class ButtonAudioTrigger : Behaviour
 
     void Trigger(GameEventData data)
     {
-        if (data.Enabled && Hub.Initialized)
+        if (data.Enabled)
             data.EventId.Post(SceneObject);
     }
 

@@ -31,12 +31,9 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
 
     static List<InventoryItem> AllCommanders => Hub.InventoryManager.GetInventory(InventoryId.Commanders)?.Items.ToList() ?? [];
 
-    protected override void Initialize()
-    {
-        if (Hub.Initialized)
-            _sortingPredicates.Add(SortFunction.Generate(LevelSortId, OfficerSortByUnlockedStateAscending, OfficerSortByLevelDescending, OfficerSortByRarityAscending,
-                OfficerSortByStrengthDescending, OfficerSortByIndexAscending));
-    }
+    protected override void Initialize() =>
+        _sortingPredicates.Add(SortFunction.Generate(LevelSortId, OfficerSortByUnlockedStateAscending, OfficerSortByLevelDescending, OfficerSortByRarityAscending,
+            OfficerSortByStrengthDescending, OfficerSortByIndexAscending));
 
     protected override void OnApplicationPrepareReload() => (_commanderManagementSectionContext, _showcaseSectionContext, _lastCommander) = (null, null, null);
 

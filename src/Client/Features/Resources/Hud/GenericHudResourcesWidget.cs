@@ -36,8 +36,7 @@ public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
         base.OnEnabled();
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
         OnClick(_shopButton, OpenShop);
-        if (Hub.Initialized && Sections != null)
-            Hear(ref Sections.OnEnterSection, OnEnterSection);
+        Hear(ref Sections.OnEnterSection, OnEnterSection);
     }
 
     protected override void OnLateUpdate()

@@ -67,8 +67,7 @@ public class OffScreenParticleCamera : Behaviour
 
     protected override void OnCreated()
     {
-        if (Hub.Initialized)
-            Sections.OnEnterSection += SectionManagerOnOnEnterSection;
+        Sections.OnEnterSection += SectionManagerOnOnEnterSection;
         if (Shader.Find("apart") is { } shader)
         {
             _particles = new RenderTexture(1, 1, format: TextureFormat.RGBAHalf) { Name = "particles" };

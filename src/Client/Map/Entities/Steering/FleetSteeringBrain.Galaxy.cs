@@ -15,7 +15,7 @@ public partial class FleetSteeringBrain
     /// <summary>Units of the galaxy in a second.</summary>
     float _visualSpeed;
 
-    FleetService? FleetService => _fleetService ??= Hub.App.Services?.GetService<FleetService>();
+    FleetService? FleetService => _fleetService ??= Hub.App.Services.GetService<FleetService>();
 
     /// <summary>Notes the turn towards the first lane, and how long that takes.</summary>
     public void StoreTravelDetailsFromPlannedCourse(CourseData course)

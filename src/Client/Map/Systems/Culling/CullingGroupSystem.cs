@@ -28,7 +28,7 @@ public class CullingGroupSystem : RuntimeSystem
 
     public override void Update()
     {
-        if (!Hub.Initialized || Hub.SectionManager is not { IsSectionChangeInProgress: false } sections || Array.IndexOf(_enabledSections, sections.CurrentSection) < 0)
+        if (Hub.SectionManager is not { IsSectionChangeInProgress: false } sections || Array.IndexOf(_enabledSections, sections.CurrentSection) < 0)
             return;
 
         if (_viewCamera != CameraUtility.CurrentPrimaryCamera)

@@ -12,7 +12,7 @@ public class HomePlanetWidgetSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        _currentHomePlanetId = _updatedHomePlanetId = Hub.App.Services?.GetService<StarbaseService>()?.PlayerStarbaseData?.Address?.Planet ?? None;
+        _currentHomePlanetId = _updatedHomePlanetId = Hub.App.Services.GetService<StarbaseService>()?.PlayerStarbaseData?.Address?.Planet ?? None;
         Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnPlayerStarbaseUpdated);
     }
 

@@ -17,7 +17,7 @@ public static class BuildingBlockHelper
     /// <param name="helper">For the message: what is shown instead.</param>
     public static BuildingBlockDefinition? GetAssetDefinition(int assetID, string helper)
     {
-        if (!Hub.Initialized || Bundles.AssetLookup == null)
+        if (Bundles.AssetLookup == null)
             return null;
 
         var definition = Bundles.AssetLookup.FindDefinition<BuildingBlockDefinition>(assetID);

@@ -119,7 +119,7 @@ public abstract class CelestialBody : BuildingBlock
         }, mips: false, isBusy: IsOnTheWay);
 
         // The station is shown first.
-        static bool IsOnTheWay() => Hub.Initialized && (Hub.SectionManager.IsSectionChangeInProgress || Client.Sections.Utils.IsAppInitSection(Hub.SectionManager.CurrentSection));
+        static bool IsOnTheWay() => Hub.SectionManager.IsSectionChangeInProgress || Client.Sections.Utils.IsAppInitSection(Hub.SectionManager.CurrentSection);
     }
 
     protected override void Setup()

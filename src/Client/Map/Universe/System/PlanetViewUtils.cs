@@ -101,7 +101,7 @@ public partial class PlanetViewUtils : Behaviour
     {
         LifecycleManagerEvents.DidReceiveMemoryWarningEvent -= _solarSystemCache.DidReceiveMemoryWarning;
         _solarSystemCache.ClearCache();
-        if (Hub.Initialized && Hub.AssetBundles.AssetBundleManager != null)
+        if (Hub.AssetBundles.AssetBundleManager != null)
             Hub.AssetBundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
         Clear();
     }

@@ -33,8 +33,7 @@ public sealed class SceneQueueHelper<T> : IDisposable where T : class
     public void Dispose()
     {
         _objectsQueue.Clear();
-        if (Hub.Initialized)
-            Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Sections.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
     /// <summary>Nothing waits twice.</summary>

@@ -77,8 +77,7 @@ public class HUDFrameLoadAndShow : HUDLoadAndShow<HudFrameContext>
 
     void StopListening()
     {
-        if (Hub.Initialized)
-            Sections.OnEnterSection -= OnEnterSection;
+        Sections.OnEnterSection -= OnEnterSection;
         Watch(null);
     }
 }

@@ -37,7 +37,7 @@ public partial class FabricPrefabLoader : Behaviour
     public string LoaderLabel => _label;
     public AudioImportance LoaderAudioImportance => _audioImportance;
 
-    static AssetLookupManager? Lookup => Hub.Initialized ? Hub.AssetBundles.AssetLookup : null;
+    static AssetLookupManager? Lookup => Hub.AssetBundles.AssetLookup;
     AudioComponent? Group => Audio.OrNull()?.Find(_fabricManagerHierarchyPath);
     static SectionManager Sections => Hub.SectionManager;
     static AudioManager? Audio => AudioManager.Instance;

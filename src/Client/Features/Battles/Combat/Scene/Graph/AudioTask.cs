@@ -24,7 +24,7 @@ public abstract class AudioTask : ActionTask
     /// <summary>Seconds from the task's start until the sound begins.</summary>
     [Stored] protected float _eventTriggerDelay;
 
-    protected static BattleAudioDefinition[]? Definitions => Hub.Initialized ? Hub.AssetBundles.AssetLookup.OrNull()?.GetAssetIndexEntries<BattleAudioDefinition>() : null;
+    protected static BattleAudioDefinition[]? Definitions => Hub.AssetBundles.AssetLookup.OrNull()?.GetAssetIndexEntries<BattleAudioDefinition>();
 
     protected bool IsRehearsal => Blackboard.GetValue<bool>(BattleBehaviourTreeConsts.PoolModeActive);
 
