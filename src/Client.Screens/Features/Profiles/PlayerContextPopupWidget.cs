@@ -66,18 +66,6 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
         Initialise();
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var (kind, act) in Actions)
-        {
-            var button = GetButton(kind)?.Button;
-            if (button != null)
-                button.UnsubscribeFromOnClick(act);
-        }
-
-        base.OnDestroyed();
-    }
-
     /// <summary>Makes its buttons answer.</summary>
     public void Initialise()
     {

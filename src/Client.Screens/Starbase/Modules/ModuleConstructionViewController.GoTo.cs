@@ -30,7 +30,7 @@ public partial class ModuleConstructionViewController
             _disabledActionTooltip.SetupAction(AllianceManager.Instance, new AllianceManager.JoinAllianceActionData(), _joinAllianceActionLocaleSetting, []);
 
             _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
-            _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);
+            OnClick(_goToButtonWidget, OnGoToButtonClicked);
         }
 
         _screenStateAnimator.SetBoolSafe(GoToButtonVisibleHash, _activeGoToConfig != null);
@@ -40,7 +40,6 @@ public partial class ModuleConstructionViewController
     {
         _activeGoToConfig = null;
         _goToButtonWidget.ReleaseDataContext();
-        _goToButtonWidget.UnsubscribeFromOnClick(OnGoToButtonClicked);
     }
 
     void OnGoToButtonClicked()

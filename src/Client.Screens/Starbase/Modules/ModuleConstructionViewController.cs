@@ -132,7 +132,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsUpdated);
         ShowRunningUpgrade();
         if (_backToStationButton != null)
-            _backToStationButton.SubscribeToEvent(BackToStation);
+            Hear(_backToStationButton.onClick, BackToStation);
         _tabBar.ClearAndGenerateContents(this, _tabOptions);
         _tabBar.SelectElement(Sections.Activation.isGoBackStep && _left.Module == Module ? _left.Tab : 0);
 
@@ -151,8 +151,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         _statGroupWidget.Drop();
         _levelStatWidget.Drop();
         _multiLevelStatWidget.Drop();
-        if (_backToStationButton != null)
-            _backToStationButton.UnsubscribeFromEvent(BackToStation);
         _left = (CanvasContext?.ModuleData, _tabBar.SelectedIndex);
         _tabBar.ClearContents();
 

@@ -61,12 +61,12 @@ public class AllianceCreateViewController : AlliancePage
 
     protected override void Open()
     {
-        _nameButton.SubscribeToOnClick(OnNameClicked);
-        _tagButton.SubscribeToOnClick(OnTagClicked);
-        _sloganButton.SubscribeToOnClick(OnSloganClicked);
-        _editEmblemButton.SubscribeToOnClick(OnEditEmblemClicked);
+        OnClick(_nameButton, OnNameClicked);
+        OnClick(_tagButton, OnTagClicked);
+        OnClick(_sloganButton, OnSloganClicked);
+        OnClick(_editEmblemButton, OnEditEmblemClicked);
         _editEmblemButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestCategory, RequestLock);
-        _createButton.SubscribeToOnClick(OnCreateButtonClicked);
+        OnClick(_createButton, OnCreateButtonClicked);
         _createButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestCategory, RequestLock);
         _createButton.OverrideTextContext(IsEditing ? _updateWords : _createWords);
         ShowPrice();
@@ -81,11 +81,6 @@ public class AllianceCreateViewController : AlliancePage
 
     protected override void Close()
     {
-        _nameButton.UnsubscribeFromOnClick(OnNameClicked);
-        _tagButton.UnsubscribeFromOnClick(OnTagClicked);
-        _sloganButton.UnsubscribeFromOnClick(OnSloganClicked);
-        _editEmblemButton.UnsubscribeFromOnClick(OnEditEmblemClicked);
-        _createButton.UnsubscribeFromOnClick(OnCreateButtonClicked);
         _privacyToggle.Changed.Remove(OnPrivacyChanged);
         UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
     }

@@ -30,7 +30,7 @@ public class AllianceJoinViewController : AlliancePage
     {
         AlliancePlatformService.OnRetrieveAllianceListProfilesSuccess += UpdateJoinList;
         AlliancePlatformService.OnRetrieveAllianceListProfilesFail += OnFailedRetrieveAllianceList;
-        _searchButton.SubscribeToOnClick(OnSearchButtonClicked);
+        OnClick(_searchButton, OnSearchButtonClicked);
         _searchText = "";
         _searchInputFieldContext.InitialText = "";
         _searchInputFieldContext.PlaceholderText = LocaleUtilities.Localize(new LocaleTextContext("search_prompt", "alliances"), false, false);
@@ -57,8 +57,6 @@ public class AllianceJoinViewController : AlliancePage
             else
                 _carouselPositionHelper.StoreWhatIsSeen();
         }
-
-        _searchButton.UnsubscribeFromOnClick(OnSearchButtonClicked);
 
         _searchInputField.Submitted.Remove(OnSubmitted);
         _searchInputField.ReleaseDataContext();

@@ -70,12 +70,6 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         _roundButtonLayoutParameterInfo = new AnimatorParameterInfo(_animator, "RoundDisplayed");
     }
 
-    protected override void OnDisabled()
-    {
-        _pageUpButton.UnsubscribeFromOnClick(_autoScroller.IncrementIndex);
-        _pageDownButton.UnsubscribeFromOnClick(_autoScroller.DecrementIndex);
-    }
-
     protected override void OnDidBindContext()
     {
         // 0 and 1 for the player's side, 2 and 3 for the other; the second of each points at the target.
@@ -203,8 +197,8 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         _animator.SetParameter(_roundButtonLayoutParameterInfo, round.MaxRounds < 2 ? SingleRound
             : round.RoundNumber == round.MaxRounds ? FinalRound
             : round.RoundNumber < 2 ? FirstRound : MiddleRound);
-        _pageUpButton.SubscribeToOnClick(_autoScroller.IncrementIndex);
-        _pageDownButton.SubscribeToOnClick(_autoScroller.DecrementIndex);
+        OnClick(_pageUpButton, _autoScroller.IncrementIndex);
+        OnClick(_pageDownButton, _autoScroller.DecrementIndex);
 
         _roundTitleText.SetContext(new LocaleTextContext(_localeSettings.RoundTitleContext) { TextParameters = [round.RoundNumber, round.MaxRounds] });
     }

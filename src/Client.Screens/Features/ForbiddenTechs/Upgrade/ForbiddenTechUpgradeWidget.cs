@@ -15,13 +15,19 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     [Stored] GenericButtonWidget _tierUpButton = null!;
     [Stored(Optional = true)] ResourceCostWidget[] _resourceCostWidgets = [];
 
+    protected override void OnDidBindContext()
+    {
+        OnClick(_levelUpButton, OnLevelUp);
+        OnClick(_tierUpButton, OnTierUp);
+    }
+
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
         _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
         _upgradeChance.SetTextParameters(m_context.GetTotalUpgradeChance(withConsumable: false));
-        Listen(_levelUpButton, ActionType.Upgrade, OnLevelUp);
-        Listen(_tierUpButton, ActionType.Promote, OnTierUp);
+        AwaitAnswer(_levelUpButton, ActionType.Upgrade);
+        AwaitAnswer(_tierUpButton, ActionType.Promote);
 
         var costs = m_context.UpgradeResourceCostDatas;
         if (costs is { Count: > 0 })
@@ -37,20 +43,11 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
         _animator.SetBoolSafe(IsUpgradeAvailable, m_context.MeetMinimumChance && costs?.All(static cost => cost.CanAfford) != false);
     }
 
-    protected override void ClearWidgetData()
-    {
-        _levelUpButton.UnsubscribeFromOnClick(OnLevelUp);
-        _tierUpButton.UnsubscribeFromOnClick(OnTierUp);
-    }
-
     /// <summary>The button is busy until the answer comes.</summary>
-    void Listen(GenericButtonWidget? button, ActionType action, System.Action onClick)
+    void AwaitAnswer(GenericButtonWidget? button, ActionType action)
     {
-        if (button == null)
-            return;
-        if (m_context.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech)
+        if (button != null && m_context.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech)
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(tech.GetCategoryHash(action), 0);
-        button.SubscribeToOnClick(onClick);
     }
 
     void OnLevelUp() => Request(ActionType.Upgrade);

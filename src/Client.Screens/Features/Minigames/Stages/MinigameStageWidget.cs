@@ -12,7 +12,11 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     [Stored(Optional = true)] Button? _selectionButton;
     [Stored(Optional = true)] TextLocalizer? _threeStars;
 
-    protected override void OnDidBindContext() => OnClick(_previewButton, OnPreviewClicked);
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        OnClick(_previewButton, OnPreviewClicked);
+    }
 
     protected override void OnAboutToReleaseContext()
     {

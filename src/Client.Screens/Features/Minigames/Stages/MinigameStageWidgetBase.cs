@@ -25,6 +25,8 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
     [Stored(Optional = true)] LocaleTextContext? _playText;
     [Stored(Optional = true)] LocaleTextContext? _replayText;
 
+    protected override void OnDidBindContext() => OnClick(_playButton, OnPlayButtonClicked);
+
     protected override void SetWidgetData()
     {
         var stage = m_context.Stage;
@@ -37,16 +39,9 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
         {
             _playButton.OverrideTextContext(stage.IsCompleted() ? _replayText : _playText);
             _playButton.SemaphoreButtonListener.Interactable = !stage.Locked;
-            _playButton.SubscribeToOnClick(OnPlayButtonClicked);
         }
 
         _animator.SetIntegerSafe(State, (int)StateOf(stage.Locked, stage.Score));
-    }
-
-    protected override void ClearWidgetData()
-    {
-        if (_playButton != null)
-            _playButton.UnsubscribeFromOnClick(OnPlayButtonClicked);
     }
 
     static TileState StateOf(bool isLocked, int score) => isLocked ? TileState.Locked : score switch

@@ -38,6 +38,7 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
         _missionActionHelper.BindDataContext(goal);
         _rewards.BindDataContext(this, goal);
         _progress.BindDataContext(this, (object)goal);
+        OnClick(_previewRewardButton, OnShowRewardsButtonPressed);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -46,7 +47,6 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
         _missionActionHelper.ReleaseDataContext();
         _rewards.ReleaseDataContext();
         _progress.ReleaseDataContext();
-        ClearWidgetData();
     }
 
     protected override void SetWidgetData()
@@ -63,16 +63,10 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
             _pointsRequired.SetTextParameters(_pointParameters ??= [_totalDailyPoints]);
         }
 
-        _previewRewardButton.SubscribeToOnClick(OnShowRewardsButtonPressed);
         _animator.SetIntegerSafe(StateAnimatorHash, (int)(!m_context.TryGetMainActionTarget(out var target, out var action) || target.GetActionStatus(action) != ActionStatus.Ready
             ? MissionsDailyWidgetButtonState.InProgressNoButton
             : goal.State == MissionState.ObjectivesComplete ? MissionsDailyWidgetButtonState.ReadyForCollection
             : MissionsDailyWidgetButtonState.InProgressWithButton));
-    }
-
-    protected override void ClearWidgetData()
-    {
-        _previewRewardButton.UnsubscribeFromOnClick(OnShowRewardsButtonPressed);
     }
 
     void OnShowRewardsButtonPressed()

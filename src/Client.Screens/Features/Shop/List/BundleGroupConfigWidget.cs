@@ -39,7 +39,6 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
         _selectHandler = m_provider as ISelectRequestHandler<BundleGroupConfig>;
         var name = (_bundleDataLocale != null ? _bundleDataLocale : BundleDataLocaleSettings.SharedSettings).CategoryName;
         _selectButton.OverrideTextContext(new LocaleTextContext(name) { IdentifierParameters = [m_context.Category.Key] });
-        _selectButton.UnsubscribeFromOnClick(OnClickForward);
         OnClick(_selectButton, OnClickForward);
         Hear(ref ShopEvents.BundlesStateChangedEvent, OnOffersChanged);
         Hear(ref ShopEvents.BundleListReadyEvent, OnListReady);

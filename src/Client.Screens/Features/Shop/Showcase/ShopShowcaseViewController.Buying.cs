@@ -110,7 +110,7 @@ public partial class ShopShowcaseViewController : IActionHandler
             return;
         _purchaseCustomButton.OverrideInteractable(_targetBundle.GetCostForQuantity(1) is { CanAfford: true });
         _purchaseCustomButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(PurchaseCategory, BuyActions.Length + 1);
-        _purchaseCustomButton.SubscribeToOnClick(OnPurchaseCustomButtonClicked);
+        OnClick(_purchaseCustomButton, OnPurchaseCustomButtonClicked);
     }
 
     /// <summary>Lets the buttons be pressed again after a purchase.</summary>

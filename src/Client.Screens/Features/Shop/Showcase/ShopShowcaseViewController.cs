@@ -75,7 +75,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     protected override void OnAboutToReleaseCanvasContext()
     {
         _consumablesToBeReplaced.Clear();
-        _purchaseCustomButton.UnsubscribeFromOnClick(OnPurchaseCustomButtonClicked);
         _purchaseCustomButton.SetShown(false);
     }
 

@@ -57,7 +57,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         _inventoryTooltipTrigger.Present(this, Inventory.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id));
         if (_popupTriggerButton != null)
         {
-            _popupTriggerButton.SubscribeToOnClick(ShowPopup);
+            OnClick(_popupTriggerButton, ShowPopup);
             _popupTriggerButton.BindDataContext(this, _popupTriggerButtonContext);
         }
 
@@ -129,11 +129,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         if (_inventoryTooltipTrigger != null)
             _inventoryTooltipTrigger.ReleaseDataContext();
         if (_popupTriggerButton != null)
-        {
-            _popupTriggerButton.UnsubscribeFromOnClick(ShowPopup);
             _popupTriggerButton.ReleaseDataContext();
-        }
-
         if (_gradeElement != null)
             _gradeElement.SetGradeValue(null, ResourceSubtype.None);
     }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -10,8 +9,6 @@ public class ShipUI : Behaviour
     [Stored] AbstractStatWidget _bars = null!;
     [Stored] ViewportFollower _follower = null!;
     [Stored] GenericButtonWidget[] _clickPoints = [];
-
-    readonly List<Action> _listeners = [];
 
     /// <summary>Raised with the place of the button.</summary>
     public HubEvent<int> PointClicked;
@@ -37,20 +34,7 @@ public class ShipUI : Behaviour
         for (var i = 0; i < _clickPoints.Length; i++)
         {
             var point = i;
-            _listeners.Add(() => PointClicked.Raise(point));
-            _clickPoints[i].SubscribeToOnClick(_listeners[i]);
+            Hear(_clickPoints[i].SemaphoreButtonListener.onClick, () => PointClicked.Raise(point));
         }
-    }
-
-    protected override void OnDisabled()
-    {
-        for (var i = 0; i < _clickPoints.Length; i++)
-        {
-            // The points may have gone first, with the whole game.
-            if (_clickPoints[i] != null)
-                _clickPoints[i].UnsubscribeFromOnClick(_listeners[i]);
-        }
-
-        _listeners.Clear();
     }
 }

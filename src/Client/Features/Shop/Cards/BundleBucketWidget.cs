@@ -60,23 +60,12 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     protected override void OnDidBindContext()
     {
         _scrollerController = m_provider switch { BundleWidget cell => cell.ScrollerController, ShopListScrollerViewController list => list, _ => _scrollerController };
-        Subscribe(_button, OnActionButtonPressedCallback);
-        Subscribe(_claimAllButton, OnClaimAllButtonPressedCallback);
+        OnClick(_button, OnActionButtonPressedCallback);
+        OnClick(_claimAllButton, OnClaimAllButtonPressedCallback);
         _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0);
-
-        static void Subscribe(GenericButtonWidget? button, System.Action action)
-        {
-            if (button != null)
-                button.SubscribeToOnClick(action);
-        }
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
-        _claimAllButton.UnsubscribeFromOnClick(OnClaimAllButtonPressedCallback);
-        _expiryTimerWidget.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _expiryTimerWidget.Drop();
 
     protected override void SetWidgetData()
     {

@@ -13,21 +13,13 @@ public partial class BundleDataWidget
         if (_button != null && TutorialManager.Initialized && _button.GetComponent<TutorialComponentBase>() is { } target)
             target.TutorialId = TutorialManager.Instance.GetOfferUIID(m_context.BundleId);
 
-        static void Subscribe(GenericButtonWidget? button, System.Action action)
+        void Subscribe(GenericButtonWidget? button, System.Action action)
         {
             if (button == null)
                 return;
-            button.SubscribeToOnClick(action);
+            OnClick(button, action);
             button.SemaphoreButtonListener.Interactable = true;
         }
-    }
-
-    void UnsubscribeFromButtons()
-    {
-        if (_button != null)
-            _button.UnsubscribeFromOnClick(OnActionButtonPressedCallback);
-        if (_auxiliaryViewButton != null)
-            _auxiliaryViewButton.UnsubscribeFromOnClick(AuxViewButtonPressedHandler);
     }
 
     void OnActionButtonPressedCallback()

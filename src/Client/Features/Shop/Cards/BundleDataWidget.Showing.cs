@@ -20,7 +20,6 @@ public partial class BundleDataWidget
     protected override void OnAboutToReleaseContext()
     {
         StopFollowingPurchase();
-        UnsubscribeFromButtons();
         foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _backupItemDisplay, _newFlag])
             part.Drop();
         (_currentState, _buttonType, _scrollerController) = (ItemState.None, ButtonType.None, null);

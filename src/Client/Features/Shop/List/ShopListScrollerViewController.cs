@@ -65,10 +65,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     protected override void OnDidBindCanvasContext()
     {
         Hear((m_context as IReactiveObservable)?.DirtyFlagsObservable, OnContextUpdatedEventCallback);
+        OnClick(_emptyInfoButton, OpenShopCategoryInfoSlideshowDialog);
         SetCarouselId();
     }
-
-    protected override void OnAboutToReleaseCanvasContext() => _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
 
     protected override void AboutToShow()
     {
@@ -132,9 +131,6 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         if (_emptyTextLocalizer != null)
             _emptyTextLocalizer.SetIdentifierParams((int)context.ShopCategory);
         _shopShipRedirectButton.UpdateButton(NeedsShip(context.ShopCategory) ? _redirectShipID : NoShip);
-        _emptyInfoButton.UnsubscribeFromOnClick(OpenShopCategoryInfoSlideshowDialog);
-        if (ShopCategoryShowsInfoButtonWhenEmpty())
-            _emptyInfoButton.SubscribeToOnClick(OpenShopCategoryInfoSlideshowDialog);
         _emptyInfoButton.SetShown(ShopCategoryShowsInfoButtonWhenEmpty());
     }
 

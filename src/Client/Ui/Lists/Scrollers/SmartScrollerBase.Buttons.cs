@@ -42,24 +42,10 @@ public abstract partial class SmartScrollerBase
         Subscribe(_scrollToFirstPartiallyButton, ScrollTowardsFirst);
         Subscribe(_scrollToLastPartiallyButton, ScrollTowardsLast);
 
-        static void Subscribe(GenericButtonWidget? button, Action click)
+        void Subscribe(GenericButtonWidget? button, Action click)
         {
             if (button != null)
-                GenericButtonExtensions.SubscribeToOnClick(button, click);
-        }
-    }
-
-    void UnsubscribeFromButtons()
-    {
-        Unsubscribe(_scrollToFirstButton, ScrollToFirst);
-        Unsubscribe(_scrollToLastButton, ScrollToLast);
-        Unsubscribe(_scrollToFirstPartiallyButton, ScrollTowardsFirst);
-        Unsubscribe(_scrollToLastPartiallyButton, ScrollTowardsLast);
-
-        static void Unsubscribe(GenericButtonWidget? button, Action click)
-        {
-            if (button != null)
-                GenericButtonExtensions.UnsubscribeFromOnClick(button, click);
+                Hear(button.SemaphoreButtonListener.onClick, click);
         }
     }
 

@@ -136,7 +136,6 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     {
         if (IsInitialized)
             ResetRevealer();
-        UnsubscribeFromButtons();
     }
 
     /// <summary>The item to begin with. The content moves there at once, and once more when it is filled next.</summary>
