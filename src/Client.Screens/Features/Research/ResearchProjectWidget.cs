@@ -61,7 +61,7 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         _progressBar.Present(null, Context.Progress);
         if (_button != null)
         {
-            _button.SubscribeToEvent(OnProjectClicked);
+            Hear(_button.onClick, OnProjectClicked);
             _button.SetSemaphoreIdentifiers(Context.GetCategoryHash(ActionType.Upgrade), Context.Id);
         }
 
@@ -80,8 +80,6 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         _progressBar.Drop();
         _timer.Drop();
         _effect.Drop();
-        if (_button != null)
-            _button.UnsubscribeFromEvent(OnProjectClicked);
         StopCooldown();
     }
 

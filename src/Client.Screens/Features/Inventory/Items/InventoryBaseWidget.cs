@@ -59,7 +59,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
         if (_idRefsWidget != null && m_context.IdRefs is { } names)
             _idRefsWidget.BindDataContext(DataProvider, names);
         if (_selectionButton != null)
-            _selectionButton.SubscribeToEvent(OnButtonClickedEventCallback);
+            Hear(_selectionButton.onClick, OnButtonClickedEventCallback);
         OnClick(_detailsButton, DetailsClicked);
         if (_getMoreButton == null)
             return;
@@ -72,8 +72,6 @@ public class InventoryBaseWidget : Widget<InventoryItem>
     {
         if (_idRefsWidget != null)
             _idRefsWidget.ReleaseDataContext();
-        if (_selectionButton != null)
-            _selectionButton.UnsubscribeFromEvent(OnButtonClickedEventCallback);
     }
 
     protected override void SetWidgetData()

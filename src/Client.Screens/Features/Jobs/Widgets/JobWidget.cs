@@ -103,7 +103,6 @@ public class JobWidget : Widget<Job>
         _timerWidget.ReleaseDataContext();
         _infoWidgetInstance?.ReleaseDataContext();
         _instantCostWidget.ReleaseDataContext();
-        ForgetClicks();
     }
 
     protected override void SetWidgetData()
@@ -127,7 +126,6 @@ public class JobWidget : Widget<Job>
             _categoryIcon.SetIdentifierParams("");
         Show(_instantButton, _instantLabel, false);
         Show(_completeButton, _completeLabel, false);
-        ForgetClicks();
     }
 
     void ShowCategory(int type)
@@ -146,7 +144,7 @@ public class JobWidget : Widget<Job>
     {
         if (button == null)
             return;
-        button.SubscribeToEvent(onClick);
+        Hear(button.onClick, onClick);
         button.SetSemaphoreIdentifiers((int)category, m_context.GetSemaphoreIdentifier());
     }
 
@@ -156,11 +154,5 @@ public class JobWidget : Widget<Job>
             button.SceneObject.SetActive(visible);
         if (label != null && m_context != null)
             label.SetIdentifierParams((int)m_context.Type);
-    }
-
-    void ForgetClicks()
-    {
-        _instantButton.UnsubscribeFromEvent(OnSpeedupButtonClick);
-        _completeButton.UnsubscribeFromEvent(OnCompleteButtonClick);
     }
 }

@@ -36,16 +36,11 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
         else if (_mainText != null && m_context.LayoutType == ButtonLayoutType.LabelOnly && m_context.MainTextContext != null)
             _mainText.SetContext(m_context.MainTextContext);
         if (_semaphoreButtonListener != null)
-            _semaphoreButtonListener.SubscribeToEvent(OnClick);
+            Hear(_semaphoreButtonListener.onClick, OnClick);
         RefreshAppearance();
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        ShowText();
-        if (_semaphoreButtonListener != null)
-            _semaphoreButtonListener.UnsubscribeFromEvent(OnClick);
-    }
+    protected override void OnAboutToReleaseContext() => ShowText();
 
     protected override void SetWidgetData()
     {
