@@ -145,7 +145,8 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
             _bench.Control("alliance join AMBER");
             _bench.Control("alliance ask");
             _bench.OpenMapAtHome();
-            _bench.StepUntil(() => _bench.Shows("all/help") && _bench.Shows("center/place"));
+            _bench.Control("raid station");
+            _bench.StepUntil(() => _bench.Shows("all/help") && _bench.Shows("center/place") && _bench.Shows("shield/alarm"));
             _bench.Pass(2);
             var areas = new[] { HUDElements.StationStatus, HUDElements.Resources, HUDElements.AllianceHelp }.Select(static part => Hub.HudManager.FindBody(part)!)
                 .Append((RectTransform)_bench.Find("center/place").Transform).ToList();

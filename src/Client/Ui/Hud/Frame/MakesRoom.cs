@@ -1,11 +1,13 @@
 using System;
+using System.Numerics;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Stands in the middle, and in a narrow window as much further on as another part of the HUD needs.</summary>
+/// <summary>Stands in the middle, and in a narrow window as much further on as another part of the HUD needs, and smaller where that isn't enough.</summary>
 public sealed class MakesRoom : Behaviour
 {
     const float Gap = 8;
+    const float Smallest = 0.7f;
 
     [Stored] HUDElements _for;
 
@@ -24,6 +26,8 @@ public sealed class MakesRoom : Behaviour
             overlap = end / unit + Gap + own.Rect.Width / 2;
         }
 
-        own.AnchoredPosition = own.AnchoredPosition with { X = Math.Clamp(overlap, 0, _most) };
+        var missing = Math.Clamp(overlap - _most, 0, own.Rect.Width * (1 - Smallest));
+        own.AnchoredPosition = own.AnchoredPosition with { X = Math.Clamp(overlap, 0, _most) + missing / 2 };
+        own.LocalScale = new Vector3(1 - missing / Math.Max(1, own.Rect.Width));
     }
 }
