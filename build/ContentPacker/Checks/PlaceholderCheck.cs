@@ -5,7 +5,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>A text says the same placeholders in every language, and none of them is a share in one and a number in another.</summary>
+/// <summary>A text has the same placeholders and quotes the same other texts in every language, and none of them is a share in one and a number in another.</summary>
 internal sealed partial class PlaceholderCheck : IContentCheck
 {
     public bool ReadsFilesOnly => true;
@@ -26,6 +26,6 @@ internal sealed partial class PlaceholderCheck : IContentCheck
     private static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value + match.Groups[2].Value).Distinct().Order(StringComparer.Ordinal));
 
-    [GeneratedRegex(@"(\{\w+)(?::[^}%]*(%))?")]
+    [GeneratedRegex(@"(\{\w+|@[a-z_]+/[a-z0-9_]+)(?::[^}%]*(%))?")]
     private static partial Regex Placeholder();
 }

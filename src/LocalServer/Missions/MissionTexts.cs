@@ -71,6 +71,7 @@ internal sealed class MissionTexts(LocalServerOptions options, MissionBook book,
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var rival && book.IsEncounter(step) =>
                 ("meet", [$"marauder_name_only_{rival.NpcId}", $"title_{rival.TargetSystem}"]),
             ObjectiveType.DefeatNpcInstantiated when wish.DefeatNpcInstantiatedAttribues is var prey => ("hunt", [$"marauder_name_only_{prey.NpcId}", $"title_{prey.TargetSystem}"]),
+            ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is { Level: <= 1 } prey => ("beat_any", [prey.Count]),
             ObjectiveType.DefeatNpcGlobal when wish.DefeatNpcGlobalAttribues is var prey => ("beat", [prey.Count, prey.Level]),
             ObjectiveType.StartMining => ("dock", [Resource(wish.StartMiningAttribues.ResourceId)]),
             ObjectiveType.MineResources when wish.MineResourcesAttribues is { TargetNode: not 0 } load =>

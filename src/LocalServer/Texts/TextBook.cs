@@ -47,6 +47,7 @@ internal sealed class TextBook
             entries[category].Add(new TextEntry(key, "", texts.ToDictionary(text => s_languages[text.Key], text => text.Value)));
         }
 
+        QuotedTexts.Fill(entries);
         foreach (var (category, text) in components.All<IComposedTexts>().SelectMany(composer => composer.Compose(entries)).ToList())
         {
             entries[category].Add(text);

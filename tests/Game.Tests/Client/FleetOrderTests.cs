@@ -344,7 +344,7 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet).SceneObject.Find("confirm")!);
         _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
-        _bench.ClickText("CONVERT");
+        _bench.ClickText("BUY");
         _bench.StepUntil(() => _bench.Asked("courses/tow_fleet") == 1);
     }
 

@@ -13,6 +13,7 @@ using Vantro.Networking.DataComposition;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -79,6 +80,26 @@ public sealed class LanguageTests : StartBench
         Load();
         LanguageManager.Instance.SelectedLanguage = language;
         Assert.Equal(words, LocaleUtilities.Localize(new LocaleTextContext("number_signed", "numbers") { TextParameters = [change] }, false, false));
+    }
+
+    [Theory]
+    [InlineData(Languages.English, 401, 20, "Karsk Standing: 20")]
+    [InlineData(Languages.French, 421, 1, "1 vis bizarre")]
+    [InlineData(Languages.Russian, 1, 22, "22 самоцвета")]
+    [InlineData(Languages.Russian, 2, 12500, "12 500 ед. сталита")]
+    public void APriceIsCountedAsTheLanguageCountsIt(Languages language, int name, long amount, string words)
+    {
+        Launch();
+        LanguageManager.Instance.SelectedLanguage = language;
+        Run(new LanguageLoader());
+        Assert.Equal(words, LocaleUtilities.Amount(new ResourceData(new ResourceSpec { IdRefs = new IdRefs { LocaId = name } }, amount)).Replace('\u00a0', ' '));
+    }
+
+    [Fact]
+    public void ATextCallsAButtonByItsWords()
+    {
+        Load();
+        Assert.Contains($" {Text("job_queue", "speedup_button")} ", Text("materials", "resource_description_303"));
     }
 
     /// <summary>A page may be opened from nowhere, and everything has a first frame.</summary>
@@ -225,7 +246,6 @@ public sealed class LanguageTests : StartBench
         Assert.Equal(billions, Number(1_500_000_000));
         Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
         Assert.Equal(part, LocaleUtilities.LocalizeNumberToThousands(500));
-        Assert.Matches($"^Ironvar(: |：){commas}$", LocaleUtilities.NameAndAmount("Ironvar", 9999));
 
         static string Number(object number) => Localizer.Localise(
             new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);

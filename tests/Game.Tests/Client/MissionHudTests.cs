@@ -40,7 +40,7 @@ public sealed class MissionHudTests : IDisposable
     public void AMissionLeadsFromItsFirstWordsToItsPay()
     {
         Begin(Raider);
-        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat a level\u00a01 hostile");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == "Defeat a hostile");
 
         // The goal stays, however long the player looks elsewhere.
         _bench.Pass(8);

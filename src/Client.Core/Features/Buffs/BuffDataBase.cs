@@ -29,6 +29,7 @@ public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffDa
     public BuffTarget Target => Spec.TargetCode;
     public BuffTrigger Trigger => Spec.TriggerCode;
     public bool ShowPercentage => Spec.ShowPercentage;
+    public bool IsSwitch => !ShowPercentage && MaxRank > 0 && Spec.RankedBuffValues.All(static value => value is 0 or 1);
     public ClientModifierType ModifierType => (ClientModifierType)Spec.ModifierCode;
     public BuffCondition[] Conditions => _conditions ??= Spec.ConditionCodes.Select(static code => new BuffCondition((int)code)).ToArray();
 

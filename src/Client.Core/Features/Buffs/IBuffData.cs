@@ -19,5 +19,8 @@ public interface IBuffData : IStatData, IReactiveObservable, IExpires
     BuffTrigger Trigger { get; }
     BuffCondition[] Conditions { get; }
     bool ShowPercentage { get; }
+
+    /// <summary>The effect is there or not: none of its levels has more than 1.</summary>
+    bool IsSwitch { get; }
     ClientModifierType ModifierType { get; }
 }

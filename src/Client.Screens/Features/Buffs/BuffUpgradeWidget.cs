@@ -143,7 +143,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
         label.ClearTextOverride();
         var isChance = Buff.RankedType == BuffRankedValueType.Chance;
         double value = isChance ? Buff.GetChanceAtRank(rank) : Buff.GetValueAtRank(rank);
-        var number = _numberSettings.ForEffect(Buff.ShowPercentage, isChance);
+        var number = _numberSettings.ForEffect(Buff, isChance);
         number.TextParameters = [value];
         (number.OverrideNumberSettings, number.TruncateDecimals) = (Buff.ShowPercentage, !Buff.ShowPercentage);
         label.SetContext(number);

@@ -186,9 +186,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     }
 
     LocaleTextContext DescribeWay() => Price is { } price && CostOf(price) is { } cost
-        ? new LocaleTextContext("server_clash_transfer_cost_message_description", "tournaments",
-            [cost.Cost.Amount, new LocaleTextContext($"resource_name_short_{cost.Cost.Spec.IdRefs.LocaId}", "materials")])
-        { ForceLocalizeParams = true }
+        ? new LocaleTextContext("server_clash_transfer_cost_message_description", "tournaments", [LocaleUtilities.Amount(cost.Cost)])
         : new LocaleTextContext("server_clash_transfer_message_description", "tournaments");
 
     void TransferOut(EventModel clash)

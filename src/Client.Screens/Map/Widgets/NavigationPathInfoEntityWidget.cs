@@ -57,8 +57,8 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
     {
         var (lane, from, to) = (Context, Context.SourceNode, Context.DestinationNode);
         _tollInfoContext.TextParameters = lane.TollCost is { } toll
-            ? [NameOf(from.TranslationId), NameOf(to.TranslationId), NameOf(SpecManager.Instance.GetResourceSpec(toll.ResourceId)), toll.Value]
-            : [NameOf(from.TranslationId), NameOf(to.TranslationId), "", ""];
+            ? [NameOf(from.TranslationId), NameOf(to.TranslationId), SpecManager.Instance.GetResourceSpec(toll.ResourceId) is { } resource ? LocaleUtilities.Amount(new ResourceData(resource, toll.Value)) : ""]
+            : [NameOf(from.TranslationId), NameOf(to.TranslationId), ""];
         (_tooltipTrigger.Header, _tooltipTrigger.Description) = (_tollTitleContext, new LocaleTextContext(_tollInfoContext));
         ShowIcons(_tollIcon);
         _directionIcon.SetActive(true);
@@ -108,9 +108,6 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
     }
 
     static string NameOf(long? translationId) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [translationId ?? None] }, false, false);
-
-    static string NameOf(ResourceSpec? resource) =>
-        resource == null ? "" : LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource.IdRefs.LocaId] }, false, false);
 
     static void Log(string error) => Debug.LogError(error, (int)OrvexLogGroups.Navigation);
 }

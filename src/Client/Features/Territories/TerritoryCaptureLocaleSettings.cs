@@ -34,6 +34,9 @@ public class TerritoryCaptureLocaleSettings : SettingsAsset
 
     /// <summary>Gets the hour and its half of the day.</summary>
     [Stored] public LocaleTextContext TakeoverScheduleTimeUtcContext = Text("takeover_time_utc");
+
+    /// <summary>Gets either of them, and when that is for the player.</summary>
+    [Stored] public LocaleTextContext TakeoverOwnTimeContext = Text("takeover_own_time");
     [Stored] public LocaleTextContext TakeoverScheduleEveryDayContext = Text("takeover_schedule_every_day");
     [Stored] public LocaleTextContext TakeoverScheduleOnceAWeekContext = Text("takeover_schedule_once_a_week");
     [Stored] public LocaleTextContext TakeoverScheduleTwiceAWeekContext = Text("takeover_schedule_twice_a_week");

@@ -140,10 +140,11 @@ public partial class TerritoryCaptureManager
         if (periods.Count == DaysOfAWeek && periods.Select(static period => period.Weekday).SequenceEqual(Enumerable.Range(0, DaysOfAWeek))
             && periods.TrueForAll(period => period.StartHour == periods[0].StartHour))
         {
-            return Fill(Texts.TakeoverScheduleEveryDayContext, Fill(Texts.TakeoverScheduleTimeUtcContext, HourOf(periods[0], culture)));
+            return Fill(Texts.TakeoverScheduleEveryDayContext, WithOwnTime(Fill(Texts.TakeoverScheduleTimeUtcContext, HourOf(periods[0], culture)), periods[0], culture));
         }
 
-        var times = periods.ConvertAll(period => Fill(Texts.TakeoverScheduleEveryDayTimeUtcContext, culture.DateTimeFormat.GetDayName((DayOfWeek)period.Weekday), HourOf(period, culture)));
+        var times = periods.ConvertAll(period =>
+            WithOwnTime(Fill(Texts.TakeoverScheduleEveryDayTimeUtcContext, culture.DateTimeFormat.GetDayName((DayOfWeek)period.Weekday), HourOf(period, culture)), period, culture));
         return times.Count switch
         {
             1 => Fill(Texts.TakeoverScheduleOnceAWeekContext, times[0]),
@@ -155,7 +156,18 @@ public partial class TerritoryCaptureManager
     static LocaleTextContext Fill(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters, ForceLocalizeParams = true };
 
     /// <summary>Writes it as clocks show it in this language, with twelve hours or with twenty-four.</summary>
-    static string HourOf(TerritoryTakeoverPeriod period, CultureInfo culture) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false).ToString("t", culture);
+    static string HourOf(TerritoryTakeoverPeriod period, CultureInfo culture) => StartOf(period).ToString("t", culture);
+
+    static DateTime StartOf(TerritoryTakeoverPeriod period) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false);
+
+    /// <summary>Adds when that is where the player lives, with the day if it is another one.</summary>
+    LocaleTextContext WithOwnTime(LocaleTextContext time, TerritoryTakeoverPeriod period, CultureInfo culture)
+    {
+        var (start, own) = (StartOf(period), StartOf(period).ToLocalTime());
+        return own.TimeOfDay == start.TimeOfDay ? time
+            : Fill(Texts.TakeoverOwnTimeContext, LocaleUtilities.Localize(time, false, false),
+                own.Date == start.Date ? own.ToString("t", culture) : string.Create(culture, $"{own:ddd}\u00a0{own:t}"));
+    }
 
     void PopulateTimers()
     {

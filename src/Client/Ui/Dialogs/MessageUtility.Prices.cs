@@ -1,6 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Text;
+using System.Linq;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;
@@ -8,7 +8,6 @@ namespace Vantro.Client.UI;
 /// <summary>What the player can't pay, and the ways out of it.</summary>
 public static partial class MessageUtility
 {
-    static readonly LocaleTextContext ResourceNameContext = new("resource_name_{0}", "materials");
     static readonly LocaleTextContext ResourceDescriptionContext = new("resource_description_{0}", "materials");
     static readonly LocaleTextContext SharedPremiumConversionDialogTitle = Common("shared_premium_conversion_dialog_title");
     static readonly LocaleTextContext SharedPremiumConversionDialogBody = Common("shared_premium_conversion_dialog_body");
@@ -38,7 +37,7 @@ public static partial class MessageUtility
     /// <summary>Lists how much is missing of each.</summary>
     public static void ShowCannotAffordInListForm(IList<ResourceCostData> resDatas)
     {
-        if (ResourcesUtilities.GetShortfallList(resDatas) is not { Count: > 0 } missing || ListOf(missing, static cost => cost.Shortfall.Amount) is not { } list)
+        if (ResourcesUtilities.GetShortfallList(resDatas) is not { Count: > 0 } missing || ListOf(missing) is not { } list)
             return;
 
         var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, SharedCantAffordTitle, WithParameters(SharedCantAffordBody, list));
@@ -78,27 +77,16 @@ public static partial class MessageUtility
     static LocaleTextContext? DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)
     {
         if (listForm)
-            return ListOf(shortfall, static cost => cost.Cost.Amount - (cost.Owned?.Amount ?? 0)) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
+            return ListOf(shortfall) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
 
-        var total = ResourcesUtilities.GetTotalShortfall(shortfall);
+        var (missing, price) = (LocaleUtilities.List(AmountsOf(shortfall)), LocaleUtilities.Amount(hardCost));
         return shortfall.Count == 1
-            ? WithParameters(SharedPremiumSingleConversionBody, total, NameOf(shortfall[0].Spec), hardCost.Amount, NameOf(hardCost.Spec), NameOf(ResourceDescriptionContext, shortfall[0].Spec.IdRefs))
-            : WithParameters(SharedPremiumConversionDialogBody, total, hardCost.Amount, NameOf(hardCost.Spec));
+            ? WithParameters(SharedPremiumSingleConversionBody, missing, price, NameOf(ResourceDescriptionContext, shortfall[0].Spec.IdRefs))
+            : WithParameters(SharedPremiumConversionDialogBody, missing, price);
     }
 
     /// <summary>A line for each resource; null when one of them has no name.</summary>
-    static string? ListOf(IEnumerable<ResourceCostData> costs, Func<ResourceCostData, long> amountOf)
-    {
-        var list = new StringBuilder();
-        foreach (var cost in costs)
-        {
-            if (cost?.Spec?.IdRefs == null)
-                return null;
-            list.Append(LocaleUtilities.NameAndAmount(NameOf(cost.Spec), amountOf(cost))).Append('\n');
-        }
+    static string? ListOf(List<ResourceCostData> shortfall) => shortfall.Exists(static cost => cost.Spec?.IdRefs == null) ? null : string.Join('\n', AmountsOf(shortfall));
 
-        return list.ToString();
-    }
-
-    static string NameOf(ResourceSpec spec) => NameOf(ResourceNameContext, spec.IdRefs);
+    static IEnumerable<string> AmountsOf(List<ResourceCostData> shortfall) => ResourcesUtilities.GetShortfallResourceData(shortfall).Select(LocaleUtilities.Amount);
 }

@@ -130,7 +130,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
         List<MutableResourceData>? costs = null;
         var time = OrvexApp.Service<StarbaseService>().Price(module, data, ref costs);
-        var prices = costs!.Select(static price => $"{LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [price.ID] }, false, false)} {LocaleUtilities.LocalizeNumberNoZeroes(price.Amount)}");
+        var prices = costs!.Select(LocaleUtilities.Amount);
         _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees(time * 1000L))).Append("</color>");
     }
 
@@ -159,15 +159,13 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         if (string.IsNullOrEmpty(name))
             name = string.Format(_buffLocaleContext.Identifier, upgrade.BuffData.LocaId);
 
-        _lineBuilder.Clear().Append('\n').Append(name).Append("  <color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData.ShowPercentage, value)).Append("</b></color>");
+        _lineBuilder.Clear().Append('\n').Append(name).Append("  <color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData, value)).Append("</b></color>");
         _fullStringBuilder.Append(_lineBuilder);
     }
 
-    string NumberOf(bool isShare, double value)
+    string NumberOf(IBuffData effect, double value)
     {
-        if (!isShare && value == System.Math.Floor(value))
-            return LocaleUtilities.LocalizeNumberNoZeroes(value);
-        var number = _numberSettings.ForEffect(isShare);
+        var number = _numberSettings.ForEffect(effect);
         number.TextParameters = [value];
         return LocaleUtilities.Localize(number, false, false);
     }

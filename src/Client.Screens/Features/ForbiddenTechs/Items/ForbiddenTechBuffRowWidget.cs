@@ -50,7 +50,7 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
     {
         if (text == null)
             return;
-        text.SetContext(_numberSettings.ForEffect(m_context.BuffData.ShowPercentage, isChance));
+        text.SetContext(_numberSettings.ForEffect(m_context.BuffData, isChance));
         text.SetTextParameters(value);
     }
 }

@@ -119,13 +119,13 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         {
             ResourceSubtype.SpeedupToken => (_totalTimeContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(m_context.TotalTime.TotalDuration.TotalMilliseconds)),
             ResourceSubtype.PeaceShieldToken => (_totalShieldContext, LocaleUtilities.LocalizeTimeToDynamicDegrees((item.ResourceSpec.PeaceShieldParams?.DurationInSeconds ?? 0) * 1000.0)),
-            ResourceSubtype.ResourceBatch => (_totalResourcesContext, (object)m_context.TotalAmount),
-            _ when m_context.IsDonationUse => (_totalPointsContext, m_context.AlliancePointsGained * m_context.AmountSelected),
+            ResourceSubtype.ResourceBatch => (_totalResourcesContext, AmountOf(item.ResourceSpec.BatchParams?.ResourceId, m_context.TotalAmount)),
+            _ when m_context.IsDonationUse => (_totalPointsContext, (object)(m_context.AlliancePointsGained * m_context.AmountSelected)),
             _ => (null, "")
         };
         if (text == null)
             return;
-        text.TextParameters = [total, item.ResourceSpec.BatchParams is { } batch ? NameOf(batch.ResourceId) : ""];
+        text.TextParameters = [total];
         _totalAmountLabel.SetContext(text);
     }
 
@@ -173,7 +173,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     {
         if (m_context is { ResourceType: ResourceSubtype.ResourceBatch, Resource: { } resource })
         {
-            _useLumeracTextResourceBatch.TextParameters = [resource.Amount, NameOf(resource.ID)];
+            _useLumeracTextResourceBatch.TextParameters = [LocaleUtilities.Amount(resource)];
             _useLumeracLabel.SetContext(_useLumeracTextResourceBatch);
         }
         else
@@ -182,9 +182,8 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         }
     }
 
-    static string NameOf(long resource) => OrvexApp.Service<SpecService>().GetResourceSpec(resource) is { } spec
-        ? LocaleUtilities.Localize(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.ResourceNameLocale) { IdentifierParameters = [spec.IdRefs.LocaId] }, false, false)
-        : "";
+    static string AmountOf(long? resource, long amount) =>
+        resource is { } id && OrvexApp.Service<SpecService>().GetResourceSpec(id) is { } spec ? LocaleUtilities.Amount(new ResourceData(spec, amount)) : "";
 
     void ItemChanged(int flags) => RefreshAppearance();
 

@@ -26,8 +26,14 @@ public static partial class LocaleUtilities
 
     public static string LocalizeNumberNoZeroes(double num) => num.ToString("N0", GetCurrentCulture());
 
-    /// <summary>"Ironvar: 12,500".</summary>
-    public static string NameAndAmount(string name, double amount) => NameAnd(amount, name, "name_and_amount");
+    /// <summary>"12,500 Ironvar", as each language counts it: sentences take it whole. What has no such text is counted behind its name.</summary>
+    public static string Amount(ResourceData resource)
+    {
+        var text = new LocaleTextContext("resource_amount_{0}", "materials") { IdentifierParameters = [resource.Spec.IdRefs.LocaId], TextParameters = [resource.Amount] };
+        return HasTranslation(text)
+            ? Localize(text, false, false)
+            : NameAnd(resource.Amount, Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = text.IdentifierParameters }, false, false), "name_and_amount");
+    }
 
     /// <summary>"Your First Week +20", also for whoever reads from the right.</summary>
     public static string NameAndGain(LocaleTextContext name, double gain) => NameAnd(gain, Localize(name, false, false), "name_and_gain");

@@ -65,6 +65,10 @@ public class NumberPresentationLocaleSettings : SettingsAsset
         ? GetContext(NumberPresentationStyle.PercentageValue, isChance ? SignedNumberVariant.Default : SignedNumberVariant.ForceShowSign, true)
         : GetContext(NumberPresentationStyle.FlatValue, true);
 
+    /// <inheritdoc cref="ForEffect(bool, bool)"/>
+    public LocaleTextContext ForEffect(IBuffData effect, bool isChance = false) =>
+        effect.IsSwitch ? new LocaleTextContext("yes_or_no", "numbers") : ForEffect(effect.ShowPercentage, isChance);
+
     /// <summary>The colour in the form that rich text takes: "#FF0000FF".</summary>
     public string GetColourHash(NumberPresentationColourSign desiredSign)
     {

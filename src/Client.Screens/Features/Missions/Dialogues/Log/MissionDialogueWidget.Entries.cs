@@ -67,8 +67,7 @@ public partial class MissionDialogueWidget
             || !OrvexApp.Service<ResourcesService>().TryGetVolatileCost(gift.ResourceId, gift.ResourceAmount, out var cost))
             return;
 
-        var resource = LocaleUtilities.Localize(With(_inventoryItemLocaleSettings.ResourceNameLocale, cost.Spec.IdRefs.LocaId), false, false);
         entries.Add(new MissionDialogueContext(new LocaleTextContext(_missionLocaleSettings.MissionLogPlayerTitle),
-            new LocaleTextContext(_missionLocaleSettings.MissionLogDonated) { TextParameters = [gift.ResourceAmount, resource] }, DialogueSide.Right, true));
+            new LocaleTextContext(_missionLocaleSettings.MissionLogDonated) { TextParameters = [LocaleUtilities.Amount(cost.Cost)] }, DialogueSide.Right, true));
     }
 }

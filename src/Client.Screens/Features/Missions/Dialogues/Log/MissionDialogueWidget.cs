@@ -9,7 +9,6 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     [Stored] Animator _animator = null!;
     [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
     [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
-    [Stored] InventoryItemLocaleSettings _inventoryItemLocaleSettings = null!;
 
     readonly LocaleTextContext _titleTextContext = new();
 
