@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Tools;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Xunit;
 
@@ -20,6 +21,9 @@ public class ListWorkshopTests
         bench.Click("openLists");
         bench.StepUntil(() => bench.Shows("ships"));
         bench.Pass(0.5f);
+        bench.Press(Key.Enter);
+        bench.Pass(0.5f);
+        Assert.NotNull(EventSystem.Current!.Selected);
         var list = (RectTransform)bench.Find("ships").Transform;
         var first = Titles(list);
         bench.Click(list.ScreenRect.Center);

@@ -47,7 +47,7 @@ public class AntispamInputModule : StandardInputModule
     }
 
     /// <summary>Whoever comes for what a mission asks for has it under their keys, not what stands beside it.</summary>
-    int WantedBy(Selectable control) => RowOf(control)?.About is { } thing && MissionManager.Instance.IsWanted(thing) ? Wanted : 0;
+    int WantedBy(Selectable control) => MissionManager.Initialized && RowOf(control)?.About is { } thing && MissionManager.Instance.IsWanted(thing) ? Wanted : 0;
 
     bool IsNextStep(Selectable control) => control.GetComponent<Graphic>()?.Color is { } color && (color == _nextStepColor || color == _giftColor);
 
