@@ -26,6 +26,6 @@ internal sealed partial class PlaceholderCheck : IContentCheck
     private static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value + match.Groups[2].Value).Distinct().Order(StringComparer.Ordinal));
 
-    [GeneratedRegex(@"(\{\w+|@[a-z_]+/[a-z0-9_]+)(?::[^}%]*(%))?")]
+    [GeneratedRegex(@"(\{\w+)(?::[^}%]*(%))?|(?<1>@[a-z_]+/[a-z0-9_]+)")]
     private static partial Regex Placeholder();
 }

@@ -241,7 +241,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void A_text_quotes_one_that_is_there_and_the_same_in_every_language()
     {
-        Write("content/texts/hud.csv", "Tag,English,German\ngo,GO,LOS\nlost,Press @hud/gone,Klick auf @hud/gone\nother,Press @hud/go,Klick auf @hud/lost\n");
+        Write("content/texts/hud.csv", "Tag,English,German\ngo,GO,LOS\nlost,Press @hud/gone,Klick auf @hud/gone\nother,Press @hud/go,Klick auf @hud/lost\nfaster,@hud/go: 20% faster,20% schneller: @hud/go\n");
 
         Assert.Equal(
             ["3 There is no text 'hud/gone' to quote.", "4 'other' has the placeholders \"@hud/go\" in English, but \"@hud/lost\" in \"Klick auf @hud/lost\"."],
