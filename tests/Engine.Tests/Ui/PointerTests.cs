@@ -168,6 +168,20 @@ public sealed class PointerTests : IDisposable
         scene.Step(40);
         scene.Click(50, 25);
         Assert.Equal(1, taps);
+
+        // Whoever presses slowly means the scene, and isn't kept from it by trying again.
+        scene.Canvas.SceneObject.SetActive(true);
+        (group.Leaves, group.Alpha) = (false, 1);
+        scene.Step(20);
+        scene.Click(50, 25);
+        scene.Canvas.SceneObject.SetActive(false);
+        for (var press = 0; press < 3; press++)
+        {
+            scene.Step(33);
+            scene.Click(50, 25);
+        }
+
+        Assert.Equal((3, 3), (answers, taps));
         Gestures.Remove(tap);
     }
 

@@ -120,9 +120,9 @@ public class StandardInputModule : PointerInputModule
         {
             // A double click means what lay there at first, not what its first half has brought there.
             e.EligibleForClick = false;
-            if (pressed == null)
+            if (pressed == null && Clock.UnscaledTime - e.ClickTime < GoneTime / 2)
             {
-                // Nor does an impatient hand mean the scene that is left there, until it rests.
+                // Nor does an impatient hand mean the scene that is left there, until it slows down.
                 e.ClickTime = Clock.UnscaledTime;
             }
         }
