@@ -256,7 +256,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("recall_fleet_warp") == 1, 5);
     }
 
-    /// <summary>Nobody asks it over a list.</summary>
+    /// <summary>Nobody asks it over a list, nor in the shop, from which a key leads there.</summary>
     [Fact]
     public void GoLeadsToTheQuestionThatIsTheNextStep()
     {
@@ -269,6 +269,9 @@ public sealed class MissionWayTests : IDisposable
         MissionManager.ConsoleDialoguesEnabled = true;
         _bench.Control($"mission {decision}");
         _bench.StepUntil(static () => Step(decision).DilemmaObj != null);
+        _bench.Go(SectionID.Shop_List);
+        _bench.Press(Key.Q);
+        _bench.Await(SectionID.Missions_AcceptedList);
         _bench.Pass(2);
         Assert.False(DialogueSystem.IsDialogueActive());
         _bench.Click("ways/action/go");

@@ -530,10 +530,12 @@ public partial class MissionManager
         return true;
     }
 
-    /// <summary>Back to where something can be seen of it.</summary>
-    static void LeaveLists()
+    /// <summary>Back to where something can be seen of it, past the page from which a key has led here.</summary>
+    void LeaveLists()
     {
-        if (Sections.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_Archived)
-            SectionManager.GoBack();
+        if (Sections.CurrentSection is not (SectionID.Missions_AcceptedList or SectionID.Missions_Archived))
+            return;
+        Sections.PopHistoryToFirstThatIs(Sections.History.FindLast(_allowedSections.Contains));
+        SectionManager.GoBack();
     }
 }
