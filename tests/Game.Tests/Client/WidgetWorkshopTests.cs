@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.ManagerUtilities;
@@ -22,6 +23,7 @@ public class WidgetWorkshopTests
         Assert.True(bench.Shows("ready/costs"));
         Assert.False(bench.Shows("running/costs"));
         Assert.True(bench.Shows("lacking/message"));
+        Assert.Contains("SPEED UP", LocaleUtilities.Localize(new LocaleTextContext("resource_description_303", "materials"), false, false));
 
         bench.Click("ready/orders/action");
         bench.Pass(0.5f);

@@ -1,8 +1,8 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 
 namespace Vantro.Client.Tools;
 
@@ -29,13 +29,13 @@ public sealed class WorkshopTexts : Behaviour
 
     static IEnumerator Read(LocalizationCacheDatabase store, LanguageManager languages, string code)
     {
-        foreach (var table in Tables())
-        {
-            var category = Path.GetFileNameWithoutExtension(table);
-            store.AddTranslations(category, languages.IsDynamicCategory(category), TextsOf(table, code), true);
-        }
-
+        var tables = Tables().ToDictionary(static table => Path.GetFileNameWithoutExtension(table), static table => ShippedTexts.Read(File.ReadAllText(table)));
+        foreach (var (category, texts) in tables)
+            store.AddTranslations(category, languages.IsDynamicCategory(category), texts.Select(text => new TranslationData("", MurMurHash3.Hash(text.Key), WithQuotes(text.Value), ContentIdStatus.Ok)), true);
         yield break;
+
+        string WithQuotes(LanguageToStringMapping[] text) => Regex.Replace(In(text), "@([a-z_]+)/([a-z0-9_]+)", quote => In(tables[quote.Groups[1].Value][quote.Groups[2].Value]));
+        string In(LanguageToStringMapping[] text) => (text.FirstOrDefault(entry => entry.Language == code) ?? text[0]).Translation;
     }
 
     static string[] Tables()
@@ -43,9 +43,4 @@ public sealed class WorkshopTexts : Behaviour
         var folder = Path.Combine(AppContext.BaseDirectory, "content", "texts");
         return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv") : [];
     }
-
-    static IEnumerable<TranslationData> TextsOf(string table, string code) =>
-        from text in ShippedTexts.Read(File.ReadAllText(table))
-        let translation = text.Value.FirstOrDefault(entry => entry.Language == code) ?? text.Value[0]
-        select new TranslationData("", MurMurHash3.Hash(text.Key), translation.Translation, ContentIdStatus.Ok);
 }
