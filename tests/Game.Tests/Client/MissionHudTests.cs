@@ -122,11 +122,18 @@ public sealed class MissionHudTests : IDisposable
     }
 
     /// <summary>Else the press would go to whoever begins to talk.</summary>
-    [Fact]
-    public void NobodyIsAskedToCollectWhereSomebodyIsAboutToTalk()
+    [Theory]
+    [InlineData(1, "RECALL")]
+    [InlineData(2, "COLLECT")]
+    public void NothingNewIsAskedForWhereSomebodyIsAboutToTalk(int steps, string order)
     {
         Begin(Raider);
-        Finish(Raider);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead"));
+        for (var step = 1; step < steps; step++)
+        {
+            Finish(Raider);
+        }
+
         var isTelling = MissionManager.IsTellingResult;
         MissionManager.IsTellingResult = static () => true;
         _bench.Control($"mission {Raider}");
@@ -136,7 +143,7 @@ public sealed class MissionHudTests : IDisposable
 
         MissionManager.IsTellingResult = isTelling;
         ListenToAll();
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == order);
     }
 
     /// <summary>A press on the goal's button may be on its way, and would lead elsewhere.</summary>

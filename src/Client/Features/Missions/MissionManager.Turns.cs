@@ -37,6 +37,8 @@ public partial class MissionManager
     /// <summary>What would be said now if the player had time; null for nothing.</summary>
     DialogueData? Next => Homecoming.IsSettlingIn ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
+    DialogueData? NextWords => _dialogueQueue.TryPeek(out var next) ? next : Next;
+
     /// <summary>Whether the player is led to what they have asked for, sees a fight, or reads how it ended and what it has brought.</summary>
     public bool IsWatching
     {
@@ -100,10 +102,13 @@ public partial class MissionManager
     /// <summary>Whether somebody explains the step first, or does so now.</summary>
     public bool IsToSpeakOf(IMissionObjective step) => step.ObjectiveStart is { DialogueChunks.Count: > 0 } words && IsToBeSaid(words);
 
+    /// <summary>Whether somebody has something to say about this mission as soon as the player has a moment.</summary>
+    public bool IsToSpeakOf(IMission mission) => IsTalkDue && NextWords?.Mission?.SpecId == mission.SpecId;
+
     /// <summary>Whether somebody has waited for this module to be built, and is about to speak.</summary>
     public bool IsToSpeakOf(ModuleData module)
     {
-        return (_dialogueQueue.TryPeek(out var next) ? next : Next) is { } words && (HasAskedForIt(words.DialogueObjective) || HasAskedForIt(words.Mission?.PreviousObjective));
+        return NextWords is { } words && (HasAskedForIt(words.DialogueObjective) || HasAskedForIt(words.Mission?.PreviousObjective));
 
         bool HasAskedForIt(IMissionObjective? step) =>
             step is { State: ObjectiveState.Complete } and IActionData { Domain.Value: Domain.Values.Modules } && step.TryGetActionTargetId(out var id) && id == module.ModuleID;
