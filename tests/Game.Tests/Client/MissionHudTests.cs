@@ -11,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
@@ -123,9 +124,9 @@ public sealed class MissionHudTests : IDisposable
 
     /// <summary>Else the press would go to whoever begins to talk.</summary>
     [Theory]
-    [InlineData(1, "RECALL")]
-    [InlineData(2, "COLLECT")]
-    public void NothingNewIsAskedForWhereSomebodyIsAboutToTalk(int steps, string order)
+    [InlineData(1, "Recall a fleet")]
+    [InlineData(2, "An Unwelcome Toll")]
+    public void NothingNewIsAskedForWhereSomebodyIsAboutToTalk(int steps, string goal)
     {
         Begin(Raider);
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead"));
@@ -143,7 +144,7 @@ public sealed class MissionHudTests : IDisposable
 
         MissionManager.IsTellingResult = isTelling;
         ListenToAll();
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == order);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == goal);
     }
 
     /// <summary>A press on the goal's button may be on its way, and would lead elsewhere.</summary>
@@ -445,6 +446,8 @@ public sealed class MissionHudTests : IDisposable
     {
         Begin(Raider);
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead"));
+        _bench.Control($"send {Aldermere}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.IdleInSpace, 60);
         _bench.Control($"mission {Raider}");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         ListenUntil(static () => !MissionManager.Instance.MissionDialogueActive);

@@ -256,6 +256,23 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("recall_fleet_warp") == 1, 5);
     }
 
+    /// <summary>With nobody out, and while the ship is in warp, a press only shows where to look.</summary>
+    [Fact]
+    public void TheButtonSaysRecallOnlyWhereItCallsSomebodyHome()
+    {
+        const long Brookstow = 1113;
+        Follow(Raider);
+        _bench.Control($"mission {Raider}");
+        _bench.StepUntil(static () => Step(Raider).Type == ObjectiveType.ReturnFleetToStation);
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Warping, 60);
+        _bench.StepUntilItLasts(() => _bench.TextOf(Go) == "GO");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 600);
+        _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL", 5);
+    }
+
     /// <summary>Nobody asks it over a list, nor in the shop, from which a key leads there.</summary>
     [Fact]
     public void GoLeadsToTheQuestionThatIsTheNextStep()

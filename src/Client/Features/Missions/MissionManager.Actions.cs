@@ -18,7 +18,7 @@ public partial class MissionManager : IActionHandler
     bool _clearSemaphoreAfterAction = true;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        type == ActionType.Recall && target is IMissionObjective && FleetToCallHome(target) is (_, Need.OnItsWay) ? ActionStatus.InProgress
+        type == ActionType.Recall && target is IMissionObjective && FleetToCallHome(target) is null or (_, Need.OnItsWay or Need.OutOfReach) ? ActionStatus.InProgress
         : target is not IMissionObjective objective || WorkFor(objective) is not { } work ? ActionStatus.Ready
         : work.State == JobState.Complete ? ActionStatus.Complete
         : ActionStatus.InProgress;
