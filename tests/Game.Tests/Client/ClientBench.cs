@@ -96,7 +96,7 @@ public abstract class ClientBench : GameBench
         var isDone = false;
         order(new CallbackContainer<T>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
         StepUntil(() => isDone || !Errors.IsEmpty);
-        Assert.Empty(Errors);
+        Assert.True(Errors.IsEmpty, string.Join("\n", Errors));
         Step(frames: 2);
     }
 

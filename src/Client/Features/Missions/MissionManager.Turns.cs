@@ -102,8 +102,8 @@ public partial class MissionManager
     /// <summary>Whether somebody explains the step first, or does so now.</summary>
     public bool IsToSpeakOf(IMissionObjective step) => step.ObjectiveStart is { DialogueChunks.Count: > 0 } words && IsToBeSaid(words);
 
-    /// <summary>Whether somebody has something to say about this mission as soon as the player has a moment.</summary>
-    public bool IsToSpeakOf(IMission mission) => IsTalkDue && NextWords?.Mission?.SpecId == mission.SpecId;
+    /// <summary>Whether somebody is about to say something about this mission. While a panel is open on the map, they wait, and the player goes on.</summary>
+    public bool IsToSpeakOf(IMission mission) => IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen && NextWords?.Mission?.SpecId == mission.SpecId;
 
     /// <summary>Whether somebody has waited for this module to be built, and is about to speak.</summary>
     public bool IsToSpeakOf(ModuleData module)

@@ -89,7 +89,10 @@ public static class Navigation
         Selectable.All.Where(one => IsReachable(events, one, null)).OrderBy(static one => Rank(one));
 
     /// <summary>Whether keys may have it, though it may be off or covered just now.</summary>
-    internal static bool IsOffered(EventSystem events, Selectable one) => one.Navigable && events.Module?.Offers(one) != false;
+    internal static bool IsOffered(EventSystem events, Selectable one) => one.Navigable && IsSeen(one.Transform) && events.Module?.Offers(one) != false;
+
+    /// <summary>Whoever presses a key means nothing that has faded away under the focus.</summary>
+    internal static bool IsSeen(Transform control) => CanvasGroup.Above(control) is not { TotalAlpha: 0 };
 
     /// <summary>What floats over the scene goes from left to right, as it comes in no order of its own.</summary>
     private static (int Layer, int Order, int Depth, float Place) Rank(Selectable one)

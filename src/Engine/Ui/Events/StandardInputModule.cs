@@ -228,7 +228,7 @@ public class StandardInputModule : PointerInputModule
                 // The player sees what the next press will do.
                 Events.LeadKeys();
             }
-            else if (!Events.IsFocusTooNew && Allows(Events.Selected, false) && Allows(Events.Selected, true))
+            else if (!Events.IsFocusTooNew && Navigation.IsSeen(Events.Selected.Transform) && Allows(Events.Selected, false) && Allows(Events.Selected, true))
             {
                 UiEvents.Send(Events.Selected, plainEvent, UiEvents.Submit);
             }
