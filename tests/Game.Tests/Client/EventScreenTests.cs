@@ -359,14 +359,14 @@ public sealed class EventScreenTests : IDisposable
         Open(SectionID.Tournament_Group_Selection, "Your First Week");
         TournamentManager.Instance.GoToTournamentDetails(Known("first_week", EventCategories.Playerlifecycle).EventId);
         _bench.Await(SectionID.Tournament_Detail);
-        _bench.StepUntil(() => _bench.Texts.Contains("600 points"));
-        _bench.ClickText("600 points");
+        _bench.StepUntil(() => _bench.Texts.Contains("For 600 points"));
+        _bench.ClickText("For 600 points");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Recommendations for officers", StringComparison.Ordinal)));
         _bench.Pass(1);
         _bench.Click("box/close");
         _bench.Pass(1);
-        _bench.ClickText("200 points");
-        _bench.StepUntil(() => _bench.Texts.Contains("For 200 points"));
+        _bench.ClickText("For 200 points");
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == "For 200 points") == 2);
     }
 
     [Fact]
