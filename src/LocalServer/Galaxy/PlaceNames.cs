@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
-    private const string Russian = "ru", French = "fr";
+    private const string Russian = "ru", French = "fr", Japanese = "ja";
 
     private readonly TaggedTexts _stars = new(Path.Combine(options.ContentFolder, "server", "star_names.csv"));
     private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
@@ -34,11 +34,11 @@ internal sealed class PlaceNames(LocalServerOptions options)
 
     /// <summary>
     /// A French "de" loses its vowel before another: "Carrière de Branwick", but "Carrière d’Aldermere".
-    /// A number counts all that a hyphen joins: "Aldermere-Grube II".
+    /// A number counts all that is written as one word: "Aldermere-Grube II".
     /// </summary>
     private static string AtStar(string place, string star, string language)
     {
-        string number = place.StartsWith("{0}-", StringComparison.Ordinal) ? star[star.Split(' ')[0].Length..] : "";
+        string number = language == Japanese || place.StartsWith("{0}-", StringComparison.Ordinal) ? star[star.Split(' ')[0].Length..] : "";
         return (language == French && "AEIOU".Contains(star[0]) ? place.Replace("de {0}", "d’{0}") : place)
             .Replace("{0}", BehindAWord(star[..^number.Length], language)) + number;
     }

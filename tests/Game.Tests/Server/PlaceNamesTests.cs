@@ -23,8 +23,9 @@ public class PlaceNamesTests
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["fr"]);
 
     [Theory]
-    [InlineData("Branwick", "Krähwinkel-Grube")]
-    [InlineData("Aldermere II", "Erlengrund-Grube II")]
-    public void A_german_mine_has_its_number_behind_its_whole_name(string star, string place) =>
-        Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")["de"]);
+    [InlineData("Branwick", "de", "Krähwinkel-Grube")]
+    [InlineData("Aldermere II", "de", "Erlengrund-Grube II")]
+    [InlineData("Aldermere II", "ja", "オルダーミア採掘場 II")]
+    public void A_mine_written_as_one_word_has_its_number_behind_it(string star, string language, string place) =>
+        Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")[language]);
 }
