@@ -168,6 +168,7 @@ public sealed class CrateTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
         var part = ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Single();
         Assert.Equal((false, false, 10), (part.IsInstanceUnlocked, part.WasJustUnlocked, part.GetProgress(InventoryItemViewState.CurrentInstanceShard)!.CurrentValue));
+        _bench.StepUntil(() => _bench.Texts.Contains("Recommendations for Crane"));
     }
 
     [Fact]

@@ -7,7 +7,9 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -50,6 +52,17 @@ public sealed class FleetBarTests : IDisposable
         _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());
+    }
+
+    [Fact]
+    public void AnAbilityTellsWhatItDoesWhileTheFleetIsDocked()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.StepUntil(() => _bench.Shows("abilities/first"));
+        var tip = Scenes.FindAll<TooltipTrigger>().Single(static trigger => trigger.Header?.Identifier == "asa_disabled_tooltip_title" && trigger.IsActiveAndEnabled);
+        Assert.Matches("has to be in space.*Finds out where another player", LocaleUtilities.Localize(tip.Description!, false, false));
     }
 
     /// <summary>What a ship has learned is no whole number: two readings of it differ in the last digit.</summary>

@@ -66,7 +66,7 @@ public partial class ActivatedShipAbilitiesSettings
         return new LocaleTextContext(templates[^1]) { TextParameters = [.. lines[..shown], (lines.Count - shown).ToString(CultureInfo.InvariantCulture)] };
     }
 
-    /// <summary>Why the button of an ability is off, or what one does that is on.</summary>
+    /// <summary>Why the button of an ability is off and what it would do, or what one does that is on.</summary>
     /// <param name="hasActiveButtonTooltipOverride">False: nothing about a button that is on.</param>
     public bool TryGetActivatedAbilityTooltipLocales(long abilityId, FleetPlayerData fleet, [NotNullWhen(true)] out LocaleTextContext? header, [NotNullWhen(true)] out LocaleTextContext? description,
         bool hasActiveButtonTooltipOverride = true)
@@ -83,7 +83,8 @@ public partial class ActivatedShipAbilitiesSettings
         object id = GetAbilityLocaId(abilityId);
         var (title, details) = canUse ? (texts.ActiveButtonTooltipTitle, texts.ActiveButtonTooltipDetails) : ReasonFor(abilityId, fleet, texts);
         header = With(title, id);
-        description = With(details, canUse && style.ActivatedAbilityType == ActivatedAbilityType.DebuffShip ? fleet.Tier : id);
+        var subject = style.ActivatedAbilityType == ActivatedAbilityType.DebuffShip ? fleet.Tier : id;
+        description = canUse ? With(details, subject) : ListInOneTooltip([Localise(With(details, id)), Localise(With(texts.AbilityDescription, subject))])!;
         return true;
     }
 

@@ -255,15 +255,15 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryMissionAccess when _missionsLocaleSettings != null => _missionsLocaleSettings.TitleAsReward(item.RefId),
         InventoryItemType.InventoryConnectionUnlock => _unlockPathNameLocale,
         InventoryItemType.InventoryConsumable => isShort ? _consumableShortNameLocale : _consumableNameLocale,
-        InventoryItemType.InventoryOfficerShard when !isShort => RecommendationsOf(item),
-        InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => isShort ? _officerShortNameLocale : _officerNameLocale,
+        InventoryItemType.InventoryOfficerShard => RecommendationsOf(item, isShort),
+        InventoryItemType.InventoryOfficer => isShort ? _officerShortNameLocale : _officerNameLocale,
         InventoryItemType.InventoryCosmetics => CosmeticOf(item, "name") is { } cosmetic ? GetCosmeticNameContext(cosmetic.Type) : null,
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => isShort ? _forbiddenTechShortNameLocale : _forbiddenTechNameLocale,
         _ => null
     };
 
-    LocaleTextContext RecommendationsOf(InventoryItem item) =>
-        new(_officerShardNameLocale) { TextParameters = [new LocaleTextContext(_officerNameLocale) { IdentifierParameters = [item.IdRefs?.LocaId ?? 0] }] };
+    LocaleTextContext RecommendationsOf(InventoryItem item, bool isShort = false) =>
+        new(_officerShardNameLocale) { TextParameters = [new LocaleTextContext(isShort ? _officerShortNameLocale : _officerNameLocale) { IdentifierParameters = [item.IdRefs?.LocaId ?? 0] }] };
 
     /// <summary>Says from which star to which it leads, where that is known.</summary>
     LocaleTextContext DescribeLane(long lane)
