@@ -220,6 +220,25 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
 
+    /// <summary>The answer comes between the two clicks.</summary>
+    [Fact]
+    public void ADoubleClickInTheListOrdersNoSecondShip()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 2 1000");
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "BUILD");
+        var place = ((RectTransform)Scenes.FindAll<Label>().Find(static label => label.Layout.Text == "BUILD" && label.SceneObject.ActiveInHierarchy)!.Transform).ScreenRect.Center;
+        _bench.Click(place);
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
+        _bench.Step(3);
+        _bench.Click(place);
+        _bench.Pass(1);
+        Assert.DoesNotContain("The shipyard is busy", _bench.Texts);
+        _bench.Click(place);
+        _bench.StepUntil(() => _bench.Texts.Contains("The shipyard is busy"));
+    }
+
     /// <summary>The ship that was asked for is finished, and the player presses BUILD once more.</summary>
     [Fact]
     public void WhoOrdersAnotherShipIsToldThatItIsAnother()

@@ -122,6 +122,9 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         var isReady = m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics && m_context.AreAllRequirementsMet()
             && m_context.GetActionCost(ActionType.Purchase) is { } price && price.All(static cost => cost.CanAfford)
             && !StarbaseManager.IsShipHangarFull() && !Hub.ShipConstructionManager.IsShipQueueFull();
+        // Once the slipway is taken, the button asks for another ship.
+        if (_pip.Count > 0 && !isReady)
+            _actionGroupElement.ChangeMeaning();
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
     }
 

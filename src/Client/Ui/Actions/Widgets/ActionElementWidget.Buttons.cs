@@ -57,6 +57,9 @@ public partial class ActionElementWidget
         m_context?.GetActionJob(actionType)?.Tier
         ?? (actionType.Value is ActionType.Values.Promote or ActionType.Values.Upgrade or ActionType.Values.Purchase or ActionType.Values.Repair ? m_context?.GetGeneration() ?? 0 : 0);
 
+    /// <inheritdoc cref="Button.ChangeMeaning"/>
+    public void ChangeMeaning() => _actionButton.OrNull()?.SemaphoreButtonListener.Button.ChangeMeaning();
+
     /// <summary>Called by animations and controls of a template.</summary>
     public void ForceDefaultValues() => ForceOnButtons(static button =>
     {
