@@ -145,7 +145,7 @@ public sealed class FactionStoreTests : IDisposable
         _bench.Await(SectionID.Starbase_ModuleDetails);
         _bench.Click("panel/goTo");
         _bench.Await(SectionID.Shop_MainFactions);
-        _bench.StepUntil(() => _bench.Texts.Contains("Short Truce") && _bench.Shows("ways/galaxy"));
+        _bench.StepUntil(() => _bench.Texts.Contains("8-Hour Truce") && _bench.Shows("ways/galaxy"));
         _bench.Pass(1);
         _bench.Click("ways/galaxy");
         _bench.Await(SectionID.Navigation_Galaxy);
