@@ -532,11 +532,19 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("talk/name") == "Brock");
     }
 
-    /// <summary>Whoever has won once keeps their holes, and so is the one to beat, though weaker ones are there.</summary>
-    [Fact]
-    public void WhoHasLostIsLedToTheWinnerAgain()
+    /// <summary>Whoever has won once keeps their holes, and so is the one to beat: a repaired ship does it, also one that has learnt from some fights before.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void WhoHasLostIsLedToTheWinnerAgainAndBeatsHim(int level)
     {
         const long Brookstow = 1113;
+        _bench.ArriveAtHome();
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var ships = _bench.Server.Get<Ships>();
+            ships.Store(ships.In(Fleets.First().ID)[0] with { Level = level });
+        });
         Follow(BiggerThanYou);
         SendTo(Brookstow);
         var hold = _bench.Server.Get<DeployedFleets>();
@@ -561,8 +569,13 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"mission {BiggerThanYou}");
         SendTo(Brookstow);
         _bench.Click(Go);
-        _bench.StepUntil(static () => Rival != null);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
         Assert.Equal(winner, Rival!.ID);
+        var rematch = Step(BiggerThanYou).Id;
+        _bench.Click("orders/engage");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(() => Fleets.First().CurrentState == FleetState.Destroyed || Step(BiggerThanYou).Id != rematch, 300);
+        Assert.NotEqual(FleetState.Destroyed, Fleets.First().CurrentState);
 
         void SendTo(long star)
         {

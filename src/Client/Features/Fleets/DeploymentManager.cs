@@ -120,18 +120,18 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
             && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel))
         .OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling).ThenBy(static fleet => fleet.Level).FirstOrDefault();
 
-    /// <summary>Whom to fight again: the one of a kind in view who is hurt most, as hostiles keep their holes, or else the weakest.</summary>
+    /// <summary>Whom to fight again: the one of a kind in view who is least dangerous to the player's chosen ship. As hostiles keep their holes, that is mostly who won the first fight.</summary>
     public FleetDeployedData? GetPrey(long kind) => GetHostiles(kind).OrderBy(static fleet => fleet.CurrentState == DeployedFleetState.Battling)
-        .ThenByDescending(static fleet => fleet.HullDamage).ThenBy(static fleet => fleet.Level).FirstOrDefault();
+        .ThenByDescending(ThreatOf).ThenByDescending(static fleet => fleet.HullDamage).ThenBy(static fleet => fleet.Level).FirstOrDefault();
 
-    /// <summary>The weakest of a kind in view who is stronger than the player's chosen ship, or else the strongest.</summary>
+    /// <summary>Whom to meet first: the strongest of a kind in view who comes close to the player's chosen ship, or else the weakest. Others would hardly be hurt, and win the second fight, too.</summary>
     public FleetDeployedData? GetRival(long kind)
     {
-        var own = FleetsManager.Instance.GetSelectedFleetData()?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
-        return GetHostiles(kind).Where(static fleet => fleet.CurrentState != DeployedFleetState.Battling)
-            .Select(static fleet => (Fleet: fleet, Strength: fleet.GetStat(StatType.TotalStrength).CurrentValue))
-            .OrderBy(rival => rival.Strength <= own).ThenBy(rival => Math.Abs(rival.Strength - own)).FirstOrDefault().Fleet;
+        var rivals = GetHostiles(kind).Where(static fleet => fleet.CurrentState != DeployedFleetState.Battling).OrderBy(static fleet => fleet.Level).ToList();
+        return rivals.FindLast(rival => ThreatOf(rival) >= ThreatLevel.Normal) ?? rivals.FirstOrDefault();
     }
+
+    ThreatLevel ThreatOf(FleetDeployedData target) => Fleets.GetSelectedFleetData() is { } own ? CompareFleetData(own, target).ThreatLevel : ThreatLevel.Unknown;
 
     IEnumerable<FleetDeployedData> GetHostiles(long kind) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
         .Where(fleet => fleet.FleetType == DeployedFleetType.Marauder && fleet.DeployedFleet.MarauderGroupId == kind && fleet.Address.InSameSystem(SystemManager.Instance.ActiveSystemId));
