@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Officers;
 using Vantro.Networking.Core;
@@ -11,6 +12,7 @@ using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using ComponentSpecResponse = Orvex.LocalServer.Messages.GameServer.ComponentSpecResponse;
 using Ship = Orvex.LocalServer.Fleets.Ship;
 
 namespace Orvex.Game.Tests.Client;
@@ -18,10 +20,13 @@ namespace Orvex.Game.Tests.Client;
 /// <summary>What the client says of a fight before it, and what the server makes of it.</summary>
 public sealed class ThreatTests : ClientBench
 {
-    private const int Fights = 300;
+    private const int Fights = 2000;
     private const int PlayersHulls = 8;
 
     private readonly Random _dice = new(7);
+
+    /// <summary>The next better one of each.</summary>
+    private Dictionary<long, long> _parts = [];
 
     /// <summary>Whoever goes by the word must neither lose an easy fight nor come home from one as a wreck.</summary>
     [Fact]
@@ -31,7 +36,9 @@ public sealed class ThreatTests : ClientBench
         var threats = Service<ThreatLevelService>();
         var rules = Host.Get<BattleRules>();
         var specs = Host.Get<ShipSpecs>();
-        var told = new Dictionary<ThreatLevel, int>();
+        _parts = Host.Get<StaticTables>().Get<ComponentSpecResponse>().ComponentSpecs
+            .Where(static part => part.Value.UpgradeIds.Count > 0).ToDictionary(static part => part.Key, static part => part.Value.UpgradeIds[0]);
+        var (told, defeats) = (new Dictionary<ThreatLevel, int>(), 0);
         var faults = new List<string>();
         for (var fight = 0; fight < Fights; fight++)
         {
@@ -46,6 +53,7 @@ public sealed class ThreatTests : ClientBench
             var wins = rules.Fight([fighters[0]], [fighters[1]], _dice).InitiatorWins;
             var lost = (before - fighters[0].Hull) / specs.Of(ships[0]).Hull;
             told[threat] = told.GetValueOrDefault(threat) + 1;
+            defeats += threat == ThreatLevel.Normal && !wins ? 1 : 0;
             var isTrue = threat switch
             {
                 ThreatLevel.VeryHard or ThreatLevel.Hard => !wins,
@@ -59,6 +67,7 @@ public sealed class ThreatTests : ClientBench
 
         Assert.True(faults.Count <= Fights / 20, $"{faults.Count} of {Fights}:\n{string.Join("\n", faults)}");
         Assert.True(told.GetValueOrDefault(ThreatLevel.Normal) < Fights / 4, "Too often it says nothing.");
+        Assert.True(defeats < told[ThreatLevel.Normal] / 10, $"{defeats} of {told[ThreatLevel.Normal]} medium threats are defeats.");
         Assert.Empty(Errors);
     }
 
@@ -149,7 +158,10 @@ public sealed class ThreatTests : ClientBench
     {
         var hull = _dice.Next(1, PlayersHulls + 5);
         var ship = new Ship(id, "somebody", id, hull, hull <= PlayersHulls ? _dice.Next(1, 4) : 1, hull <= PlayersHulls ? _dice.Next(1, 16) : _dice.Next(1, 61), 0, 0, Now);
-        return ship with { Damage = Math.Floor(Host.Get<ShipSpecs>().Of(ship).Hull * _dice.NextDouble() * 0.8) };
+        var specs = Host.Get<ShipSpecs>();
+        if (hull <= PlayersHulls)
+            ship = ship with { Parts = string.Join(' ', specs.PartsOf(ship).Select(part => _parts.TryGetValue(part, out var better) && _dice.Next(2) == 0 ? better : part)) };
+        return ship with { Damage = Math.Floor(specs.Of(ship).Hull * _dice.NextDouble() * 0.8) };
     }
 
     private FleetDeployedData Show(Ship ship)
