@@ -1,8 +1,7 @@
 @echo off
 rem Sets up, builds and starts the game with its local server.
 setlocal
-where dotnet >nul 2>nul || (echo orvex: Please install the .NET 10 SDK, for example with: winget install Microsoft.DotNet.SDK.10& exit /b 1)
-where npm >nul 2>nul || (echo orvex: Please install Node.js, for example with: winget install OpenJS.NodeJS& exit /b 1)
+call "%~dp0build\setup.cmd" || exit /b 1
 if /i "%~1"=="pack" goto pack
 if not exist "%~dp0src\Game\bin\Debug" echo orvex: Building for the first time; this takes a few minutes
 dotnet msbuild "%~dp0src\Game\Game.csproj" -restore -v:q -nodeReuse:false || exit /b 1

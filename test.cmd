@@ -1,8 +1,7 @@
 @echo off
 rem Sets up and runs every test. "test NAME..." runs those whose full names contain one of the names.
 setlocal
-where dotnet >nul 2>nul || (echo orvex: Please install the .NET 10 SDK, for example with: winget install Microsoft.DotNet.SDK.10& exit /b 1)
-where npm >nul 2>nul || (echo orvex: Please install Node.js, for example with: winget install OpenJS.NodeJS& exit /b 1)
+call "%~dp0build\setup.cmd" || exit /b 1
 set "wanted="
 :next
 if "%~1"=="" goto run

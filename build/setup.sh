@@ -1,33 +1,108 @@
-# What ./play and ./test share: looks for what they need and says in one line what to install.
+# What ./play and ./test share: looks for what they need, and installs it or says in one line how to.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+# On some systems only root's PATH leads to ldconfig.
+PATH=$PATH:/usr/sbin:/sbin
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 say() { echo "orvex: $*" >&2; }
 fail() { say "$*"; exit 1; }
 
 check_tools() {
-    if [ "$(uname)" = Linux ] && ! has_library libicuuc; then
-        install libicu "$(apt-cache pkgnames libicu 2>/dev/null | grep -E '^libicu[0-9]+$' | sort -V | tail -1)" ||
-            fail "Please install ICU, for example with: sudo apt-get install libicu-dev"
+    local missing old="" libc node
+    libc=$(getconf GNU_LIBC_VERSION 2>/dev/null)
+    if [[ $libc =~ ^glibc\ 2\.([0-9]+) ]] && [ "${BASH_REMATCH[1]}" -lt 34 ]; then
+        fail "This system is too old: the game needs glibc 2.34, as in Debian 12 and Ubuntu 22.04, and this is $libc"
     fi
-    command -v dotnet >/dev/null || fail "Please install the .NET 10 SDK, for example with: sudo apt-get install dotnet-sdk-10.0"
-    dotnet --list-sdks | grep -q '^10\.' || fail "Please install version 10 of the .NET SDK; only these are there: $(dotnet --list-sdks | cut -d' ' -f1 | xargs)"
-    command -v npm >/dev/null || fail "Please install npm, for example with: sudo apt-get install npm"
+
+    find_missing
+    # Only where nobody has to be asked for a password.
+    if [ -n "$missing" ] && { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }; then
+        say "Installing $(names); this takes a few minutes"
+        (install) >/dev/null 2>&1
+        find_missing
+    fi
+    if [ -n "$missing" ]; then
+        [[ $missing != *SDK ]] || old=$(dotnet --list-sdks 2>/dev/null | cut -d' ' -f1 | xargs)
+        fail "Please install what is missing${old:+ (of the .NET SDK there is only $old)}: $(how_to_install || names)"
+    fi
+
+    node=$(node --version)
+    [[ $node =~ ^v([0-9]+) ]] && [ "${BASH_REMATCH[1]}" -ge 16 ] || fail "Please install a newer Node.js: the build needs version 16, and this is $node"
 }
+
+find_missing() {
+    missing=""
+    if [ "$(uname)" = Linux ]; then
+        has_library libicuuc || missing+=" ICU"
+        { has_library libEGL && has_library libGL; } || missing+=" OpenGL"
+    fi
+    { command -v npm && command -v node; } >/dev/null || missing+=" npm"
+    find_sdk || missing+=" SDK"
+    missing=${missing# }
+}
+
+names() { sed 's/ /, /g; s/SDK/the .NET 10 SDK/' <<<"$missing"; }
 
 has_library() { [ -n "$(ldconfig -p 2>/dev/null | grep -m1 "$1\.so")" ]; }
 
-# install WHAT PACKAGE...: only where nobody has to be asked for a password.
-install() {
-    local what=$1
-    shift
-    [ -n "$1" ] && [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null || return 1
-    say "Installing $what"
-    { apt-get install -y -q "$@" || { apt-get update -q && apt-get install -y -q "$@"; }; } >/dev/null 2>&1
+# The SDK's own installer puts it into the home folder, and tells neither the shell nor the game. On the PATH may be an older one.
+find_sdk() {
+    local dotnet folder
+    for dotnet in dotnet "${DOTNET_INSTALL_DIR:-${HOME-}/.dotnet}/dotnet"; do
+        # "10.0.401 [/usr/share/dotnet/sdk]"
+        folder=$("$dotnet" --list-sdks 2>/dev/null | sed -n 's|^10\..*\[\(.*\)/sdk\]$|\1|p' | tail -1)
+        [ -n "$folder" ] || continue
+        export DOTNET_ROOT=$folder PATH=$folder:$PATH
+        return
+    done
+    return 1
 }
 
-# build PROJECT: quiet as long as all goes well.
+install() {
+    export DEBIAN_FRONTEND=noninteractive
+    sudo() { command sudo --preserve-env=DEBIAN_FRONTEND "$@"; }
+    # A new machine has no list of packages yet.
+    ! command -v apt-get || eval "$(as_root "apt-get update")"
+    yes | eval "$(how_to_install)"
+}
+
+as_root() { if [ "$(id -u)" = 0 ]; then echo "$1"; elif command -v sudo >/dev/null; then echo "sudo $1"; else echo "su -c '$1'"; fi; }
+
+# One command that can be pasted as it stands. Fails on a system whose packages have unknown names.
+how_to_install() {
+    # What the package manager calls each thing that may be missing.
+    local ICU OpenGL npm=npm SDK="" install="" by=as_root before="" fetch="" thing packages="" command=""
+    if command -v apt-get >/dev/null; then
+        install="apt-get install" OpenGL="libegl1 libgl1 libgl1-mesa-dri"
+        apt-cache show npm >/dev/null 2>&1 || before="$(as_root "apt-get update") && "
+        ICU=$(apt-cache pkgnames libicu | grep -E '^libicu[0-9]+$' | sort -V | tail -1)
+        ICU=${ICU:-libicu-dev}
+        ! apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1 || SDK=dotnet-sdk-10.0
+    elif command -v dnf >/dev/null; then
+        install="dnf install" ICU=libicu OpenGL="mesa-libEGL mesa-libGL"
+    elif command -v pacman >/dev/null; then
+        install="pacman -S" ICU=icu OpenGL=mesa
+    elif command -v brew >/dev/null; then
+        install="brew install" npm=node by=echo
+    elif [ "$missing" != SDK ]; then
+        return 1
+    fi
+
+    # Where there is no package for it, the SDK has an installer of its own.
+    if [[ $missing == *SDK && -z $SDK ]]; then
+        fetch="curl -sSL"
+        if ! command -v curl >/dev/null; then
+            if command -v wget >/dev/null; then fetch="wget -qO-"; else SDK=curl; fi
+        fi
+        fetch+=" https://dot.net/v1/dotnet-install.sh | bash -s -- --channel 10.0"
+    fi
+    for thing in $missing; do packages+=${!thing:+ ${!thing}}; done
+    [ -z "$packages" ] || command=$before$($by "$install$packages")
+    echo "$command${command:+${fetch:+ && }}$fetch"
+}
+
+# build PROJECT: quiet as long as all goes well. Only the first time, which takes minutes, a terminal shows what is being built.
 build() {
     local log faults restored processes=1 options=(-v:q -nodeReuse:false)
     log=$(mktemp)
@@ -36,10 +111,16 @@ build() {
     { [ -f "$restored" ] && [ -z "$(changed_since "$restored")" ]; } || options+=(-restore)
     # One process: starting others takes longer than all they could do side by side after a change. Only where nothing is built yet have they enough to do.
     [ -d "$root/src/Engine/bin" ] || processes=4
+    exec 3>"$log"
+    if [ $processes = 4 ] && [ -t 2 ]; then
+        exec 3>&2
+        options[0]=-v:m
+        options+=(-tl:on -fl "-flp:logfile=$log;verbosity=quiet")
+    fi
     # Without the stage that counts calls, the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is
     # written and run in the same memory starts sooner: the build's tools run for a few seconds, on files of this tree. "dotnet build" would leave two empty
     # folders in /tmp each time.
-    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet msbuild "$root/$1" -m:$processes "${options[@]}" "${@:2}" >"$log" 2>&1; then
+    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet msbuild "$root/$1" -m:$processes "${options[@]}" "${@:2}" >&3 2>&1 3>&-; then
         if [[ " ${options[*]} " != *" -restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"
@@ -56,6 +137,7 @@ build() {
         rm -f "$log"
         fail "The build failed."
     fi
+    exec 3>&-
     # What is worth telling though the game runs as well with it, such as texts that nobody uses, or a service that a class asks for and then forgets.
     sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning (OC|CS)[0-9]+/p" "$log" | sort -u >&2
     rm -f "$log"
