@@ -45,8 +45,6 @@ public sealed class PlayByChance : IGoals
     public IEnumerable<Figure> Measure(Extent extent)
     {
         Console.WriteLine($"Play by chance with seed {seed}");
-        var browser = OrvexApp.StartBrowser;
-        OrvexApp.StartBrowser = static _ => null;
         // Only what has been drawn lets go of its pixels. A few pictures a second show whatever stays on the screen.
         using var played = game = extent.Play(isDrawn: true);
         game.IsUnseen = true;
@@ -84,7 +82,6 @@ public sealed class PlayByChance : IGoals
         game.IsHurried = false;
         Sync();
         yield return Count("Things about which client and server differ", game.FindDifferences());
-        OrvexApp.StartBrowser = browser;
     }
 
     static int Read(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}", CultureInfo.InvariantCulture);

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Concurrent;
 using System.IO;
+using System.Runtime.CompilerServices;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -15,6 +17,9 @@ namespace Orvex.Game.Tests.Bench;
 /// <summary>The client in this process. It is static: one ends before the next begins, which finds what that has left in the folder.</summary>
 internal static class GameClient
 {
+    /// <summary>The web pages that any game of this process has opened. They stay off the desktop of whoever runs the tests.</summary>
+    public static ConcurrentQueue<string> OpenedPages { get; } = new();
+
     /// <summary>Whether the player is in the game, to whatever it has led first.</summary>
     public static bool HasArrived =>
         Hub.Initialized && Hub.SectionManager is { IsSectionChangeInProgress: false, CurrentSection: var section } && !Vantro.Client.Sections.Utils.IsAppInitSection(section);
@@ -51,4 +56,11 @@ internal static class GameClient
         Loop.End();
         Hub.Forget();
     }
+
+    [ModuleInitializer]
+    internal static void KeepTheBrowserClosed() => OrvexApp.StartBrowser = static address =>
+    {
+        OpenedPages.Enqueue(address);
+        return null;
+    };
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
@@ -68,6 +67,7 @@ public sealed class DeepLinkTests : IDisposable
         _bench.StepUntil(static () => InterstitialManager.Instance.IsInterstitialIdValid("101"));
         named["star"] = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System;
         var lost = new List<string>();
+        GameClient.OpenedPages.Clear();
         foreach (var link in Hub.DeepLinkingManager!.DeepLinkData.DeepLinks.Where(static link => link.SectionID != SectionID.Interstitial || link is InterstitialDeepLink))
         {
             GoTo(link.SectionID == SectionID.Starbase_Exterior ? SectionID.Starbase_Interior : SectionID.Starbase_Exterior);
@@ -75,8 +75,8 @@ public sealed class DeepLinkTests : IDisposable
             _bench.Pass(0.2f);
             _bench.StepUntil(static () => !Hub.DeepLinkingManager!.Processing && !Hub.SectionManager.IsSectionChangeInProgress);
 
-            // Some places explain themselves first. There is nobody to help, and nothing to say about a refinery that stands.
-            var isTold = MessageBox.IsMessageBoxVisible && link is ShowHelpDeepLink or RefineryShopFallbackDeepLink;
+            // Some places explain themselves first. Help is a page in the browser, and there is nothing to say about a refinery that stands.
+            var isTold = link is ShowHelpDeepLink ? GameClient.OpenedPages.TryDequeue(out var page) && page.Contains("/customer-support/") : link is RefineryShopFallbackDeepLink;
             if (!isTold && link.SectionID != Hub.SectionManager.CurrentSection
                 && (Hub.SectionManager.CurrentSection, Hub.SectionManager.PreviousSection) != (SectionID.SlideShowDialog, link.SectionID))
                 lost.Add($"{link.UriPath} leads to {Hub.SectionManager.CurrentSection}");
@@ -133,23 +133,11 @@ public sealed class DeepLinkTests : IDisposable
     [Fact]
     public void ALinkToAReviewOpensItsPage()
     {
-        var (opened, browser) = (new List<string>(), OrvexApp.StartBrowser);
-        OrvexApp.StartBrowser = address =>
-        {
-            opened.Add(address);
-            return Process.GetCurrentProcess();
-        };
-        try
-        {
-            _bench.ArriveAtHome();
-            Hub.App.OpenUrl("drevan://link/review/page?address=https://orvex.example/review");
-            _bench.StepUntil(() => opened.Count > 0);
-            Assert.Equal("https://orvex.example/review", Assert.Single(opened));
-        }
-        finally
-        {
-            OrvexApp.StartBrowser = browser;
-        }
+        _bench.ArriveAtHome();
+        GameClient.OpenedPages.Clear();
+        Hub.App.OpenUrl("drevan://link/review/page?address=https://orvex.example/review");
+        _bench.StepUntil(static () => !GameClient.OpenedPages.IsEmpty);
+        Assert.Equal("https://orvex.example/review", Assert.Single(GameClient.OpenedPages));
     }
 
     /// <summary>A section that makes sense of any text needs no kind of its own.</summary>
