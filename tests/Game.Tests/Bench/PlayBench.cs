@@ -382,11 +382,12 @@ public sealed class PlayBench : IDisposable
 
     public void PointAt(string path) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)Find(path).Transform).ScreenRect.Center));
 
-    /// <summary>Two clicks on its place, whatever lies there by the second.</summary>
+    /// <summary>A double click on its place, whatever lies there by the second half. An answer of the server comes in between.</summary>
     public void ClickTwice(string path)
     {
         var place = ((RectTransform)Find(path).Transform).ScreenRect.Center;
         Click(place);
+        Pass(0.2f);
         Click(place);
     }
 

@@ -373,6 +373,25 @@ public sealed class ModuleTests : IDisposable
         Assert.InRange(purse - ShopPlay.Owned(1), 1, 199);
     }
 
+    /// <summary>The button that has asked the alliance offers to hurry the work from then on.</summary>
+    [Fact]
+    public void ADoubleClickThatAsksForHelpOpensNothing()
+    {
+        _bench.ArriveAtHome();
+        foreach (var command in new[] { "give module 0 12", $"give module {Foundry} 7", "give resource 2 1000000", "give resource 3 1000000", "give resource 4 1000000", "alliance join AMBER" })
+            _bench.Control(command);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control($"give upgrade {Foundry}");
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.GetActionStatus(ActionType.Upgrade) == ActionStatus.InProgress_AskForHelp);
+        _bench.Go(SectionID.Starbase_ModuleDetails, Foundry);
+        _bench.StepUntil(() => _bench.Shows("orders/instant") && _bench.Texts.Contains("GET HELP"));
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/instant");
+        _bench.Pass(2);
+        Assert.Equal((1, false), (_bench.Asked("alliance/request_job_help"), _bench.Texts.Contains("Speed it up")));
+    }
+
     /// <summary>The first of two clicks opens the price, and nobody has read it by the second.</summary>
     [Fact]
     public void ADoubleClickOnASignPaysNothing()

@@ -37,7 +37,15 @@ public class SemaphoreButtonListener : SemaphoreListenerBase
     {
         _fallbackInteractableState = Button.Interactable;
         _buttonAnimator = GetComponent<Animator>();
-        Button.Clicked.Add(OnLinkedButtonClick);
+        Button.Clicked.Add(OnPressed);
+    }
+
+    /// <summary>The answer may come between the two halves of a double click, and the button may mean something else by then.</summary>
+    void OnPressed()
+    {
+        OnLinkedButtonClick();
+        if (IsLocked)
+            Button.ChangeMeaning();
     }
 
     protected override void EnableButton()
