@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
@@ -15,6 +16,7 @@ using Vantro.Orvex.Officers;
 using Vantro.Orvex.SectionChange;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using Officer = Vantro.OrvexServer.Models.Officer;
 
@@ -150,6 +152,32 @@ public sealed class RosterTests : IDisposable
         _bench.StepUntil(next.CanBePromoted);
         _bench.Click("next");
         _bench.StepUntil(() => _bench.Shows("steps/rank/order"), 3);
+    }
+
+    /// <summary>Priya Wen's second trait takes a higher rank, and only that one.</summary>
+    [Fact]
+    public void ATraitIsTaughtFurtherWhileTheNextOneWaitsForARank()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "resource 411 10000", "resource 412 100", "officer wen 60" })
+            _bench.Control($"give {gift}");
+        var officers = OrvexApp.Service<InventoryService>();
+        _bench.StepUntil(() => officers.GetAvailableOfficers().Exists(static officer => officer.CanBePromoted() && officer.TraitRequirements?.Count == 2));
+        var wen = officers.GetAvailableOfficers().Find(static officer => officer.CanBePromoted() && officer.TraitRequirements?.Count == 2)!;
+        _bench.Go(SectionID.OfficerShowcase, wen);
+        _bench.Click("steps/rank/order");
+        _bench.StepUntil(() => wen.RankIndex == 2);
+        _bench.ClickText("Traits");
+        for (var level = 1; level <= 3; level++)
+        {
+            _bench.Pass(1);
+            _bench.Click("steps/trait/order");
+            _bench.StepUntil(() => wen.ActiveOfficerTraits?.Values.FirstOrDefault()?.Level == level, 5);
+        }
+
+        Assert.Equal(3, _bench.Asked("upgrade_officer_trait"));
+        _bench.Pass(1);
+        Assert.Contains("The next trait comes with a higher rank.", _bench.Texts);
     }
 
     /// <summary>Servers know officers before the game has their pictures: nobody else may stand there meanwhile.</summary>

@@ -120,7 +120,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     static bool IsPossible(Officer officer, int tab) =>
         Steps[tab] == ActionType.Upgrade ? officer.Level < officer.RankModel.MaxLevel
         : Steps[tab] == ActionType.Promote ? officer.CanBePromoted()
-        : !officer.CheckAllTraitsMaxedOut() && officer.CheckHasRequiredRank();
+        : !officer.CheckAllTraitsMaxedOut() && (officer.CheckHasUpgradableTrait() || officer.CheckHasRequiredRank());
 
     void OnTabChosen(int index, object? tab) => ShowTab(index);
 
