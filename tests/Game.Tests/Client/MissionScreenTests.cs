@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
@@ -173,6 +174,26 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         Listen();
         Assert.True(MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+    }
+
+    [Fact]
+    public void AnOfferSaysThatAShipHasToBeThere()
+    {
+        _bench.ArriveAtHome();
+        var planet = new NodeAddress(1002, 100203);
+        _bench.Frame = 0.2f;
+        foreach (var star in new[] { planet.System, 1001 })
+        {
+            _bench.Control($"send {star}");
+            _bench.StepUntil(() => FleetsManager.Instance.GetAllPlayerFleets()[0] is { CurrentState: FleetState.IdleInSpace } fleet && fleet.Address.System == star, 600);
+        }
+
+        _bench.OpenMap(new NodeAddress(planet.System));
+        MissionsSectionMeta? offers = null;
+        _bench.StepUntil(() => MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out offers));
+        _bench.LeaveFor(SectionID.Missions_AvailableList, offers);
+        _bench.StepUntil(() => _bench.Texts.Contains("ACCEPT"));
+        _bench.StepUntil(() => _bench.Texts.Contains("One of your ships has to be there."), 3);
     }
 
     private void Listen()
