@@ -30,6 +30,7 @@ internal sealed class MissionDesk(
         return book.All.Where(plan => plan.Places.Any(offered => offered == place || offered / StarMap.BodiesInASystem == place) && IsNext(plan, errands));
     }
 
+    /// <param name="fleet">Which one takes it along, if several are there.</param>
     public void Accept(Player player, long mission, long fleet)
     {
         if (book.Find(mission) is not { Places.Count: > 0 } plan || !IsNext(plan, log.Of(player)))
@@ -39,14 +40,14 @@ internal sealed class MissionDesk(
 
         // Somebody has to be there to hear of it; a station is as good as a fleet, unless the mission needs one.
         var stars = plan.Places.Select(static place => place / StarMap.BodiesInASystem).ToList();
-        var isThere = fleets.Of(player.Id).Exists(found => (fleet == None || found.Id == fleet) && found.State != DeployedFleetState.Warping && stars.Contains(found.System))
-            || (!plan.Spec.FleetRequired && stars.Contains(starbases.HomeSystem(player)));
+        var there = fleets.Of(player.Id).FindAll(found => found.State != DeployedFleetState.Warping && stars.Contains(found.System)).ConvertAll(found => found.Id);
+        var isThere = there.Count > 0 || (!plan.Spec.FleetRequired && stars.Contains(starbases.HomeSystem(player)));
         if (!isThere || !conditions.AreMet(player, plan))
         {
             throw MissionRefused.RequirementsNotMet();
         }
 
-        Begin(player, plan, fleet);
+        Begin(player, plan, !plan.Spec.FleetRequired ? None : there.Contains(fleet) ? fleet : there[0]);
     }
 
     /// <summary>Begins a mission that came with something bought or found. Nobody has one twice.</summary>

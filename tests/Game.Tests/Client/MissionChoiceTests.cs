@@ -1,9 +1,14 @@
 using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Storage;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -65,5 +70,30 @@ public sealed class MissionChoiceTests : ClientBench
         Missions.AcceptMission(Vote, new CallbackContainer<long>(_ => Errors.Enqueue("accepted"), static _ => { }));
         Step(frames: 20);
         Assert.Null(Missions.GetActiveMissionData(Vote));
+    }
+
+    /// <summary>Another one may be chosen in the bar of fleets. One at home doesn't do, and neither does none.</summary>
+    [Fact]
+    public void WhatNeedsAShipIsTakenByWhicheverIsThere()
+    {
+        const long Aside = 9172, Star = 1291;
+        foreach (var gift in new[] { "level 12", "module 18 1", "ship 4" })
+            Control($"give {gift}").Wait();
+        Enter();
+        var player = Host.Get<AccountBook>().People().Single();
+        var ids = Host.Get<Ships>().FleetsOf(player).Take(2).ToList();
+        var isRefused = false;
+        Missions.AcceptMission(Aside, ids[1], new CallbackContainer<long>(null, _ => isRefused = true));
+        StepUntil(() => isRefused);
+        Errors.Clear();
+
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(player, ids[0]);
+            fleet.System = Star;
+            Host.Get<DeployedFleets>().Store(fleet);
+        });
+        Do<long>(callbacks => Missions.AcceptMission(Aside, ids[1], callbacks));
+        Assert.Equal(ids[0], Host.Get<MissionLog>().Find(player, Aside)!.Fleet);
     }
 }
