@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -10,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -74,6 +76,35 @@ public sealed class PlayerPageTests : IDisposable
             return _bench.Texts.Any(static text => text.Length == 5 && text.StartsWith("1,2", StringComparison.Ordinal));
         });
     }
+
+    /// <summary>Whoever closes the page at the portraits hasn't seen the frames, and is led to them the next time.</summary>
+    [Fact]
+    public void ANewFrameStaysNewUntilItWasOnView()
+    {
+        _bench.ArriveAtHome();
+        var player = _bench.Server.Get<AccountBook>().People().Single();
+        foreach (var type in new[] { CosmeticType.Avatar, CosmeticType.Frame })
+            _bench.Server.Get<Wardrobe>().Give(player, OrvexApp.Service<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false).First(static item => !item.IsOwned).Cosmetic.Id);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => News == (1, 1));
+        LookAtLooks();
+        Assert.Equal((0, 1), News);
+        LookAtLooks();
+        Assert.Equal((0, 0), News);
+
+        void LookAtLooks()
+        {
+            var before = News;
+            _bench.Go(SectionID.AvatarSelection);
+            _bench.Pass(1);
+            Assert.Equal(before, News);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Starbase_Exterior);
+        }
+    }
+
+    /// <summary>Of portraits and of frames.</summary>
+    private static (long, long) News => (Hub.PipManager.GetPipCount(PipType.PlayerAvatars), Hub.PipManager.GetPipCount(PipType.AvatarFrames));
 
     [Fact]
     public void NewPlayersStandThereAtOnceAndComeTogether()

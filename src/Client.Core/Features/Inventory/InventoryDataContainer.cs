@@ -122,10 +122,10 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
                 continue;
             }
 
-            // Whoever lists blueprints flags them, when they are complete.
+            known.Items.Add(item);
+            // Whoever hears of it counts what is there. Whoever lists blueprints flags them, when they are complete.
             if (item.ItemType != InventoryItemType.InventoryBlueprint)
                 FlagNew(item);
-            known.Items.Add(item);
             events.AddItemCreated(item);
         }
 

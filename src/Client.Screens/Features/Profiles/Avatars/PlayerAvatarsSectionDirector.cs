@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>Leads to the choice of a portrait and a frame.</summary>
+/// <summary>Leads to the choice of a portrait and a frame, and to the frames where only these have something new.</summary>
 public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
 {
     [Stored] GenericButtonContext[] _tabs = [];
@@ -11,6 +11,8 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = new PlayerAvatarsSelectionContext { DataTabs = _tabs };
+        if (FrameAndAvatarsManager.Instance is { AvatarPipsAmount: 0, FramesPipsAmount: > 0 })
+            context.SelectedTabIndex = (int)PlayerAvatarsSelectionContext.Tabs.Frames;
         context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), OrvexApp.Service<SpecService>().GetDefaultCosmetic(CosmeticType.Frame), LocalPlayer.Profile);
         return context;
     }

@@ -29,8 +29,8 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
     protected override void AboutToHide()
     {
-        foreach (var choices in CanvasContext?.Selection ?? [])
-            choices.ForEach(ClearNewFlag);
+        // What lies behind the other tab is still new.
+        CanvasContext?.Choices.ForEach(ClearNewFlag);
         _scroller.ClearContents();
         _avatarWidget.Drop();
     }
