@@ -148,5 +148,7 @@ public sealed class FilmTests : IDisposable
         _bench.ClickText(answer);
         _bench.Pass(2);
         Assert.Equal(place, Hub.SectionManager.CurrentSection);
+        if (place == SectionID.CutsceneVideo)
+            _bench.StepUntil(() => _bench.Shows("words/first") && _bench.Find("words/first").GetComponent<Vantro.Engine.Ui.CanvasGroup>()!.Alpha > 0, 3);
     }
 }
