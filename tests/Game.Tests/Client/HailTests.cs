@@ -168,6 +168,29 @@ public sealed class HailTests : IDisposable
         _bench.StepUntil(() => Carried(miner) == 803);
     }
 
+    [Theory]
+    [InlineData("Thank you!", 803)]
+    [InlineData("", 0)]
+    public void WhoReadsWhatGreetingsAreFindsTheirChoiceAgain(string greeting, int carried)
+    {
+        _bench.ArriveAtHome();
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Starbase_Exterior);
+        Choose("Sorry!");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Pass(1);
+        if (greeting == "")
+            _bench.Click("any/off");
+        else
+            _bench.ClickText(greeting);
+        _bench.Pass(1);
+        _bench.Click("HailingFrequenciesInventoryViewController/help");
+        HearWhatTheyAre(SectionID.HailingFrequencies_Inventory);
+        _bench.Pass(1);
+        _bench.Click("ships/save");
+        _bench.StepUntil(() => Carried(fleet) == carried, 5);
+    }
+
     [Fact]
     public void WhoLeavesTheExplanationAtItsFirstPageIsNotLedBackToIt()
     {

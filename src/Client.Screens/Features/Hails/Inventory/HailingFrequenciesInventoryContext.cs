@@ -19,6 +19,9 @@ public class HailingFrequenciesInventoryContext : ITitle, ISortedFleetsContext
     public int CurrentIndex => _ships.CurrentIndex;
     public FleetPlayerData? CurrentFleet => _ships.CurrentElement;
 
+    /// <summary>The greeting that the ship would carry; -1 for none, null before the ship was looked at.</summary>
+    public long? Picked { get; set; }
+
     public void Sort() => _ships.TrySort();
 
     public void Choose(FleetPlayerData fleet) => _ships.TrySetCurrentElement(fleet);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using System.Numerics;
 using static Vantro.Orvex.HailingFrequencies.HailingFrequenciesLocaleSettings;
 
@@ -56,6 +57,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         if (CanvasContext == null)
             return;
 
+        var left = Sections.Activation.isGoBackStep ? CanvasContext.Picked : null;
         _title.SetContext(CanvasContext.Title);
         Hear(ref _hailingFrequenciesList.SelectedElementChangedEvent, OnHailPicked);
         Hear(ref _shipsList.SelectedElementChangedEvent, OnShipPicked);
@@ -69,6 +71,11 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
         _hailingFrequenciesList.ClearAndGenerateContents(this, CanvasContext.HailingFrequencies);
         _shipsList.ClearAndGenerateContents(this, CanvasContext.SortedFleets);
         _shipsList.SelectElement((object?)CanvasContext.CurrentFleet);
+        // Whoever has read the explanation goes on choosing.
+        if (left == None)
+            PickNone();
+        else if (left != null && left != Carried)
+            _hailingFrequenciesList.SelectElement((object?)CanvasContext.HailingFrequencies.FirstOrDefault(hail => hail.HailingFrequency.Cosmetic.Id == left));
         if (!Hails.IsTutorialViewed)
             _explaining = StartRoutine(ExplainSoon());
     }
@@ -111,6 +118,7 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
     void Show(InventoryItem? hail)
     {
         _selectedHailingFrequency = hail;
+        CanvasContext.Picked = hail?.Cosmetic.Id ?? None;
         _emptyHailingFrequencyObject.SetActive(hail == null);
         _selectedHailingFrequencyWidget.SetShown(hail != null);
         _selectedHailingFrequencyWidget.Present(this, hail == null ? null : new HailingFrequencyItemContext(hail));
