@@ -1,13 +1,18 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Research;
+using Orvex.LocalServer.Slots;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
@@ -214,6 +219,111 @@ public sealed class AwayTeamTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasResearchedTheLastShuttleIsNotSentToTheLaboratoryAgain()
+    {
+        GetReady();
+        _bench.Control("give module 25 1");
+        Research(1);
+        _bench.StepUntil(static () => Teams.GetAssignmentSlotCount() == 4);
+        OpenTasks();
+        Choose();
+        _bench.Go(SectionID.Research_LandingPage);
+        Research(2);
+        _bench.StepUntil(static () => Teams.GetAssignmentSlotCount() == 5);
+        OpenTasks();
+        _bench.StepUntil(static () => Teams.GetAllAssignments().Count == 5);
+        _bench.Pass(1);
+        Assert.DoesNotContain("TO THE LABORATORY", _bench.Texts);
+
+        void Research(int level)
+        {
+            const long SpareShuttles = 41;
+            var player = _bench.Server.Get<AccountBook>().People().Single();
+            _bench.Server.Get<WorkerSlots>().Change(player, () => _bench.Server.Get<ResearchLevels>().Set(player, SpareShuttles, level));
+        }
+    }
+
+    /// <summary>They were chosen for a task, which hasn't begun, and are a captain since.</summary>
+    [Fact]
+    public void WhoGotOtherWorkMeanwhileIsNotSentOnTheTask()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose();
+        Seat(Ferrow);
+        Assert.DoesNotContain("Somebody has to lead. Fill the first place.", _bench.Texts);
+        _bench.Go(SectionID.Starbase_Exterior);
+        OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [Ferrow], new CallbackContainer<long>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => Fleet.Captain?.Id == Ferrow);
+        _bench.Go(SectionID.AwayTeamAssignments, task);
+        _bench.StepUntil(() => _bench.Texts.Contains("Somebody has to lead. Fill the first place."), 3);
+        Assert.Null(Seated("places/leader"));
+    }
+
+    [Fact]
+    public void WhoHasGoneOnATaskMeanwhileHasNoSeatInAShip()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Teams.GetAllAssignments()[0];
+        OpenCrew();
+        foreach (var (officer, seat) in new[] { (Ferrow, "crew/left"), (Sand, "crew/right") })
+            SeatInShip(officer, seat);
+        Assert.Equal((Ferrow, Sand), (Seated("crew/left"), Seated("crew/right")));
+        _bench.Go(SectionID.InventoryList);
+        Teams.RequestStart(task, [Ferrow], new CallbackContainer<AwayAssignmentInstance>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        Assert.Equal((null, Sand), (Seated("crew/left"), Seated("crew/right")));
+        _bench.Click("foot/confirm");
+        _bench.StepUntil(static () => Fleet.SecondOfficer?.Id == Sand);
+    }
+
+    /// <summary>Nothing is left to speed up then.</summary>
+    [Fact]
+    public void WhoIsBackFromATaskIsHeardBeforeTheyTakeASeat()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose();
+        Seat(Ferrow);
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        _bench.Control("foretell success");
+        _bench.Control($"clock {task.Job!.Duration}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.ReadyForCollection);
+        foreach (var isForShip in new[] { false, true })
+        {
+            if (isForShip)
+            {
+                OpenCrew();
+                SeatInShip(Ferrow, "crew/left");
+            }
+            else
+            {
+                OpenTasks();
+                Choose();
+                SeatInShip(Ferrow, "places/leader");
+            }
+
+            _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(" is back from a task. Hear the report first?", StringComparison.Ordinal)), 3);
+            _bench.Pass(1);
+            _bench.ClickText(isForShip ? "YES" : "NO");
+            _bench.Pass(1);
+        }
+
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Officer_Assignment);
+        Assert.Equal(Ferrow, Seated("crew/left"));
+        _bench.Click("foot/confirm");
+        _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Ferrow);
+    }
+
+    [Fact]
     public void TheBadgeForgetsTasksThatWereReplacedMeanwhile()
     {
         GetReady();
@@ -261,6 +371,25 @@ public sealed class AwayTeamTests : IDisposable
         var found = Teams.GetAllAssignments().First(task => task.State == AwayAssignmentState.ReadyToStart && isWanted(task));
         _bench.Go(SectionID.AwayTeamAssignments, found);
         return found;
+    }
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
+
+    private long? Seated(string place) => _bench.Find(place).GetComponent<CrewTileHandler>()!.OfficerAssigned?.Id;
+
+    private void OpenCrew()
+    {
+        _bench.Go(SectionID.ShipManagement_Details, Fleet);
+        _bench.Click("facts/crew/open");
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    private void SeatInShip(long officer, string seat)
+    {
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context?.Id == officer && tile.Name == "officer"));
+        _bench.Pass(0.5f);
+        _bench.Click(seat);
+        _bench.Pass(0.5f);
     }
 
     private static long Owned(long resource) => OrvexApp.Service<ResourcesService>().TryGetResourceByID(resource, out var owned) ? owned.Amount : 0;

@@ -13,6 +13,7 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] public MessageBoxContext StartAwayTeamsRequiredOfficerNotAssigned = null!;
     [Stored] public MessageBoxContext AssignmentInfoPopupContext = null!;
     [Stored] public MessageBoxContext OfficerAssignedToAwayTeam = null!;
+    [Stored] public MessageBoxContext OfficerBackFromAwayTeam = null!;
 
     [Stored] LocaleTextContext _assignmentSuccessTextContext = Text("outcome_success");
     [Stored] LocaleTextContext _assignmentCriticalSuccessTextContext = Text("outcome_triumph");

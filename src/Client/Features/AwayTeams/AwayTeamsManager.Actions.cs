@@ -77,6 +77,32 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         return true;
     }
 
+    /// <summary>Offers to end the task for which the officer is away. A team that is back only wants to be heard.</summary>
+    /// <param name="whileAway">Asks whether to speed it up.</param>
+    /// <param name="onRefusal">Also when nobody knows of such a task.</param>
+    public void OfferToCallBack(Officer officer, MessageBoxContext whileAway, Action<bool, ActionBehaviour>? callback, Action? onRefusal = null)
+    {
+        var assignment = GetAssignmentWithOfficer(officer);
+        var isBack = assignment?.State == AwayAssignmentState.ReadyForCollection;
+        if (assignment == null || !isBack && assignment.Job == null)
+        {
+            Debug.LogErrorFormat(LogGroup, "Officer {0} is away for a task that isn't known ({1})", officer.Id, officer.AwayAssignmentInstanceId);
+            onRefusal?.Invoke();
+            return;
+        }
+
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.Copy(isBack ? _localeSettings.OfficerBackFromAwayTeam : whileAway);
+        question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_localeSettings.NameOf(officer), false, false)];
+        question.Ask(() =>
+        {
+            if (isBack)
+                Collect(assignment, callback);
+            else
+                RequestAction(assignment.Job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, callback);
+        }, onRefusal);
+    }
+
     /// <summary>The player has seen how it went.</summary>
     public void TriggerClaim()
     {

@@ -90,7 +90,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     public AssignmentListDataContext CreateAssignmentListDataContext()
     {
         var list = new AssignmentListDataContext(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
-            Specs.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetAssignmentSlotCount(), GetMaxSlotAmountToUnlock());
+            Specs.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetMaxSlotAmountToUnlock());
         list.HyperlinkedInfoPopupContext.SetupTitle(LocaleSettings.HyperLinkPopupTitleContext, LocaleSettings.HyperLinkPopupDescriptionContext);
         return list;
     }

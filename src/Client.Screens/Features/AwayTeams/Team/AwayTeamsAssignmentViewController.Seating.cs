@@ -102,7 +102,7 @@ public partial class AwayTeamsAssignmentViewController
     {
         var fleet = officer.AssignedFleet;
         if (officer.IsAssignedToAwayTeam)
-            OfferToCallBack(officer);
+            AwayTeams.OfferToCallBack(officer, _awayTeamsLocaleSettings.OfficerAssignedToAwayTeam, null);
         else if (fleet == null)
             Seat(tile, officer);
         else if (fleet.IsDeployed)
@@ -135,23 +135,6 @@ public partial class AwayTeamsAssignmentViewController
         box.DescriptionContext.ForceLocalizeParams = true;
         box.DescriptionContext.TextParameters = [_awayTeamsLocaleSettings.NameOf(officer), _awayTeamsLocaleSettings.NameOf(fleet)];
         box.Ask(onConsent);
-    }
-
-    /// <summary>Offers to end the task for which the officer is away.</summary>
-    void OfferToCallBack(Officer officer)
-    {
-        if (AwayTeams.GetAssignmentWithOfficer(officer)?.Job is not { } job)
-        {
-            Debug.LogErrorFormat(LogGroup,
-                "Could not show warning on trying to assign Officer to Assignment as could not find valid assignment data for Officer {0} ({1})", officer.Id,
-                officer.AwayAssignmentInstanceId);
-            return;
-        }
-
-        var question = SettingsAsset.Create<MessageBoxContext>();
-        question.Copy(_awayTeamsLocaleSettings.OfficerAssignedToAwayTeam);
-        question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_awayTeamsLocaleSettings.NameOf(officer), false, false)];
-        question.Ask(() => AwayTeams.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null));
     }
 
     /// <summary>Seats an officer; in a full team somebody makes room, whom the player names.</summary>

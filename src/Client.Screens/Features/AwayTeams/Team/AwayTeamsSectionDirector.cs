@@ -1,9 +1,17 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>The team that the player had put together before looking at something else.</summary>
-public sealed record AwayTeamsSectionStorageInfo(long AwayAssignmentID, List<Officer?> AssignedOfficers);
+public sealed record AwayTeamsSectionStorageInfo(long AwayAssignmentID, List<Officer?> AssignedOfficers)
+{
+    readonly List<long> _fleets = AssignedOfficers.ConvertAll(static officer => officer?.AssignedFleetId ?? 0);
+
+    /// <summary>The team without those who have got other work since, or can't leave their ship any more.</summary>
+    public IEnumerable<Officer?> Available => AssignedOfficers.Select((officer, place) =>
+        officer?.State == OfficerState.Unassigned || officer?.AssignedFleetId == _fleets[place] && OfficerManager.CanChangeShips(officer) ? officer : null);
+}
 
 /// <summary>Leads to one task. On the way back the team is as it was.</summary>
 public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
@@ -21,7 +29,7 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
         // The service fills its list anew for whoever asks.
         _assignmentDataContext = AwayTeamsAssignmentDataContext.CreateContext(assignment, [.. Hub.InventoryManager.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer)]);
         if (left?.AwayAssignmentID == assignment.Id && assignment.State == AwayAssignmentState.ReadyToStart)
-            _assignmentDataContext.SetTeam(left.AssignedOfficers);
+            _assignmentDataContext.SetTeam(left.Available);
         return _assignmentDataContext;
     }
 

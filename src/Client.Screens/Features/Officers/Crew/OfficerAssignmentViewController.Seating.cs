@@ -189,27 +189,13 @@ public partial class OfficerAssignmentViewController
         WithNames(question, officer, fleet).Ask(then);
     }
 
-    void ShowAssignedToAwayTeamPopup(Officer officer, Action then)
+    void ShowAssignedToAwayTeamPopup(Officer officer, Action then) => AwayTeamsManager.Instance.OfferToCallBack(officer, _localeSettings.OfficerAssignedToAwayTeam, (isDone, behaviour) =>
     {
-        if (AwayTeamsManager.Instance.GetAssignmentWithOfficer(officer)?.Job is not { } job)
-        {
-            Debug.LogErrorFormat("Could not show warning on trying to assign Officer to Ship as could not find valid assignment data for Officer {0} ({1})",
-                officer.Id, officer.AwayAssignmentInstanceId);
+        if (!isDone)
             UnselectAllButtonClicked();
-            return;
-        }
-
-        var question = SettingsAsset.Create<MessageBoxContext>();
-        question.Copy(_localeSettings.OfficerAssignedToAwayTeam);
-        question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_localeSettings.NameOf(officer), false, false)];
-        question.Ask(() => AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (isDone, behaviour) =>
-        {
-            if (!isDone)
-                UnselectAllButtonClicked();
-            else if (behaviour == ActionBehaviour.Default)
-                then();
-        }), UnselectAllButtonClicked);
-    }
+        else if (behaviour == ActionBehaviour.Default)
+            then();
+    }, UnselectAllButtonClicked);
 
     void Refuse(Officer officer, MessageBoxContext reason)
     {

@@ -166,6 +166,9 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (fleet.Ship is not { } ship)
             return;
         var fleets = _fleetServiceCache.Required;
+        // Somebody may have been sent on a task meanwhile.
+        context.ModifiedFleet?.UpdateOfficers(context.ModifiedFleet.FleetOfficersWithLockedCrew.ConvertAll(officer =>
+            officer?.State == OfficerState.Unassigned || officer?.AssignedFleet?.ID == fleet.ID || officer != null && OfficerManager.CanChangeShips(officer) ? officer : null));
         context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, ship);
         context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
         fleets.UpdateFleetRatings(context.ModifiedFleet, calcNextTier: false);

@@ -23,13 +23,12 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     /// <param name="refreshFrequency">Between two such moments.</param>
     /// <param name="refreshCost">For not waiting; null when nobody sells that.</param>
     /// <param name="isAwayTeamsUnlocked">Their module stands.</param>
-    /// <param name="totalAvailableSlots">So many tasks the player can have now,</param>
-    /// <param name="maxSlotsToUnlock">and so many with all research.</param>
+    /// <param name="maxSlotsToUnlock">So many tasks the player can have with all research.</param>
     public AssignmentListDataContext(ReactiveList<AwayAssignmentInstance> assignments, TimerDataContext? autoRefreshTimer, TimeSpan refreshFrequency, ResourceCostData? refreshCost,
-        bool isAwayTeamsUnlocked, int totalAvailableSlots, int maxSlotsToUnlock)
+        bool isAwayTeamsUnlocked, int maxSlotsToUnlock)
     {
-        (RefreshTimer, RefreshFrequency, RefreshCost, IsAwayTeamsUnlocked, TotalAvailableSlots, _maxSlotsToUnlock) =
-            (autoRefreshTimer, refreshFrequency, refreshCost, isAwayTeamsUnlocked, totalAvailableSlots, maxSlotsToUnlock);
+        (RefreshTimer, RefreshFrequency, RefreshCost, IsAwayTeamsUnlocked, _maxSlotsToUnlock) =
+            (autoRefreshTimer, refreshFrequency, refreshCost, isAwayTeamsUnlocked, maxSlotsToUnlock);
         Assignments.AddRange(assignments.Select(static assignment => new AwayAssignmentWidgetContext(assignment, SlotType.None)));
         Arrange();
         AwayTeamsEvents.OnAssignmentsAddedEvent += OnAdded;
@@ -46,7 +45,9 @@ public sealed class AssignmentListDataContext : IReactiveObservable, IMutableNet
     public TimeSpan RefreshFrequency { get; }
     public ResourceCostData? RefreshCost { get; }
     public bool IsAwayTeamsUnlocked { get; }
-    public int TotalAvailableSlots { get; }
+
+    /// <summary>So many tasks the player can have now. Research may open more while the list waits.</summary>
+    public static int TotalAvailableSlots => AwayTeamsManager.Instance.GetAssignmentSlotCount();
 
     /// <summary>What the list is about. Its links lead to what helps.</summary>
     public HyperlinkedInfoPopupContext HyperlinkedInfoPopupContext { get; } = new();
