@@ -49,6 +49,6 @@ internal sealed class Fitting(StaticTables tables, Ships ships, ShipSpecs specs,
 
         stock.Pay(player, buffs.Cost(player, ClientModifierType.ModComponentCost, blueprint.CraftCosts));
         mounted[slot] = wanted;
-        ships.Store(ship with { Parts = string.Join(' ', mounted.Select(static part => part.ToString(CultureInfo.InvariantCulture))) });
+        ships.Improve(ship, ship with { Parts = string.Join(' ', mounted.Select(static part => part.ToString(CultureInfo.InvariantCulture))) });
     }
 }

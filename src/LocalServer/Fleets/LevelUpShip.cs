@@ -19,6 +19,6 @@ internal sealed class LevelUpShip(World world, StaticTables tables, Ships ships,
         var ship = ships.AtHome(player, call.Value<long>("ship_id"));
         var lacking = levels.LackingForNext(ship) ?? throw HomeRefused.AtItsBest();
         stock.Pay(player, new Dictionary<long, long> { [_currency] = lacking });
-        ships.Store(ship with { Level = ship.Level + 1, Experience = 0 });
+        ships.Improve(ship, ship with { Level = ship.Level + 1, Experience = 0 });
     }
 }

@@ -34,8 +34,11 @@ internal sealed class ShipLevels(StaticTables tables)
     /// <summary>The experience for destroying it.</summary>
     public long WorthOf(Ship ship) => (long)(ship.Level * _hulls.HullSpecs[ship.Hull].Grade * _worth);
 
-    /// <summary>How far a ship is on the way to its next level, from 0 to 1.</summary>
-    public double ProgressOf(Ship ship) => NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Min(1, ship.Experience / (double)need) : 1;
+    /// <summary>
+    /// How far a ship is on the way to its next level, from 0 to 1. A hair more than that: the client reads it as a float, and cuts off what it makes of it, which
+    /// would ask for one experience too much.
+    /// </summary>
+    public double ProgressOf(Ship ship) => NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Min(1, (ship.Experience + 0.01) / need) : 1;
 
     /// <summary>Null at the last level of the ship's tier.</summary>
     public long? LackingForNext(Ship ship) =>

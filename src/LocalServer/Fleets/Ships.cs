@@ -184,6 +184,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
         where id = {ship.Id}
         """);
 
+    /// <summary>Stores a ship that was made better at home. Its hull grows by that, and a wreck is still one until it is repaired.</summary>
+    public void Improve(Ship ship, Ship better) => Store(IsDestroyed(ship) ? better with { Damage = HullOf(better) } : better);
+
     /// <summary>Damage goes through the shield first.</summary>
     public Ship Hurt(Ship ship, double damage)
     {

@@ -46,7 +46,7 @@ internal sealed class TierUps(StaticTables tables, Ships ships, ActiveBuffs buff
             var time = (prices.OfTime(Type, generation, seconds)?.Amount ?? 0) * (int)(factors?.CostResourceFactor ?? 1);
             cost[prices.HardCurrency] = cost.GetValueOrDefault(prices.HardCurrency) + time;
             stock.Pay(player, cost);
-            ships.Store(ship with { Tier = next.Tier });
+            ships.Improve(ship, ship with { Tier = next.Tier });
             return;
         }
 
@@ -61,7 +61,7 @@ internal sealed class TierUps(StaticTables tables, Ships ships, ActiveBuffs buff
     {
         if (ships.Find(player, job.TierUpShipParams.ShipId) is { } ship)
         {
-            ships.Store(ship with { Tier = job.TierUpShipParams.NewTier });
+            ships.Improve(ship, ship with { Tier = job.TierUpShipParams.NewTier });
         }
     }
 }

@@ -38,6 +38,14 @@ internal sealed class TechShelf : IPlayerState
 
     public IReadOnlyList<long> OfRarity(Rarity rarity) => [.. Specs.Values.Where(spec => spec.Rarity == rarity).Select(spec => spec.Id).Order()];
 
+    /// <summary>How many pieces of each tech the player lacks.</summary>
+    public Dictionary<long, long> LackedBy(Player player)
+    {
+        var found = _database.All($"select id, level, tier, shards, failures from tech where player = {player.Id}", Read).ToDictionary(static tech => tech.Id);
+        return Specs.Values.ToDictionary(
+            static spec => spec.Id, spec => found.GetValueOrDefault(spec.Id) is { } tech ? tech.Level > 0 ? 0 : spec.ShardsToUnlock - tech.Shards : spec.ShardsToUnlock);
+    }
+
     /// <summary>Gives pieces of a tech. Enough of them make it whole.</summary>
     public void GiveShards(Player player, long tech, long count)
     {

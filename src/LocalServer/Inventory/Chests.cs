@@ -18,6 +18,10 @@ namespace Orvex.LocalServer.Inventory;
 /// <summary>The players' chests. What lies in one (content/server/chests.xml) is drawn when it is opened.</summary>
 internal sealed class Chests : INewPlayer
 {
+    // What officers and techs are improved with, and how much of it takes the place of one piece that nobody needs.
+    private const long OfficerNotes = 411, WorthOfShard = 2;
+    private const long TechScrews = 421, WorthOfPiece = 4;
+
     private readonly Database _database;
     private readonly StarterKit _kit;
     private readonly Rewards _rewards;
@@ -104,7 +108,7 @@ internal sealed class Chests : INewPlayer
     /// <returns>What was in each.</returns>
     public List<List<Find>> Unpack(Player player, IReadOnlyCollection<long> kinds)
     {
-        var lacked = new Lazy<Dictionary<long, long>>(() => _relics.LackedBy(player));
+        var lacked = new Lacked(new(() => _relics.LackedBy(player)), new(() => _techs.LackedBy(player)), new(() => _roster.LackedBy(player)));
         var found = kinds.Select(kind => _kinds[kind].Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find, player, lacked)).ToList()).ToList();
         _rewards.Give(player, found.SelectMany(static things => things));
         foreach (var (kind, count) in kinds.CountBy(static kind => kind))
@@ -115,8 +119,11 @@ internal sealed class Chests : INewPlayer
         return found;
     }
 
-    /// <summary>Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Whoever needs no more pieces finds dust.</summary>
-    private Find Draw(Find find, Player player, Lazy<Dictionary<long, long>> lacked)
+    /// <summary>
+    /// Draws what a line of the table leaves open: it says only how rare an officer or a tech is, and nothing of artifacts. Only what still needs pieces is found, and
+    /// what these are improved with where nothing does.
+    /// </summary>
+    private Find Draw(Find find, Player player, Lacked lacked)
     {
         if (!find.IsOpen)
         {
@@ -125,16 +132,28 @@ internal sealed class Chests : INewPlayer
 
         if (find.Id == Find.AnyRelic)
         {
-            if (_relics.Draw(lacked.Value) is not { } pieces)
+            if (_relics.Draw(lacked.Relics.Value) is not { } pieces)
             {
                 return find with { Id = Relics.Dust };
             }
 
-            lacked.Value[pieces] -= find.Amount;
+            lacked.Relics.Value[pieces] -= find.Amount;
             return find with { Id = pieces };
         }
 
-        var kinds = Kinds(find, player);
-        return kinds[_dice.Next(kinds.Count)];
+        var (needs, instead, worth) = find.Type == InventoryItemType.InventoryOfficerShard
+            ? (lacked.Officers.Value, OfficerNotes, WorthOfShard)
+            : (lacked.Techs.Value, TechScrews, WorthOfPiece);
+        if (Kinds(find, player).Where(kind => needs.GetValueOrDefault(kind.Id) > 0).ToList() is not { Count: > 0 } wanted)
+        {
+            return new Find(InventoryItemType.InventoryResource, instead, find.Amount * worth);
+        }
+
+        var drawn = wanted[_dice.Next(wanted.Count)];
+        needs[drawn.Id] -= drawn.Amount;
+        return drawn;
     }
+
+    /// <summary>What the player still needs pieces of. The store is asked once, however many chests are opened.</summary>
+    private sealed record Lacked(Lazy<Dictionary<long, long>> Relics, Lazy<Dictionary<long, long>> Techs, Lazy<Dictionary<long, long>> Officers);
 }

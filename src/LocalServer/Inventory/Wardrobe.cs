@@ -17,5 +17,7 @@ internal sealed class Wardrobe
 
     public void Give(Player player, long cosmetic) => _database.Run($"insert or ignore into owned_cosmetic (player, id) values ({player.Id}, {cosmetic})");
 
+    public List<string> OwnersOf(long cosmetic) => _database.All($"select player from owned_cosmetic where id = {cosmetic}", row => row.GetString(0));
+
     public List<long> Of(Player player) => _database.All($"select id from owned_cosmetic where player = {player.Id} order by id", row => row.GetInt64(0));
 }

@@ -69,6 +69,13 @@ internal sealed class Roster : IPlayerState
         .Where(spec => spec.Rarity == rarity && spec.OfficerType == OfficerType.RegularOfficer && (!_byStory.Contains(spec.Id) || Find(player, spec.Id) is { Level: > 0 }))
         .Select(spec => spec.Id).Order()];
 
+    /// <summary>How many shards each officer lacks for the last rank.</summary>
+    public Dictionary<long, long> LackedBy(Player player)
+    {
+        var held = Of(player.Id).ToDictionary(static officer => officer.Id, static officer => officer.Shards);
+        return Specs.ToDictionary(static spec => spec.Key, spec => (spec.Value.Ranks.LastOrDefault()?.ShardsRequired ?? 0) - held.GetValueOrDefault(spec.Key));
+    }
+
     /// <summary>Gives shards of an officer, who joins when there are enough.</summary>
     public void GiveShards(Player player, long officer, long count)
     {

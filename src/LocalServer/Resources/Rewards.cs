@@ -48,6 +48,7 @@ internal sealed class Rewards(Components components, ResourceStock stock, Boosts
                     break;
                 case InventoryItemType.InventoryCosmetics:
                     wardrobe.Give(player, id);
+                    research.Know(player, id);
                     break;
                 case InventoryItemType.InventoryOfficer:
                     roster.Recruit(player, id);

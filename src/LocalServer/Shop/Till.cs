@@ -8,6 +8,7 @@ using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
@@ -46,17 +47,18 @@ internal sealed class Till
     private readonly ProfileBook _profiles;
     private readonly Presents _presents;
     private readonly AllianceBook _alliances;
+    private readonly Roster _roster;
 
     /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents, AllianceBook alliances)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents, AllianceBook alliances, Roster roster)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
         (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones, _profiles) = (standings, modules, loyalty, research, missions, notices, milestones, profiles);
-        (_presents, _alliances) = (presents, alliances);
+        (_presents, _alliances, _roster) = (presents, alliances, roster);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -119,8 +121,13 @@ internal sealed class Till
         && (offer.Until is "" || _milestones.Reached(player, offer.Until) == null)
         && !_offers.All.Any(better => better.InsteadOf == offer.Id && SupplyOf(player, better) != null);
 
-    /// <summary>Nobody learns a lesson or gets a mission twice.</summary>
-    private bool IsOfUse(Player player, Find good) => good.Type == InventoryItemType.InventoryMissionAccess ? _missions.Find(player, good.Id) == null : _research.IsOfUse(player, good);
+    /// <summary>Nobody learns a lesson or gets a mission twice, or pays for officers who can't rise any more.</summary>
+    private bool IsOfUse(Player player, Find good) => good.Type switch
+    {
+        InventoryItemType.InventoryMissionAccess => _missions.Find(player, good.Id) == null,
+        InventoryItemType.InventoryOfficerShard => _roster.LackedBy(player).GetValueOrDefault(good.Id) > 0,
+        _ => _research.IsOfUse(player, good),
+    };
 
     private static (DateTime Opens, DateTime Ends) Window(Player player, Offer offer, DateTime now)
     {

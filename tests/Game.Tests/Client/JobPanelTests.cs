@@ -1,11 +1,22 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PushNotifications;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
@@ -52,6 +63,41 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(Operations) == 2);
         _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
+    }
+
+    /// <summary>Whatever takes its time is listed, and its end is told. Away teams have a page of their own.</summary>
+    [Fact]
+    public void NoKindOfWorkIsForgotten()
+    {
+        var kinds = _bench.Server.Get<Components>().All<IJobKind>().Select(static kind => $"{kind.Type}").Order().ToList();
+        Assert.Equal(8, kinds.Count);
+        Assert.Equal(kinds, Listed<JobNotificationContext>(Scenes.FindAny<JobNotificationCreator>()!, "_notifications", static notice => notice.Type));
+        kinds.Remove($"{JobType.AwayAssignment}");
+        _bench.ArriveAtHome();
+        foreach (var list in Scenes.FindAll<JobsListContainer>(true).Where(static list => list.Transform.Parent?.SceneObject.Name == "panel"))
+            Assert.Equal(kinds, Listed<JobConfig>(list, "_jobsConfigurations", static row => row.Type));
+
+        static IEnumerable<string> Listed<T>(object owner, string field, Func<T, JobType> kind) =>
+            ((IEnumerable<T>)owner.GetType().GetField(field, BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(owner)!).Select(one => $"{kind(one)}").Order();
+    }
+
+    [Fact]
+    public void ARefitIsCollectedInThePanelAndARepairStandsInBothLists()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.5");
+        var player = _bench.Server.Get<AccountBook>().People()[0];
+        var ship = _bench.Server.Get<Ships>().AllOf(player)[0];
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<JobBook>().Start(
+            player, new Orvex.LocalServer.Messages.GameServer.Job { Type = Orvex.LocalServer.Messages.GameServer.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = ship, NewTier = 2 } }, 20));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("short/job/order"));
+        Assert.Single(JobsManager.Instance.GetAllJobs());
+        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "DONE", 60);
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(() => _bench.Server.Get<Ships>().Find(player, ship)!.Tier == 2);
     }
 
     /// <summary>Other servers may sell more workers than there are.</summary>

@@ -92,12 +92,12 @@ public sealed class ShipyardTests : ClientBench
             Control($"give resource {resource} 100000").Wait();
         var (player, ships) = (Host.Get<AccountBook>().People().Single(), Host.Get<Ships>());
         var fourth = ships.AllOf(player).Select(id => ships.Find(player, id)!).Single(static ship => ship.Level == 4);
-        Host.Get<Database>().InTransaction(() => ships.Store(fourth with { Experience = 300 }));
+        Host.Get<Database>().InTransaction(() => ships.Store(fourth with { Experience = 251 }));
         StepUntil(Sync(SyncLevel.Full));
         var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4)!;
         var iron = ship.GetActionCost(ActionType.Promote)![0];
         var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned!.Amount);
-        Assert.Equal(700, lacking);
+        Assert.Equal(749, lacking);
         Do<int>(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
         Assert.Equal((5, owned - lacking), (ship.Level, iron.Owned.Amount));
 

@@ -56,6 +56,7 @@ public sealed class WildMachineTests : IDisposable
         var strength = fleets[0].GetStat(StatType.TotalStrength).CurrentValue;
         _bench.ClickTwice("orders/build");
         ExpectAboard(Bones, 0);
+        Assert.True(_bench.Shows("carrier/name"), "Its panel names the ship that carries it.");
         Assert.Equal(1, _bench.Asked("forbidden_tech/slot"));
         Assert.True(fleets[0].GetStat(StatType.TotalStrength).CurrentValue > strength, "It makes its ship stronger.");
 
@@ -107,6 +108,7 @@ public sealed class WildMachineTests : IDisposable
         Pick(Saw);
         _bench.Click("orders/build");
         ExpectAboard(0, 0);
+        Assert.False(_bench.Shows("carrier/name"));
 
         // Nobody works on a ship that is away, and the button says so as soon as it has left.
         _bench.Control("send 1001");
@@ -122,6 +124,20 @@ public sealed class WildMachineTests : IDisposable
             _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship!.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
             _bench.Pass(1);
         }
+    }
+
+    /// <summary>Whoever can't pay for a place yet finds out here what it costs.</summary>
+    [Fact]
+    public void APlaceThatIsTooDearIsShownAllTheSame()
+    {
+        Arrive("officer osei", "officer ferrow", "ship 6", "ship 7");
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HullId is 6 or 7));
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("facts/machine"));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.HullId is not 6 and not 7));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("facts/machine"), "Its tier is too low.");
     }
 
     /// <summary>The question about one ship goes with Escape, and with whatever leads the player to another ship.</summary>

@@ -14,6 +14,8 @@ using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.People;
+using Orvex.LocalServer.Research;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -54,6 +56,21 @@ public sealed class MissionTests : GameBench
         Assert.Equal(before + 200, await Owned(2));
         Assert.DoesNotContain(Foundry, (await Sync()).Missions.Keys);
         Assert.Contains(Foundry, CompletedMissionsResponse.Parser.ParseFrom(Record(await Game("POST missions/get_completed_missions", "{}"), GameRecord.CompletedMissions)).CompletedMissions);
+    }
+
+    /// <summary>Some colours of shots come from a mission or from the laboratory. Nobody pays there for one that they have, also if they got it long ago.</summary>
+    [Fact]
+    public async Task ALookThatWasEarnedNeedsNoResearch()
+    {
+        const long Aurora = 1201, Rift = 1202, AuroraProject = 551, RiftProject = 552;
+        await SignIn();
+        var player = Host.Get<AccountBook>().People().Single();
+        Host.Get<Database>().InTransaction(() => Host.Get<Rewards>().Give(player, [new Find(InventoryItemType.InventoryCosmetics, Aurora, 1)]));
+        Assert.Equal((1, 0), (Host.Get<ResearchLevels>().Of(player, AuroraProject), Host.Get<ResearchLevels>().Of(player, RiftProject)));
+
+        Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run($"insert into owned_cosmetic (player, id) values ({player.Id}, {Rift})"));
+        Restart();
+        Assert.Equal(1, Host.Get<ResearchLevels>().Of(player, RiftProject));
     }
 
     /// <summary>Whoever passes for somebody who knows it all is led nowhere.</summary>

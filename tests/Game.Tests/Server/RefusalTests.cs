@@ -218,6 +218,31 @@ public sealed class RefusalTests : GameBench
         Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
     }
 
+    /// <summary>Whatever makes a ship at home better: the hull grows, and a wreck is still one.</summary>
+    [Theory, InlineData("level"), InlineData("parts"), InlineData("tier")]
+    public async Task NoWreckFliesAgainBecauseItIsImproved(string step)
+    {
+        var player = await Enter("resource 2 100000", "resource 5 10000", "resource 6 10000", "resource 1 100000", "damage 1");
+        var ship = (long)Json(await Game("POST sync"))["fleets"]![player.Fleet.ToString()]!["ship_ids"]![0]!;
+        if (step == "tier")
+        {
+            Change(_ => Host.Get<TierUps>().Finish(Host.Get<AccountBook>().Find(player.Id)!, new Job { TierUpShipParams = new TierUpShipParams { ShipId = ship, NewTier = 2 } }));
+        }
+        else if (step == "level")
+        {
+            Assert.Null((await Order("fleet/instant_ship_level", new() { ["ship_id"] = ship })).Error);
+        }
+        else
+        {
+            for (var slot = 0; slot < 5; slot++)
+            {
+                await Order("fleet/upgrade_ship_component", new() { ["ship_id"] = ship, ["slot_index"] = slot, ["upgrade_to_component_id"] = -1 });
+            }
+        }
+
+        Assert.Equal("fleet_orders", (await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error?.Type);
+    }
+
     [Fact]
     public async Task NoWreckFliesAgainUnderABetterCrew()
     {

@@ -2,8 +2,11 @@ using System.Linq;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Artifacts;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Research;
 using Xunit;
 
@@ -45,5 +48,28 @@ public sealed class RelicTests : GameBench
         Host.Get<Chests>().Unpack(player, [.. Enumerable.Repeat(ArtifactCrate, 200)]);
         Assert.InRange(relics.LackedBy(player)[BenchPieces + 7], -5, 0);
         Assert.Null(relics.Draw(relics.LackedBy(player)));
+    }
+
+    /// <summary>So it is with wild machines and recommendations, whoever is whole or has the last rank: what they improve with comes in their place.</summary>
+    [Fact]
+    public async Task CratesBringPiecesOnlyOfMachinesAndOfficersWhoNeedThem()
+    {
+        const long MachineCrate = 6, OfficerCrate = 3, Screws = 421, Notes = 411;
+        await SignIn();
+        var (player, shelf, roster) = (Host.Get<AccountBook>().People().Single(), Host.Get<TechShelf>(), Host.Get<Roster>());
+        var common = shelf.OfRarity(Rarity.Common);
+        foreach (var tech in common.Skip(1))
+            await Control($"give tech {tech}");
+        var found = Host.Get<Chests>().Unpack(player, [.. Enumerable.Repeat(MachineCrate, 50)]).SelectMany(static things => things).ToList();
+        var pieces = found.FindAll(thing => thing.Type == InventoryItemType.InventoryForbiddenTechShard && common.Contains(thing.Id));
+        Assert.Equal([common[0]], pieces.Select(static piece => piece.Id).Distinct());
+        Assert.InRange(pieces.Sum(static piece => piece.Amount), shelf.Specs[common[0]].ShardsToUnlock, shelf.Specs[common[0]].ShardsToUnlock + 4);
+        Assert.Contains(found, static thing => thing is { Id: Screws, Amount: 20 });
+
+        foreach (var officer in roster.InCrates(Rarity.Common, player))
+            roster.GiveShards(player, officer, roster.Specs[officer].Ranks[^1].ShardsRequired);
+        found = [.. Host.Get<Chests>().Unpack(player, [.. Enumerable.Repeat(OfficerCrate, 50)]).SelectMany(static things => things)];
+        Assert.DoesNotContain(found, thing => thing.Type == InventoryItemType.InventoryOfficerShard && roster.Specs[thing.Id].Rarity == Rarity.Common);
+        Assert.Contains(found, static thing => thing is { Id: Notes, Amount: 20 });
     }
 }

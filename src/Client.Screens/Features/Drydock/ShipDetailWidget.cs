@@ -21,7 +21,9 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
         _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
         ForbiddenTechManager.Instance.ResolveReferences(m_context);
         var slot = ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex);
-        _forbiddenTechSlot.SetShown(slot.State is not (ForbiddenTechSlotState.Hidden or ForbiddenTechSlotState.Locked));
+        // A place that the player can't pay for yet is locked, too, but says what it takes.
+        var isTierTooLow = m_context.Ship?.Tier < m_context.Ship?.ForbiddenTechSlotsTierRequirement?[0];
+        _forbiddenTechSlot.SetShown(slot.State != ForbiddenTechSlotState.Hidden && (slot.State != ForbiddenTechSlotState.Locked || !isTierTooLow));
         _forbiddenTechSlot.Present(DataProvider, slot);
         _forbiddenTechBar.Present(DataProvider, slot);
     }

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Jobs;
 /// <summary>Which jobs the panel of the HUD lists, and how.</summary>
 public class JobsManagerSettings : SettingsAsset
 {
-    [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipScrap, JobType.RepairFleet, JobType.StarbaseRepair];
+    [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipTierUp, JobType.ShipScrap, JobType.RepairFleet, JobType.StarbaseRepair];
     [Stored(Optional = true)] ActionLocaleSetting? _shipConstructionActionSetting;
     [Stored(Optional = true)] ActionLocaleSetting? _stationConstructionActionSetting;
     [Stored(Optional = true)] ActionLocaleSetting? _researchActionSetting;
@@ -22,7 +22,7 @@ public class JobsManagerSettings : SettingsAsset
     {
         result = type switch
         {
-            JobType.ShipConstruction => _shipConstructionActionSetting,
+            JobType.ShipConstruction or JobType.ShipTierUp => _shipConstructionActionSetting,
             JobType.Research => _researchActionSetting,
             JobType.StarbaseConstruction => _stationConstructionActionSetting,
             JobType.ShipScrap => _scrappingActionSetting,

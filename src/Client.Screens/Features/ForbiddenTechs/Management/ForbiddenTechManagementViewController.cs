@@ -123,6 +123,7 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     void OnForbiddenTechUpdatedEventHandler()
     {
         ListAgain();
+        _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
         ShowShip();
     }
 
