@@ -176,7 +176,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             var gained = (long)Math.Round(ladder.RatingMinDelta + (ladder.RatingMaxDelta - ladder.RatingMinDelta) * early);
             _timetable.Drop<LadderRunsOut>(rung.Id);
             var rating = Math.Min(ladder.RatingCap, rung.Rating + gained);
-            Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = gained, Rating = rating });
+            Store(rung with { Started = null, Won = rung.Won + 1, Tries = 0, Gained = rating - rung.Rating, Rating = rating });
             _deeds.Count(player.Id, Deeds.ChallengeRank, rating - rung.Rating);
         }
     }
@@ -280,8 +280,8 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             },
             LastClaimedMilestoneRewardIndex = rung.Claimed,
             LastPowerDelta = rung.Gained,
-            MinPowerIncrease = (long)ladder.RatingMinDelta,
-            MaxPowerIncrease = (long)ladder.RatingMaxDelta,
+            MinPowerIncrease = (long)Math.Min(ladder.RatingMinDelta, ladder.RatingCap - there.Rating),
+            MaxPowerIncrease = (long)Math.Min(ladder.RatingMaxDelta, ladder.RatingCap - there.Rating),
             DeployedFleet = Describe(ship),
         };
         return new EntitySlot { Id = FirstSlot + rung.Id, SlotSpecId = place.Id, SlotType = SlotType.ChallengeLadder, ChallengeLadderSlotParams = terms };

@@ -1,17 +1,24 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Vantro.Client.UI;
 using Vantro.Client.Core;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -114,6 +121,48 @@ public sealed class LadderTests : IDisposable
             _bench.Pass(1);
             Assert.DoesNotContain(news, _bench.Texts);
         }
+    }
+
+    /// <summary>There only the points count that are missing to the end.</summary>
+    [Fact]
+    public void NearTheTopALadderPromisesWhatItGivesAndTheBeatenShipStaysThere()
+    {
+        const int left = 50;
+        OpenLadder();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Database>().Run($"update ladder set rating = {1200 - left}"));
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        var ship = Describe();
+        Assert.Equal((left, left), (Ladder.MinPowerIncrease, Ladder.MaxPowerIncrease));
+        _bench.Control("ladder win");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) is { State: MissionState.ObjectivesComplete } && Ladder.PowerDifficulty == 1200);
+        Assert.Equal((left, left, ship), (Ladder.LastPowerDelta, Ladder.MinPowerIncrease, Describe()));
+
+        static (long, long, long) Describe() => (Ladder.GeneratedShip.HullId, Ladder.GeneratedShip.OfficerIdRefs.LocaId, Ladder.GeneratedShip.Power);
+    }
+
+    /// <summary>It has come along, and its half hour goes on.</summary>
+    [Fact]
+    public void WhoVisitsAnotherServerFindsTheShipThere()
+    {
+        OpenLadder();
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        _bench.Control("clash begin 900");
+        _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
+        Assert.True(TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash));
+        ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest(2, clash.ConfigId, null);
+        _bench.StepUntil(static () => SectionManager.Current == SectionID.Login, 60);
+        _bench.ArriveAtHome();
+        Assert.False(UserProfileManager.Instance.IsLocalUserAtHome());
+
+        _bench.Go(SectionID.ChallengeLadder, Manager.GetLadders().Single());
+        Assert.False(_bench.Shows("prey/guest"));
+        _bench.Click("prey/locate");
+        _bench.Await(SectionID.Navigation_System);
+        var server = _bench.Server;
+        Assert.Equal(server.Get<DeployedFleets>().Of(Ladders.OwnerFor(server.Get<AccountBook>().People().Single())).Single().System, OrvexApp.Service<SystemService>().ActiveSystemId);
     }
 
     [Fact]

@@ -159,13 +159,12 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     void SetAnimationState()
     {
-        // The ships of ladders are in the player's own galaxy.
+        // Whoever goes over to another server begins none there. The ship of one that has begun comes along.
         var isAway = !LocalPlayer.IsAtHome;
-        _animator.SetBoolSafe(InvadingKvK, isAway);
+        _animator.SetBoolSafe(InvadingKvK, isAway && m_context.ChallengeActiveMission is not { State: MissionState.InProgress });
         _animator.SetBoolSafe(AnotherChallengeActive, IsAnotherChallengeActive && !isAway);
         _startChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive && !isAway);
         _retryChallengeButtonWidget.OverrideInteractable(!IsAnotherChallengeActive && !isAway);
-        _locateHostileButtonWidget.OverrideInteractable(!isAway);
         var (state, comment) = m_context.ChallengeActiveMission?.State switch
         {
             null => (ChallengeState.Available, CommentState.ChallengeAvailable),
