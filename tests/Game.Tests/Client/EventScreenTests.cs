@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -62,6 +63,9 @@ public sealed class EventScreenTests : IDisposable
         _bench.Pass(5);
         Assert.Equal(SectionID.RewardScreen, Hub.SectionManager.CurrentSection);
         Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), Known("kolms_wager").IsRewardClaimable));
+        _bench.Click("box/collect");
+        _bench.Await(SectionID.Tournament_Detail);
+        Assert.Equal(("PLACE 1", "Over"), (_bench.TextOf("now/place"), _bench.TextOf("now/words")));
     }
 
     [Fact]
@@ -74,6 +78,18 @@ public sealed class EventScreenTests : IDisposable
         _bench.ClickText("TAKE PART");
         _bench.StepUntil(static () => Known("lamp_race").RoundSchedule!.IsJoined());
         Assert.Equal((1, SectionID.Tournament_Group_Selection), (_bench.Asked("event/register"), Hub.SectionManager.CurrentSection));
+    }
+
+    /// <summary>They end with the night to the 17th, when most have gone to bed.</summary>
+    [Fact]
+    public void TheCardOfSeveralEventsNamesTheLastDayOnWhoseEveningThereIsTime()
+    {
+        _bench.ArriveAtHome();
+        var left = new DateTime(2030, 1, 17, 0, 0, 0, DateTimeKind.Utc) - _bench.Server.Get<ServerClock>().Now;
+        foreach (var builders in new[] { "station", "lab", "crew" })
+            _bench.Control(FormattableString.Invariant($"event builders_{builders} begin 0 {left.TotalSeconds}"));
+        _bench.Restart("MasterScene");
+        Open(SectionID.Tournament_Group_Selection, "Until 16 Jan");
     }
 
     [Fact]

@@ -209,7 +209,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         if (tournament.IsMilestoneProgression && tournament.PointsRemainingToCompleteAllMilestones <= 0)
             return Texts.AllMilestoneCompletedLocale;
         if (schedule?.IsCompleted() == true)
-            return tournament.IsMilestoneProgression ? Texts.TournamentEventCompletedContext
+            return tournament.IsMilestoneProgression || own != null && TierOf(tournament, own) != null ? Texts.TournamentEventCompletedContext
                 : own is { Position: > 0 } ? Texts.TournamentCompleteNoRewardContext
                 : Texts.TournamentCompleteDidNotRankContext;
         if (schedule?.IsOpen() == true)

@@ -55,6 +55,7 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
 
     const string _pointsColour = "accent";
     const int _mostRewards = 3;
+    static readonly TimeSpan _halfADay = TimeSpan.FromHours(12);
 
     static TournamentLocaleSettings Texts => TournamentLocaleSettings.SharedSettings;
     static TournamentManager Tournaments => TournamentManager.Instance;
@@ -229,11 +230,14 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
             : preview.RoundSchedule?.IsInProgress() == true ? AnimationState.GroupActive : AnimationState.GroupComingSoon));
     }
 
+    /// <summary>Names the last day on whose evening there is still time: most events end with the night.</summary>
     LocaleTextContext EndDate()
     {
-        var (end, today) = (m_context.GetGroupEndDate().ToLocalTime().Date, DateTimeUtils.UtcNow.ToLocalTime().Date);
-        return end == today ? Texts.TournamentGroupEndsTodayContext
-            : end < today ? Texts.TournamentGroupEventsCompleteContext : With(Texts.TournamentGroupEndsDateContext, LocaleUtilities.DayAndMonth(end));
+        var (end, now) = (m_context.GetGroupEndDate(), DateTimeUtils.UtcNow);
+        if (end <= now)
+            return Texts.TournamentGroupEventsCompleteContext;
+        var last = (end - _halfADay).ToLocalTime().Date;
+        return last <= now.ToLocalTime().Date ? Texts.TournamentGroupEndsTodayContext : With(Texts.TournamentGroupEndsDateContext, LocaleUtilities.DayAndMonth(last));
     }
 
     void ShowRewards(List<InventoryItem>? rewards)
