@@ -73,7 +73,7 @@ internal sealed class TerritoryServices : IBuffGiver
         var owned = player.IsAway ? [] : _takeovers.Owned(alliance);
         return !owned.Contains(territory) ? WhyNot.TerritoryOwnership
             : !_rules.Allows(member.Rank, Right.ActivateServices) ? WhyNot.UserPermission
-            : !Slots(territory).Exists(slot => slot.Now == service) || Active(player.Instance, territory).Contains(service) ? WhyNot.ServiceNotAvailable
+            : !Slots(territory).Exists(slot => slot.Now == service) || owned.Exists(other => Active(player.Instance, other).Contains(service)) ? WhyNot.ServiceNotAvailable
             : owned.Count > 1 && !owned.Exists(other => other.Neighbours.Contains(territory.Id)) ? WhyNot.TerritoryContiguity
             : _bank.Of(alliance.Id).ToDictionary(item => item.CommonParams.Id, item => item.Count) is var stock
                 && _map.Services[service].Price.Any(price => stock.GetValueOrDefault(price.Key) < price.Value) ? WhyNot.Resources : null;

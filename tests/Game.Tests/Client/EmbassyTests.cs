@@ -20,16 +20,40 @@ public sealed class EmbassyTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void ABoostThatAllMembersHaveAlreadySaysSoInTheNextTerritory()
+    {
+        HoldFirstSilence();
+        _bench.Control("territory sleepers_bay owner OWLS");
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(() => _bench.Shows("orders/abandon") && Scenes.FindAll<ServicesWidget>().Any(static service => service.Interactable));
+        foreach (var service in Offers().ConvertAll(static offer => offer.Context.TerritoryCaptureServiceData.Id))
+            TerritoryCaptureManager.Instance.RequestActivateTerritoryService(9001, service, null);
+        _bench.StepUntil(static () => Offers().Count == 0);
+
+        SectionID.TerritoryCapture_Embassy.Enter(9002L);
+        _bench.StepUntil(() => _bench.Shows("orders/abandon") && Offers().Count > 0);
+        _bench.Pass(1);
+        foreach (var offer in Offers())
+        {
+            _bench.Click(offer);
+            _bench.StepUntil(() => _bench.Shows("box/state"));
+            _bench.Pass(1);
+            if (_bench.TextOf("box/state") == "All members have this boost already, from another territory.")
+                return;
+            _bench.Click("answers/close");
+            _bench.Pass(1);
+        }
+
+        Assert.Fail("Nothing there is known to be on already.");
+
+        static System.Collections.Generic.List<ServicesWidget> Offers() =>
+            Scenes.FindAll<ServicesWidget>().FindAll(static service => service is { IsActiveAndEnabled: true, Context.TerritoryCaptureServiceData.TerritoryServiceStatus: TerritoryServiceStatus.Available });
+    }
+
+    [Fact]
     public void WhatOnlyTheOwnerMayDoEndsWithTheTerritory()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give level 20");
-        _bench.Control("give resource 1 100000");
-        _bench.Control("give resource 2 1000");
-        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
-        _bench.StepUntil(static () => AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AbandonZones) && TerritoryCaptureManager.Instance.TerritoriesLoaded);
-        _bench.Control("yard bank");
-        _bench.Control("territory first_silence owner OWLS");
+        HoldFirstSilence();
         _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
         _bench.StepUntil(() => _bench.Shows("orders/abandon") && Scenes.FindAll<ServicesWidget>().Any(static service => service.Interactable));
         _bench.Pass(1);
@@ -40,6 +64,8 @@ public sealed class EmbassyTests : IDisposable
         _bench.Control("territory first_silence owner IRON");
         _bench.StepUntil(() => !CanBuy());
         Assert.Equal("Only the alliance that holds the territory can buy it.", _bench.TextOf("box/state"));
+        _bench.Control("territory first_silence owner nobody");
+        _bench.StepUntil(() => _bench.TextOf("box/state") == "Nobody holds this territory yet. Win it to buy its boosts.");
         _bench.Click("answers/close");
 
         _bench.Control("territory first_silence owner OWLS");
@@ -51,5 +77,17 @@ public sealed class EmbassyTests : IDisposable
         _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible);
 
         bool CanBuy() => _bench.Find("answers/buy").GetComponent<GenericButtonWidget>()!.Interactable;
+    }
+
+    private void HoldFirstSilence()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give resource 1 100000");
+        _bench.Control("give resource 2 1000");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AbandonZones) && TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Control("yard bank");
+        _bench.Control("territory first_silence owner OWLS");
     }
 }

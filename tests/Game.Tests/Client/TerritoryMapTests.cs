@@ -10,12 +10,15 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Alliances.TerritoryCapture;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
@@ -255,6 +258,69 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(() => !CanMine() && _bench.Shows("restriction/reason"));
 
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    /// <summary>His alliance has no part in it, as he has none.</summary>
+    [Fact]
+    public void WhoHasNoAllianceIsntToldThatItStaysAway()
+    {
+        const long star = 1287;
+        _bench.ArriveAtHome();
+        _bench.Control("territory first_silence begin 0 900");
+        Launch(static (fleet, server) =>
+        {
+            fleet.System = star;
+            server.Get<DeployedFleets>().Save(fleet);
+            server.Get<VisitedSystems>().Visit(server.Get<AccountBook>().People()[0], star);
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        LookAtTheFleet();
+        Assert.False(PlayBench.TakesClicks(_bench.Find("apart/words/go")));
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.IsLocalPlayerPartOfAlliance());
+        _bench.Go(SectionID.Starbase_Exterior);
+        LookAtTheFleet();
+        Assert.True(PlayBench.TakesClicks(_bench.Find("apart/words/go")));
+
+        void LookAtTheFleet()
+        {
+            _bench.OpenMap(new NodeAddress(star));
+            _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded && TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+            if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+                _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+            _bench.Pass(2);
+        }
+    }
+
+    /// <summary>The fight of this Sunday was still in summer, and the next one won't be.</summary>
+    [Fact]
+    public void TheOwnTimeOfAFightIsThatOfTheNextOne()
+    {
+        // There it belongs to the machine.
+        if (OperatingSystem.IsWindows())
+            return;
+
+        const string zone = "TZ";
+        var before = Environment.GetEnvironmentVariable(zone);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        Assert.True(TerritoryCaptureManager.Instance.TryGetTerritory(SleepersBay, out var territory));
+        try
+        {
+            Environment.SetEnvironmentVariable(zone, "Europe/Berlin");
+            TimeZoneInfo.ClearCachedData();
+            var (device, monday) = (Clock.Source.GetUtcNow().UtcDateTime, new DateTime(2030, 10, 21, 9, 0, 0, DateTimeKind.Utc));
+            DateTimeUtils.ResetDelta();
+            DateTimeUtils.UpdateServerTime(device, monday, monday, device);
+            Assert.Contains("1:00\u202fPM", LocaleUtilities.Localize(TerritoryCaptureManager.Instance.GetTerritoryScheduleDescription(territory), true, false));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(zone, before);
+            TimeZoneInfo.ClearCachedData();
+            DateTimeUtils.ResetDelta();
+        }
     }
 
     private static List<NextFightWidget> Fights() => Scenes.FindAll<NextFightWidget>().Where(static fight => fight.Context != null).ToList();

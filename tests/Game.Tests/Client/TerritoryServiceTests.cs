@@ -100,6 +100,37 @@ public sealed class TerritoryServiceTests : ClientBench
         StepUntil(() => Owner() == Own && Territories.TryGetAllianceTerritorySlots(out var slots) && slots.Owns(PlaceId), 0.5f);
     }
 
+    [Fact]
+    public void WhatAllMembersHaveIsntSoldToThemAgainInAnotherTerritory()
+    {
+        const long secondId = PlaceId + 1;
+        FoundAlliance();
+        foreach (var territory in new[] { Place, "sleepers_bay" })
+            Control($"territory {territory} owner OWLS").Wait();
+        Do<List<Territory>>(Territories.RequestStaticData);
+        Do<List<TerritoryOwner>>(Territories.RequestAllTerritoryOwnersData);
+        var boost = Offers(PlaceId).Intersect(Offers(secondId)).First();
+        Do<int>(done => Territories.RequestActivateTerritoryService(PlaceId, boost, done));
+        var left = All();
+        Assert.NotEqual(0, Refused<int>(done => Territories.RequestActivateTerritoryService(secondId, boost, done)));
+        Assert.Equal(left, All());
+
+        // It can be bought there once the first one has ended.
+        Control($"territory {Place} owner nobody").Wait();
+        Do<int>(done => Territories.RequestActivateTerritoryService(secondId, boost, done));
+        Assert.True(All() < left);
+
+        // Each boost has a price of its own kind.
+        long All() => Bank() + Service<AllianceServerService>().AllianceInventory!.Where(static item => item.ResourceData?.ID is Crovanite or Vethrium).Sum(static item => item.Count);
+
+        List<long> Offers(long territory)
+        {
+            Do<int>(done => Territories.RequestServiceSlots(territory, done));
+            Assert.True(Territories.TryGetTerritoryServiceListData(territory, out var services));
+            return [.. services!.Where(static service => service.TerritoryServiceStatus == TerritoryServiceStatus.Available).Select(static service => service.Id)];
+        }
+    }
+
     private const int NotNow = 1;
 
     private long Bank()

@@ -13,6 +13,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     const int NobodyHasTheTerritory = 7;
     const int NoAlliance = 8;
     const int CanBeBought = 9;
+    const int WorksFromElsewhere = 10;
 
     static readonly int StateHash = NameHash.Of("state");
     static readonly int RarityHash = NameHash.Of("rarity");
@@ -138,10 +139,18 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     {
         TerritoryServiceStatus.Active => Works,
         TerritoryServiceStatus.Upcoming => (int)WhyNot.ServiceNotAvailable,
-        _ when CanvasContext.TerritoryOwner == null => NobodyHasTheTerritory,
+        _ when IsNobodysTerritory => NobodyHasTheTerritory,
         _ when LocalPlayer.Alliance == null => NoAlliance,
-        _ => _answer is { CanActivateService: false } ? (int)_answer.Reason : CanBeBought
+        _ => _answer switch
+        {
+            { CanActivateService: false, Reason: WhyNot.ServiceNotAvailable } => WorksFromElsewhere,
+            { CanActivateService: false } => (int)_answer.Reason,
+            _ => CanBeBought
+        }
     };
+
+    /// <summary>The alliance may have given it up since the list was made.</summary>
+    bool IsNobodysTerritory => CanvasContext.TerritoryOwner is not { } owner || Territories.TryGetTerritoryOwnerData(owner.TerritoryId, out var now) && !now.TerritoryHasOwner;
 
     /// <summary>A service lasts until the next fight for the territory is over.</summary>
     void ShowTime(TerritoryServiceStatus status)

@@ -1,7 +1,7 @@
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>A service of a territory, and whose that is.</summary>
-/// <param name="owner">Null when nobody holds it.</param>
+/// <param name="owner">Null as long as nothing is known of it. One that nobody holds has an owner, too, who is nobody.</param>
 /// <param name="takeover">Null when nobody fights for it.</param>
 public class ServicesContext(TerritoryOwner? owner, TerritoryTakeover? takeover, TerritoryCaptureServiceData service) : IReactiveObservable
 {

@@ -158,7 +158,8 @@ public partial class TerritoryCaptureManager
     /// <summary>Writes it as clocks show it in this language, with twelve hours or with twenty-four.</summary>
     static string HourOf(TerritoryTakeoverPeriod period, CultureInfo culture) => StartOf(period).ToString("t", culture);
 
-    static DateTime StartOf(TerritoryTakeoverPeriod period) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, false);
+    /// <summary>That of the next fight: with the summer the own time of this week's ends.</summary>
+    static DateTime StartOf(TerritoryTakeoverPeriod period) => DateTimeUtils.GetUTCDateTimeForSchedule(period.Weekday, period.StartHour, 0, true);
 
     /// <summary>Adds when that is where the player lives, with the day if it is another one.</summary>
     LocaleTextContext WithOwnTime(LocaleTextContext time, TerritoryTakeoverPeriod period, CultureInfo culture)

@@ -27,7 +27,7 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
         var territories = TerritoryCaptureManager.Instance;
         _territoryContext = SectionID.Navigation_System.IsCurrent && m_context is { HasShip: true, Address: { } place }
             && territories.TryGetTerritoryForSystem(place.System, out var territory) ? new TerritoryContext(territory) : null;
-        if (!ParentObjectViewerLoadAndShow.IsOpen && _territoryContext is { TerritoryId: var id } && territories.IsTerritoryTakeoverActive(id) && !territories.IsEmissaryAssignedToTerritory(id))
+        if (LocalPlayer.HasAlliance && !ParentObjectViewerLoadAndShow.IsOpen && _territoryContext is { TerritoryId: var id } && territories.IsTerritoryTakeoverActive(id) && !territories.IsEmissaryAssignedToTerritory(id))
             _visibilityController.Show(Expanded);
         else
             _visibilityController.Hide();
