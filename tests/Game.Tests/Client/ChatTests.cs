@@ -202,6 +202,33 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void TheTabOfPrivateTalksLeadsToWhoeverHasWrittenSince()
+    {
+        _bench.ArriveAtHome();
+        Say("me", "Psst");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
+        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)![0].ChannelID);
+        _bench.Await(SectionID.Chat_Private_Message);
+        _bench.Go(SectionID.Starbase_Exterior);
+
+        // With nothing new elsewhere the talk is open again.
+        OpenTalks();
+        _bench.Await(SectionID.Chat_Private_Message);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Control("say Rosalind_Fairweather me Hello?");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
+        OpenTalks();
+        _bench.Await(SectionID.Chat_Private_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello?"));
+
+        void OpenTalks()
+        {
+            Open(ChatChannelCategory.Global, null);
+            ClickWords("Private");
+        }
+    }
+
+    [Fact]
     public void TheWayBackToTheFirstLineHasNoJump()
     {
         _bench.ArriveAtHome();

@@ -104,8 +104,10 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
             return;
         if (category != ChatChannelCategory.Private)
             ChatManager.PreferredCategory = category;
-        Chat.OpenChannel(category, category == ChatChannelCategory.Private ? Chat.SelectedPrivateChannelId : "");
+        Chat.OpenChannel(category, category == ChatChannelCategory.Private && !IsAnotherTalkUnread ? Chat.SelectedPrivateChannelId : "");
     }
+
+    static bool IsAnotherTalkUnread => Chat.GetPrivateChannelsPipCount() > Chat.GetPipCountByChannelId(Chat.SelectedPrivateChannelId);
 
     void OnNewChannel(string channel)
     {
