@@ -38,6 +38,31 @@ public sealed class ServerClashTests : IDisposable
     }
 
     [Fact]
+    public void AClashBeginsEvenAndItsPrizeIsTakenOnItsPage()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clash begin 900");
+        _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
+        Assert.True(TournamentManager.Instance.TryGetServerClashEventClosestToCompletion(out var clash));
+
+        // The first points are on their way.
+        _bench.Control("delay event/rankings 5");
+        TournamentManager.Instance.GoToTournamentDetails(clash.EventId);
+        _bench.StepUntil(() => _bench.Shows("meet/result") && _bench.TextOf("meet/result") == "It’s even", 5);
+        _bench.Control("heal");
+        _bench.Control("event clash points 1000000");
+        _bench.Control("clash end 5");
+        _bench.StepUntil(() => _bench.Shows("meet/go") && _bench.TextOf("meet/go") == "COLLECT", 120);
+        _bench.Pass(1);
+        _bench.Click("meet/go");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Asked("event/claim_reward") > 0);
+        _bench.Click("box/collect");
+        _bench.Await(SectionID.Tournament_Detail_ServerClash);
+        Assert.Equal((1, false), (_bench.Asked("event/claim_reward"), _bench.Shows("meet/go")));
+    }
+
+    [Fact]
     public void NamesFromTheOtherServerStayReadableWhileTheyAreAskedForTwice()
     {
         _bench.ArriveAtHome();

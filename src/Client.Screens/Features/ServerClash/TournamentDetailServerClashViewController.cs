@@ -12,13 +12,14 @@ namespace Vantro.Orvex.Tournaments;
 public class TournamentDetailServerClashViewController : ViewController<TournamentDetailServerClashContext>, IDataContextProvider
 {
     public const int Upcoming = 0, ActiveHome = 1, ActiveInvading = 2, Ended = 3;
-    public const int HomeAhead = 0, RivalAhead = 1, HomeWon = 2, RivalWon = 3, Unknown = 4, NotBegun = 5;
+    public const int HomeAhead = 0, RivalAhead = 1, HomeWon = 2, RivalWon = 3, Unknown = 4, NotBegun = 5, Even = 6;
 
     const string TextCategory = "server_clash";
 
     static readonly int State = NameHash.Of("State");
     static readonly int HasScore = NameHash.Of("HasScore");
     static readonly int Result = NameHash.Of("Result");
+    static readonly int CanClaim = NameHash.Of("CanClaim");
 
     [Stored] Animator _animator = null!;
     [Stored] ImageSelector _picture = null!;
@@ -69,6 +70,7 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
 
         Hear(CanvasContext.DirtyFlagsObservable, OnServerClashContextChanged);
         Hear(ref TournamentStaticEvents.OnTournamentStateChangedEvent, OnTournamentStateChangedEventHandler);
+        Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
         _rivalInstanceId = GetRivalServerInstanceId(clash.MetaData.GroupInstances, HomeInstanceId);
         _picture.OverrideBaseIdentifier(Texts.GetEventIcon(clash.MarketingImageId));
         _titleText.SetContext(new LocaleTextContext(Texts.EventNameLocale) { IdentifierParameters = [clash.ConfigId] });
@@ -115,6 +117,8 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         SetState();
     }
 
+    void OnClaimed(long tournament) => SetState();
+
     void UpdateScoreBars()
     {
         if (CanvasContext.Leaderboard is { } ranks)
@@ -140,13 +144,13 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
 
     void SetState()
     {
-        if (CanvasContext.Event?.RoundSchedule is not { } schedule)
+        if (CanvasContext.Event is not { RoundSchedule: { } schedule } clash)
             return;
 
         var isOn = schedule.IsInProgress() && !schedule.IsCompleted();
         var (state, result) = schedule.IsCompleted() ? (Ended, _homeScore == _rivalScore ? Unknown : _homeScore > _rivalScore ? HomeWon : RivalWon)
             : !isOn ? (Upcoming, NotBegun)
-            : (IsAtHome ? ActiveHome : ActiveInvading, _homeScore > _rivalScore ? HomeAhead : RivalAhead);
+            : (IsAtHome ? ActiveHome : ActiveInvading, _homeScore == _rivalScore ? Even : _homeScore > _rivalScore ? HomeAhead : RivalAhead);
         _animator.SetIntegerSafe(State, state);
         _animator.SetIntegerSafe(HasScore, state == Upcoming ? 0 : 1);
         _animator.SetIntegerSafe(Result, result);
@@ -154,13 +158,15 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         _timerWidget.Present(this, state == Ended ? null : schedule.RemainingTime);
         _timerText.SetContext(state == Upcoming ? Texts.EventStartsContext : state == Ended ? Texts.TournamentEventCompletedContext : Texts.EventEndsContext);
 
+        var canClaim = TournamentListPredicates.IsClaimableEvent(clash);
+        _animator.SetBoolSafe(CanClaim, canClaim);
         var price = state == ActiveHome && Price is { } way ? CostOf(way) : null;
-        _actionButton.OverrideTextContext(Text(state == ActiveInvading ? "button_home" : "button_visit"));
+        _actionButton.OverrideTextContext(canClaim ? Texts.EventCollectLocale : Text(state == ActiveInvading ? "button_home" : "button_visit"));
         _actionButton.OverrideLayout(price != null ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         if (price != null)
             _actionButton.OverrideResourceContext(price.Cost);
         _actionButton.SetOffReason(Text("waves_first"));
-        _actionButton.OverrideInteractable(WaveDefenseManager.Instance.GetCurrentWaveDefense() == null);
+        _actionButton.OverrideInteractable(canClaim || WaveDefenseManager.Instance.GetCurrentWaveDefense() == null);
     }
 
     static ResourceCostData? CostOf(Resource price)
@@ -172,7 +178,15 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
 
     void ActionButtonClickedEventHandler()
     {
-        if (CanvasContext.Event is not { RoundSchedule: { } schedule } clash || !schedule.IsInProgress() || schedule.IsCompleted())
+        if (CanvasContext.Event is not { RoundSchedule: { } schedule } clash)
+            return;
+        if (TournamentListPredicates.IsClaimableEvent(clash))
+        {
+            TournamentManager.Instance.ClaimRewardsWithPopup(clash);
+            return;
+        }
+
+        if (!schedule.IsInProgress() || schedule.IsCompleted())
             return;
 
         if (FleetsManager.Instance.HaveFleetsInCombat())
