@@ -91,6 +91,9 @@ public partial class FactionsData
             (CurrentTierProgress.MinValue, CurrentTierProgress.MaxValue) = (tier.LowerBound, tier.UpperBound);
         if (points is not null)
             CurrentTierProgress.CurrentValue = OverallTierProgress.CurrentValue = points.Amount;
+        // A progress between values below zero counts as none, but the way out of such a tier is one.
+        if (CurrentTierSpec is { UpperBound: < 0 } low && points is not null)
+            CurrentTierProgress.NormalizedValue = (points.Amount - low.LowerBound) / (double)(low.UpperBound - low.LowerBound);
         if (OnDataUpdated == null)
             return;
 
