@@ -56,6 +56,17 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Click(Row(context.LocalPlayer.Position)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("TO THE TOP"));
         _bench.StepUntil(() => context.Participants!.Any(static row => row.IsLocal));
+
+        // Whoever looks at a neighbour comes back to the neighbours.
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<LeaderboardRankItemWidget>().First(static row => row.Context is { IsLocal: false } && PlayBench.TakesClicks(row.SceneObject)).SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        _bench.ClickText("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Leaderboard_Details);
+        Assert.Equal(ParticipantList.PeerRanks, context.ActiveRankList);
+        _bench.StepUntil(() => context.Participants!.Any(static row => row.IsLocal));
         _bench.ClickText("TO THE TOP");
         _bench.StepUntil(static () => Row(1) != null);
 
@@ -222,6 +233,28 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("words/narrative"));
         Assert.Equal("Rankings", _bench.TextOf("words/title"));
         Assert.StartsWith("Strongest Together\n", _bench.TextOf("words/narrative"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void WhoLooksAtSomebodyComesBackToThePartOfAnEventsRankingThatWasChosen()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Count > 0, 60);
+        TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events);
+        _bench.Go(SectionID.Tournament_Leaderboard, events![0]);
+        _bench.Click("which");
+        _bench.Pass(1);
+        _bench.ClickText("My alliance");
+        _bench.Pass(1);
+        _bench.Go(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Tournament_Leaderboard);
+        Assert.Equal((ParticipantList.AllianceMember, "My alliance"), (LeaderboardManager.Instance.GetSharedContext().ActiveRankList, _bench.TextOf("which")));
+
+        // Another visit begins with the best.
+        _bench.GoHome();
+        _bench.Go(SectionID.Tournament_Leaderboard, events[0]);
+        Assert.Equal(ParticipantList.TopRanks, LeaderboardManager.Instance.GetSharedContext().ActiveRankList);
     }
 
     private static bool IsOutOfReach(string text) => text.StartsWith("This list isn’t available", StringComparison.Ordinal);

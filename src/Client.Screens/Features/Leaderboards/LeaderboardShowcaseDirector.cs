@@ -12,7 +12,7 @@ public class LeaderboardShowcaseDirector : LeaderboardDirector
             return _leaderboardContext;
 
         storage.SetState(MySectionId, leaderboard);
-        Choose(leaderboard, (int)leaderboard.ParticipationType, ParticipantList.TopRanks);
+        Choose(leaderboard, (int)leaderboard.ParticipationType, _leaderboardContext.FirstPartOf(leaderboard));
         _leaderboardContext.UpdateInfoPopupDetails([leaderboard]);
         LeaderboardManager.Instance.FetchLeaderboardRank(leaderboard);
         return _leaderboardContext;

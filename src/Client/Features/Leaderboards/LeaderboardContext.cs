@@ -97,6 +97,10 @@ public class LeaderboardContext : IReactiveObservable, ITitle, IOwnedContext<IAc
     public static LeaderboardContext GenerateContext(IActionHandler manager, LocaleTextContext[] tabLocaleContexts, LeaderboardLocaleSettings localeSettings) =>
         new(manager, tabLocaleContexts, localeSettings);
 
+    /// <summary>The part with which a list opens, to be asked before it is chosen: on the way back that which was shown, else the best.</summary>
+    public ParticipantList FirstPartOf(ILeaderboard list) =>
+        Hub.SectionManager.Activation.isGoBackStep && ReferenceEquals(SelectedLeaderboard, list) && ActiveRankList != ParticipantList.None ? ActiveRankList : ParticipantList.TopRanks;
+
     /// <summary>The player's row as it stands in a part, if it is there.</summary>
     public IParticipant? GetSpecificEventLocalPlayer(ParticipantList participantList) => (SelectedLeaderboard as EventModel)?.GetSpecificLocalPlayer((RankingFetchType)participantList);
 

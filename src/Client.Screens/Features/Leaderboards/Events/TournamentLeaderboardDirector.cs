@@ -13,7 +13,7 @@ public class TournamentLeaderboardDirector : SectionDirectorLoadAndShow
             return context;
 
         storage.SetState(MySectionId, tournament);
-        (context.SelectedLeaderboard, context.ActiveRankList) = (tournament, ParticipantList.TopRanks);
+        (context.ActiveRankList, context.SelectedLeaderboard) = (context.FirstPartOf(tournament), tournament);
 
         // The event itself tells when its rows have come. Before all answers are there, nobody knows that it has none.
         var alliance = LocalPlayer.AllianceId;

@@ -14,9 +14,10 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
 
     protected override void OnDidBindCanvasContext()
     {
-        m_context.ActiveRankList = ParticipantList.TopRanks;
         Hear(m_context.DirtyFlagsObservable, HandleReactive);
-        _dropdown.SetOptions(_dropdownChoices, 0);
+        var choice = m_context.ActiveRankList == ParticipantList.AllianceMember ? 1 : 0;
+        _dropdown.SetOptions(_dropdownChoices, choice);
+        _dropdown.SetTitle(_dropdownChoices[choice].MainTextContext);
         Hear(ref _dropdown.OnSelectedOptionChangeEvent, OnSelectedOptionChangeEventHandler);
         HandleReactive(0);
     }
