@@ -54,6 +54,19 @@ public sealed class PlayerPageTests : IDisposable
     }
 
     [Fact]
+    public void NewsOfANewLevelLeadFromAnotherPlayersPageToOnesOwn()
+    {
+        _bench.ArriveAtHome();
+        Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(_bench.Server.Get<AccountBook>().All().First(static player => player.IsPlayedByServer).Id));
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Control("give level 7");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 7"));
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(() => _bench.Shows("who/name") && _bench.TextOf("who/name") == UserProfileManager.Instance.GetLocalUserProfile()!.Name);
+    }
+
+    [Fact]
     public void APageThatIsOpenedTwiceGetsItsFiguresAllTheSame()
     {
         _bench.ArriveAtHome();

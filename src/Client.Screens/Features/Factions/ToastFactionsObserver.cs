@@ -44,7 +44,7 @@ public class ToastFactionsObserver : ToastObserver
         void Visit(Toast toast)
         {
             if (factionId == FactionIDConsts.AllianceFactionId)
-                SectionID.Alliance_Main.Enter();
+                SectionID.Alliance_Main.Enter(LocalPlayer.Alliance);
             else
                 SectionID.Shop_MainFactions.Enter(FactionMainSceneArgs.For(factionId));
         }

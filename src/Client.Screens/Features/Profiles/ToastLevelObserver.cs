@@ -12,7 +12,7 @@ public class ToastLevelObserver : ToastObserver
             return;
 
         EnqueueOrCombineToast(new Toast(ToastState.Standard, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
-            static _ => SectionID.PlayerProfile.Enter(), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
+            static _ => SectionID.PlayerProfile.Enter(LocalPlayer.Profile), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
         { ComesFirst = true, WaitsForLearners = true },
             waiting => waiting.UpdateToastParameters([player.Level]));
     }
