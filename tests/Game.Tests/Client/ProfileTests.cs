@@ -1,6 +1,10 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
+using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -63,6 +67,39 @@ public sealed class ProfileTests : ClientBench
 
         Assert.Equal([1], levels);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Each answer is a copy that hears of its alliance: without an end, an evening of them would make each change of a treaty slow.</summary>
+    [Fact]
+    public void OnlyTheLivingProfilesHearOfTheirAlliance()
+    {
+        Enter();
+        Control("alliance join AMBER").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        StepUntil(() => Profiles.GetLocalUserProfile() is { Alliance: not null });
+        var member = Host.Get<AccountBook>().All().Find(static player => player.Name == "Wilma Orchard")!.Id;
+        var known = Fetch();
+        Assert.Same(Profiles.GetUserProfile(member), known);
+        Assert.Same(Profiles.GetLocalUserProfile()!.Alliance, known.Alliance);
+        var before = Listeners(known.Alliance!);
+        for (var times = 0; times < 3; times++)
+        {
+            Assert.Same(known, Fetch());
+            StepUntil(Sync(SyncLevel.Full));
+        }
+
+        Assert.Equal(before, Listeners(known.Alliance!));
+
+        UserProfile Fetch()
+        {
+            UserProfile? found = null;
+            Profiles.FetchUserProfiles([member], true, new CallbackContainer<IList<UserProfile>>(profiles => found = profiles.Single(), error => Errors.Enqueue($"{error}")));
+            StepUntil(() => found != null);
+            return found!;
+        }
+
+        static int Listeners(PlayerAllianceInfo alliance) =>
+            ((ICollection)typeof(DirtyFlagsObservable).GetField("_listeners", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(alliance.DirtyFlagsObservable)!).Count;
     }
 
     [Fact]

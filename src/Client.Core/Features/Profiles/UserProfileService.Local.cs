@@ -133,6 +133,7 @@ public partial class UserProfileService
         else if (string.IsNullOrEmpty(_ourUserId) || _ourUserId == incoming.UserId)
         {
             MergeOwn(_ourUserProfile, incoming);
+            incoming.Dispose();
         }
         else
         {

@@ -280,7 +280,17 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
             static (held, _) => held.WillMergeFrom(forceUpdate: false, initialUpdateComplete: false),
             static held => held.TriggerUpdateEvent(),
             static added => added.TriggerUpdateEvent());
-        _dataContainer.VolatileProfiles = profiles;
+        _dataContainer.VolatileProfiles = profiles.ConvertAll(KeepLiving);
+
+        UserProfile KeepLiving(UserProfile received)
+        {
+            _dataContainer.UserProfiles.TryGetValue(received.UserId, out var held);
+            if (held == null || held == received)
+                return received;
+            // Its values have gone over, and it would go on hearing of its alliance.
+            received.Dispose();
+            return held;
+        }
     }
 
     void MarkMissing(IEnumerable<string> userIds)
