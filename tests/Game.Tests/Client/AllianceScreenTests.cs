@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -10,6 +11,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
 using Alliance = Orvex.LocalServer.Alliances.Alliance;
@@ -224,6 +226,135 @@ public sealed class AllianceScreenTests : IDisposable
         });
     }
 
+    /// <summary>Its rows and its page offer to join as soon as the invitation is there.</summary>
+    [Fact]
+    public void WhoIsInvitedJoinsAClosedAllianceFromItsPage()
+    {
+        const long watch = 12;
+        _bench.ArriveAtHome();
+        AllianceManager.Instance.ShowAllianceProfile(watch);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("You can only join by invitation."));
+        _bench.Control("alliance invite NINE");
+        _bench.StepUntil(() => _bench.Shows("ways/join"));
+        Assert.False(_bench.Shows("ways/closed"));
+        _bench.Pass(1);
+        _bench.Click("ways/join");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfileId() == watch);
+    }
+
+    [Fact]
+    public void WhoIsInvitedFindsTheClosedAllianceOpenInTheList()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance invite NINE");
+        _bench.StepUntil(static () => AllianceManager.Instance.TryGetInvites(out var invites) && invites.Count > 0);
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Click("find/words");
+        _bench.Type("ninth");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
+        _bench.Pass(1);
+        _bench.ClickText("JOIN");
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("[NINE]"));
+    }
+
+    [Fact]
+    public void SomebodyWithALongNameCanBeInvited()
+    {
+        const string name = "Rosalind Fairweather";
+        FoundOwls();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Membership>().Vanish(server.Get<AccountBook>().All().Find(static player => player.Name == name)!));
+        _bench.Go(SectionID.Alliance_SendInvite);
+        _bench.Click("window/words");
+        _bench.Type(name);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Shows("player/name") && _bench.TextOf("player/name") == name);
+    }
+
+    [Fact]
+    public void AFriendBecomesAnEnemyAlsoWhenAllPlacesAreTaken()
+    {
+        FoundOwls();
+        for (var other = 11L; other < 16; other++)
+            AllianceManager.Instance.SetDiplomacyStatus(other, (int)AllianceDiplomacyStatus.Friendly, null);
+        _bench.StepUntil(static () => !AllianceManager.Instance.IsBelowDiplomaticAlliancesLimit());
+        AllianceManager.Instance.ShowAllianceProfile(11);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Click("ways/relation");
+        _bench.StepUntil(() => _bench.Shows("box/choices"));
+        _bench.Pass(1);
+        _bench.Click($"choices/c{(int)AllianceDiplomacyStatus.Enemy}");
+        _bench.Click("box/set");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetAllianceProfile(11)!.DiplomacyStatus == AllianceDiplomacyStatus.Enemy);
+
+        // A sixth one has no place.
+        AllianceManager.Instance.ShowAllianceProfile(16);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetSharedContext<AllianceSectionContext>()!.Profile!.Id == 16);
+        _bench.Pass(1);
+        _bench.Click("ways/relation");
+        _bench.StepUntil(() => _bench.Shows("box/choices"));
+        _bench.Pass(1);
+        _bench.Click($"choices/c{(int)AllianceDiplomacyStatus.Enemy}");
+        _bench.Click("box/set");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        Assert.Equal(6, _bench.Asked("set_alliance_diplomacy_status"));
+    }
+
+    [Fact]
+    public void WhoeverNeedsHelpIsFoundFromAnotherAlliancesPageToo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Tag: "AMBER", LocalPlayer: not null }, 10);
+        AllianceManager.Instance.ShowAllianceProfile(12);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Control("alliance ask");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount() > 0);
+        SectionID.Alliance_Help.Enter();
+        _bench.Await(SectionID.Alliance_Help);
+        _bench.StepUntil(static () => Scenes.FindAll<AllianceHelpListWidget>().Exists(static row => row.IsActiveAndEnabled && row.Context != null));
+    }
+
+    /// <summary>Neither a page that he opens from there nor news of a treaty lets him in.</summary>
+    [Fact]
+    public void WhoLooksAtHisAllianceAsOthersSeeItGoesOnDoingSo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Tag: "AMBER", LocalPlayer: not null }, 10);
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Shows("inside/doors"));
+        _bench.Go(SectionID.Alliance_Management);
+        AllianceManager.Instance.ShowAlliancePublicProfile();
+        _bench.Await(SectionID.Alliance_Main);
+        Assert.False(_bench.Shows("inside/doors"));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Management);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Main);
+        Assert.True(_bench.Shows("inside/doors"));
+
+        _bench.Go(SectionID.Alliance_Management);
+        AllianceManager.Instance.ShowAlliancePublicProfile();
+        _bench.Await(SectionID.Alliance_Main);
+        AllianceEvents.AllianceDiplomacyUpdatedEvent.Raise([], false);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("inside/doors"));
+        _bench.Click("facts/leader");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Main);
+        Assert.False(_bench.Shows("inside/doors"));
+
+        // His alliance's sign leads into it.
+        AllianceManager.Instance.OnClickAlliance();
+        _bench.StepUntil(() => _bench.Shows("inside/doors"));
+    }
+
     [Fact]
     public void WhoIsTakenInWhileFoundingOneIsAtHisAlliance()
     {
@@ -278,6 +409,14 @@ public sealed class AllianceScreenTests : IDisposable
             _bench.Pass(1);
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
         }
+    }
+
+    private void FoundOwls()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
     }
 
     private void Write(string line, string typed, string shown)

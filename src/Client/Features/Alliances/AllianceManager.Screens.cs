@@ -21,12 +21,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     }
 
     /// <summary>The alliance that the context has, as others see it.</summary>
-    public void ShowAlliancePublicProfile()
-    {
-        var context = GetSharedContext<AllianceSectionContext>()!;
-        context.ShouldUseViewProfileAnim = true;
-        SectionID.Alliance_Main.Enter(context);
-    }
+    public void ShowAlliancePublicProfile() => SectionID.Alliance_Main.Enter(GetSharedContext<AllianceSectionContext>());
 
     public void ShowAllianceProfile(PlayerAllianceInfo profile) => ShowAllianceProfile(profile.Id);
     public void ShowAllianceProfile(AllianceProfile profile) => ShowAllianceProfile(profile.Id);

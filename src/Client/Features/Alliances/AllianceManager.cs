@@ -98,6 +98,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         return Service?.TryGetInvites(out invites) == true;
     }
 
+    /// <summary>A closed alliance lets in whom it has invited.</summary>
+    public bool LetsIn(AllianceProfile alliance) => alliance.Privacy != AlliancePrivacy.Private || TryGetInvites(out var invites) && invites.Exists(invite => invite.Id == alliance.Id);
+
     public AllianceJobHolder? GetLocalAllianceJobs() => GetLocalAllianceProfile()?.Jobs;
     public bool IsJobTypeAllowed(JobType jobType) => GetLocalAllianceJobs()?.IsJobTypeAllowed(jobType) == true;
     public bool IsJobIDinAskHelpList(string jobID) => GetLocalAllianceJobs()?.IsJobInHelpList(jobID) == true;

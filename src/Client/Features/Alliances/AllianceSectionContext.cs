@@ -116,7 +116,7 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
 
     public int ResourceListFlag => DirtyFlagsConsts.CONTRIBUTION_RESOURCES;
 
-    /// <summary>The player looks at somebody else's alliance.</summary>
+    /// <summary>The player looks at the alliance as others see it.</summary>
     public bool ShouldUseViewProfileAnim { get; set; }
 
     /// <summary>How the list of members is sorted.</summary>

@@ -80,7 +80,8 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
     void SetDiplomacyStatus()
     {
-        if (!Alliances.IsBelowDiplomaticAlliancesLimit() && _selectedDiplomacyIndex != (int)AllianceDiplomacyStatus.Neutral)
+        // Only a new relation needs a place.
+        if (_cachedCurrentDiplomacyIndex == (int)AllianceDiplomacyStatus.Neutral && _selectedDiplomacyIndex != _cachedCurrentDiplomacyIndex && !Alliances.IsBelowDiplomaticAlliancesLimit())
         {
             TellFull();
             return;

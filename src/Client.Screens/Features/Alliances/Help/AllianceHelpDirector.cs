@@ -3,8 +3,6 @@ public class AllianceHelpDirector : AllianceBaseDirector
 {
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        if (storage.LastTriggerArgs is AllianceProfile profile)
-            _allianceSectionContext.Profile = profile;
         _allianceSectionContext.SelectedTabIndex = 0;
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }

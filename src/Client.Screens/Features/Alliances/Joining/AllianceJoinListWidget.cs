@@ -42,12 +42,12 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
         _joinButton.OverrideInteractable(!m_context.IsFull);
 
         var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : LocalPlayer.HasAlliance ? Kind.Other
-            : m_context.IsFull ? Kind.Full : m_context.Privacy == AlliancePrivacy.Private ? Kind.Private : Kind.Open;
+            : m_context.IsFull ? Kind.Full : Manager.LetsIn(m_context) ? Kind.Open : Kind.Private;
         if (kind == Kind.Other)
             _statusText.SetContext(new LocaleTextContext(m_context.Id == LocalPlayer.AllianceId ? _own : _relation) { IdentifierParameters = [(int)m_context.DiplomacyStatus] });
         else if (m_context.IsFull)
             _statusText.SetContext(Manager.Texts.AllianceFullContext);
-        else if (m_context.Privacy == AlliancePrivacy.Private)
+        else if (!Manager.LetsIn(m_context))
             _statusText.SetContext(Manager.Texts.AlliancePrivateContext);
         _animator.SetIntegerSafe(State, (int)kind);
     }

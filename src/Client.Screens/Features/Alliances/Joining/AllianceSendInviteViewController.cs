@@ -6,7 +6,8 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Finds a player by name and invites them into the alliance.</summary>
 public class AllianceSendInviteViewController : AllianceSectionViewController<AllianceSectionContext>
 {
-    const int NameLimit = 18;
+    /// <summary>As long as names of players can be.</summary>
+    const int NameLimit = 30;
 
     static readonly int HasPlayers = NameHash.Of("HasPlayers");
 

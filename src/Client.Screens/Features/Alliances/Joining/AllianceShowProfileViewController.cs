@@ -16,7 +16,7 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
 
         _facts.BindDataContext(this, alliance);
         _facts.RefreshAppearance();
-        _joinButton.OverrideInteractable(alliance.Privacy != AlliancePrivacy.Private && !LocalPlayer.HasAlliance);
+        _joinButton.OverrideInteractable(Manager.LetsIn(alliance) && !LocalPlayer.HasAlliance);
     }
 
     protected override void AboutToHide() => _facts.ReleaseDataContext();

@@ -15,6 +15,7 @@ public class AllianceMainDirector : AllianceBaseDirector
             _allianceSectionContext.Profile = profile;
         else if (storage.LastTriggerArgs == null && LocalPlayer.Alliance is { } own)
             _allianceSectionContext.Profile = own;
+        _allianceSectionContext.ShouldUseViewProfileAnim = storage.LastTriggerArgs is AllianceSectionContext;
         _allianceSectionContext.SelectedTabIndex = 0;
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }

@@ -80,7 +80,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     protected override void OnDidBindCanvasContext()
     {
-        Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE);
+        Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.ALLIANCE_PROFILE | Flags.LOADING_STATE | Flags.INVITES);
         Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberRankChanged);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
@@ -136,23 +136,21 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
         _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
         _diplomacyStatusColour.SetIdentifierParams((int)profile.DiplomacyStatus);
-        _joinButton.OverrideInteractable(!profile.IsFull && profile.Privacy != AlliancePrivacy.Private);
-        _notJoinedText.SetContext(profile.Privacy == AlliancePrivacy.Private ? Manager.Texts.AlliancePrivateLongContext : Manager.Texts.AllianceFullLongContext);
+        _joinButton.OverrideInteractable(!profile.IsFull && Manager.LetsIn(profile));
+        _notJoinedText.SetContext(Manager.LetsIn(profile) ? Manager.Texts.AllianceFullLongContext : Manager.Texts.AlliancePrivateLongContext);
         ShowProfile();
         ListenToChat();
     }
 
     State ChooseState(AllianceProfile profile)
     {
-        var asOthersSeeIt = m_context.ShouldUseViewProfileAnim;
-        m_context.ShouldUseViewProfileAnim = false;
-        if (asOthersSeeIt)
+        if (m_context.ShouldUseViewProfileAnim)
             return State.OwnAsOthersSeeIt;
         if (IsSelfAlliance)
             return State.Home;
         if (!LocalPlayer.IsAtHome)
             return State.Other;
-        if (profile.Privacy == AlliancePrivacy.Private || profile.IsFull && !LocalPlayer.HasAlliance)
+        if (!Manager.LetsIn(profile) || profile.IsFull && !LocalPlayer.HasAlliance)
             return State.Private;
         return LocalPlayer.HasAlliance ? State.Other : State.CanJoin;
     }
