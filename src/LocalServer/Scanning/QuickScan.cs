@@ -80,7 +80,7 @@ internal sealed class QuickScan(
             ["missions_available"] = offers.Count > 0,
             ["mission_ids"] = new JsonArray([.. offers]),
             ["player_level_min"] = 1,
-            ["player_level_max"] = 60,
+            ["player_level_max"] = 0,
             ["num_fleets"] = FleetsIn(player, system.Id).Count(fleet => (fleet.Position - new Spot(body.X, body.Y)).Length < 200),
             ["targeted_by_armada_attack_ids"] = new JsonArray(),
             ["target_type"] = Planet,

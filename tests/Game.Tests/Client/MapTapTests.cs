@@ -389,6 +389,28 @@ public sealed class MapTapTests : IDisposable
         bool CanMove() => _bench.Find("orders/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
+    /// <summary>Only its owners may live there. The last level is no hindrance.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(61)]
+    public void AStationCanMoveIntoATerritoryOfTheOwnAlliance(int level)
+    {
+        const long Marrowfen = 1013, MarrowfenI = 101301;
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<ProfileBook>().SetLevel(server.Get<AccountBook>().People().Single(), level));
+        foreach (var command in new[] { "clock 3600", "give resource 1 100", "alliance join AMBER", "territory sleepers_bay owner AMBER" })
+            _bench.Control(command);
+        Explore(Marrowfen);
+        _bench.BringIntoView(POI.Get(MarrowfenI)!);
+        _bench.Tap(POI.Get(MarrowfenI)!);
+        _bench.StepUntil(() => _bench.Shows("orders/move") && IsOn("orders/move"));
+        _bench.Pass(1);
+        _bench.Click("orders/move");
+        _bench.StepUntil(() => _bench.Shows("answers/relocate") && IsOn("answers/relocate"), 10);
+
+        bool IsOn(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
     [Fact]
     public void WhoeverTapsTheStarFliesBesideIt()
     {

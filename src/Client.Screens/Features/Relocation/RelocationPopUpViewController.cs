@@ -32,7 +32,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
     Territory? _territory;
     TerritoryOwner? _territoryOwner;
 
-    bool IsOfOwnAlliance => _territoryOwner != null && CanvasContext.AllianceProfile is { } alliance && alliance.Id == _territoryOwner.OwnerId;
+    bool IsOfOwnAlliance => _territoryOwner != null && LocalPlayer.Alliance is { } alliance && alliance.Id == _territoryOwner.OwnerId;
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
     protected override void AboutToShow()
