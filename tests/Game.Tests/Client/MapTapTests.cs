@@ -123,8 +123,16 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
         _bench.StepUntil(() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId) == before - toll.Value);
 
-        // Once it flies the toll is gone, and whoever wants to stop is told so.
+        // Once it flies the toll is gone: no other star asks for it, and whoever wants to stop is told so.
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Warping, 60);
+        Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetHomePosition());
+        _bench.Pass(2);
+        _bench.Tap(POI.Get(Neighbour(lane => lane.DestinationNodeId != star))!);
+        _bench.StepUntil(() => _bench.Shows("orders/visit"));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("toll/price"));
+        _bench.Click("StarNodeObjectViewerWidget/close");
+        _bench.Pass(1);
         if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
             _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
         _bench.Pass(1);

@@ -224,12 +224,9 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateTollState()
     {
-        if (Fleets.GetSelectedFleetData() is { } fleet && Deployments.TryGetPlannedCourse(fleet.ID, out var course))
-        {
-            _animator.SetParameter(_tolled, course.HasToll);
-            _toll.Present(DataProvider, course.Toll);
-        }
-
+        var course = Fleets.GetSelectedFleetData() is { } fleet && Deployments.TryGetPlannedCourse(fleet.ID, out var planned) ? planned : null;
+        _animator.SetParameter(_tolled, course?.HasToll == true);
+        _toll.Present(DataProvider, course?.Toll);
         ShowTollPrompt(false);
     }
 
