@@ -223,6 +223,38 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => !Hub.SectionManager.IsSectionChangeInProgress && Map.ViewData.ViewingAddress == new NodeAddress(Home));
     }
 
+    /// <summary>The second click let go of it.</summary>
+    [Fact]
+    public void TwoClicksOnAHostileChooseIt()
+    {
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Hostile != null);
+        _bench.BringIntoView(Hostile!);
+        var (hostile, place) = (Hostile!.ID, OnScreen(Hostile!));
+        ClickTwice(place, 0.15f);
+        _bench.Pass(1);
+        Assert.Equal((hostile, true), (Chosen.Poi, _bench.Shows("PreScanTargetWidget")));
+
+        // Who closes its panel and asks for a way with the same hand has not given an order.
+        ClickTwice(FreePlace(), 0.15f);
+        _bench.Pass(2);
+        Assert.Equal((InputInteractionType.TapEmptySpace, FleetState.Docked), (Offer, Fleet.CurrentState));
+    }
+
+    /// <summary>Also where the way has to be found first.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TwoClicksOnAFreePlaceSendTheFleetThere(bool isFar)
+    {
+        _bench.OpenMapAtHome();
+        var star = isFar ? Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 }) : Home;
+        if (isFar)
+            Explore(star);
+        ClickTwice(FreePlace(), 0.3f);
+        _bench.StepUntil(() => Fleet.ActiveCourse?.TargetNode?.Address.System == star, 3);
+    }
+
     /// <summary>What the HUD doesn't take is an order to fly there.</summary>
     [Fact]
     public void APressBesideTheButtonOfTheMissionsIsNoneOnTheMap()
@@ -263,12 +295,33 @@ public sealed class MapTapTests : IDisposable
     public void APlaceThatIsOfferedFollowsTheFleet()
     {
         _bench.OpenMapAtHome();
-        _bench.Click(FreePlace());
-        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
         _bench.Control($"send {Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.WarpCharging);
+        _bench.Click(FreePlace());
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping && Offer == InputInteractionType.InvalidAction);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace && !Map.NavigationInteractionUIViewController!.CanvasContext.CourseInSameSystem);
+    }
+
+    /// <summary>The place that was offered before said in red that the fleet can't come.</summary>
+    [Fact]
+    public void WhoeverCallsTheFleetHomeInsteadIsAskedNothingMore()
+    {
+        var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {star}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 150);
+        _bench.OpenMap(new NodeAddress(star));
+        _bench.Click(FreePlace());
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(1);
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.Pass(1);
+        Assert.Equal(InputInteractionType.TapEmptySpace, Offer);
+        _bench.Click("orders/recall");
+        _bench.PassWithout(static () => Offer == InputInteractionType.InvalidAction, 8);
+        Assert.True(Fleet.IsRecalled);
     }
 
     [Fact]
@@ -482,10 +535,9 @@ public sealed class MapTapTests : IDisposable
     public void AHostileIsChosenByOneTapWhileAPlaceIsOffered()
     {
         _bench.OpenMapAtHome();
-        POI? hostile = null;
-        _bench.StepUntil(() => (hostile = Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Fleet
-            && DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.FleetType == DeployedFleetType.Marauder)) != null);
-        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(hostile!.Transform.Position));
+        _bench.StepUntil(static () => Hostile != null);
+        var hostile = Hostile!;
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(hostile.Transform.Position));
         _bench.Pass(2);
         _bench.Click(FreePlace());
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
@@ -838,6 +890,16 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));
 
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    private static POI? Hostile => Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Fleet
+        && DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.FleetType == DeployedFleetType.Marauder);
+
+    private void ClickTwice(Vector2 place, float between)
+    {
+        _bench.Click(place);
+        _bench.Pass(between);
+        _bench.Click(place);
     }
 
     private void TapFreeMine()

@@ -229,8 +229,7 @@ public partial class NavigationManager
 
     void OnTapRecognised(TapRecognizer tap)
     {
-        // The map slides to the star at once, so the second of two taps would hit what lies beside it.
-        if (_chosenStar != null && tap.Taps > 1)
+        if (tap.Taps > 1 && IsMeantTwice(tap.Position))
             return;
 
         if (!TutorialManager.IsBlockingInput && TerritoryUnder(tap.Position) is { } territory)
@@ -244,6 +243,12 @@ public partial class NavigationManager
         _chosenStar = ViewingDepth == NodeDepth.Galaxy && !Zoom.IsInFarRange ? _selectionPoiList.FirstOrDefault(static poi => poi.Address.NodeDepth == NodeDepth.SolarSystem) : null;
     }
 
+    /// <summary>
+    /// Whether the second of two taps belongs to the first. It would let go of what that has chosen, or hit what lies beside it, as the map slides there at once.
+    /// </summary>
+    bool IsMeantTwice(Vector2 place) =>
+        ViewingDepth != NodeDepth.SolarSystem ? _chosenStar != null : _interaction.OrNull()?.Choice is { } chosen && (chosen.Poi != 0 || PoiUnder(place) == null);
+
     void OnDoubleTapRecognised(TapRecognizer tap)
     {
         if (Sections.IsSectionChangeInProgress)
@@ -251,6 +256,10 @@ public partial class NavigationManager
 
         if (ViewingDepth == NodeDepth.SolarSystem)
         {
+            // It has slid to the middle, so a free place may be there by now.
+            if (_interaction.OrNull()?.Choice is { Poi: not 0 })
+                return;
+
             var (point, ray) = Under(tap.Position);
             if (!IsPositionInCurrentSystemBounds(point))
             {

@@ -15,7 +15,6 @@ public partial class NavigationInteractionUIViewController
 
     void OnMultiplePOIInteraction(List<POI> pois)
     {
-        m_context.PoiList = pois;
         if (pois.Count > 0)
             InputEvents.OnPOISingleClick.Raise(pois[0]);
     }
@@ -60,17 +59,20 @@ public partial class NavigationInteractionUIViewController
     /// <summary>Takes what is offered.</summary>
     void OnDoubleClicked()
     {
-        if (SectionID.Navigation_Galaxy.IsCurrent)
+        if (SectionID.Navigation_Galaxy.IsCurrent || m_context.InputInteractionType != InputInteractionType.TapEmptySpace)
             return;
 
-        Press(_setCourseWidget.SetCourseButton);
-        Press(_setCourseWidget.JoinWaveDefenseButton);
-        HideInteraction();
+        // What can't be taken stays in sight and says why.
+        if (Press(_setCourseWidget.SetCourseButton) || Press(_setCourseWidget.JoinWaveDefenseButton))
+            HideInteraction();
 
-        static void Press(SemaphoreButtonListener button)
+        static bool Press(SemaphoreButtonListener button)
         {
-            if (button.SceneObject.ActiveInHierarchy && button.Button.Interactable)
-                button.Button.Clicked.Invoke();
+            if (!button.SceneObject.ActiveInHierarchy || !button.Button.Interactable)
+                return false;
+
+            button.Button.Clicked.Invoke();
+            return true;
         }
     }
 
@@ -117,7 +119,13 @@ public partial class NavigationInteractionUIViewController
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
         var changes = m_context.Poi == null ? FleetState.CannotMove : FleetState.Battling | FleetState.CannotLaunch;
-        if (Fleets.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && ((fleet.CurrentState | fleet.PreviousState) & changes) != 0)
+        if (Fleets.GetSelectedFleetData() is not { } fleet || !fleets.Contains(fleet) || ((fleet.CurrentState | fleet.PreviousState) & changes) == 0)
+            return;
+
+        // Whoever has sent it elsewhere has no use for the offer any more.
+        if (m_context.InputInteractionType == InputInteractionType.TapEmptySpace && fleet.CurrentState is FleetState.WarpCharging or FleetState.Warping)
+            HideInteraction();
+        else
             Reevaluate();
     }
 
