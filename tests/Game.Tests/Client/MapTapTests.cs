@@ -38,6 +38,7 @@ using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using Starbases = Orvex.LocalServer.Starbase.Starbases;
 using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
@@ -672,6 +673,76 @@ public sealed class MapTapTests : IDisposable
         _bench.PassWithout(() => !_bench.Texts.Contains("End the truce?"), 3);
         server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Remove(server.Get<DeployedFleets>().Find(target)!));
         _bench.StepUntil(() => !_bench.Texts.Contains("End the truce?"));
+    }
+
+    /// <summary>Three in a row, of which only neighbours touch each other, and one elsewhere.</summary>
+    [Fact]
+    public void ArrowsLeadFromShipToShipWhereSeveralAreAtOneSpot()
+    {
+        const string Next = "ParentObjectViewerViewController/next";
+        var server = _bench.Server;
+        // Neighbours would fly home.
+        var fleets = server.Get<AccountBook>().All().Where(other => other.IsPlayedByServer && server.Get<Starbases>().SystemOf(other.Id) != Home).Take(4).Index().Select(other =>
+        {
+            var fleet = server.Get<Ships>().FleetsOf(other.Item).First();
+            server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(new FleetInSpace
+            {
+                Id = fleet, Owner = other.Item.Id, Instance = other.Item.Instance, System = Home, Position = other.Index < 3 ? new Spot(-200 + 100 * other.Index, 450) : new Spot(-450, -350)
+            }));
+            return fleet;
+        }).ToList();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => fleets.TrueForAll(static fleet => POI.GetOfType(fleet, InteractableType.Fleet) != null));
+
+        // Whoever was led there has them, too.
+        Choose(fleets[3]);
+        Assert.False(_bench.Shows(Next));
+        Choose(fleets[1]);
+        Assert.True(_bench.Shows(Next));
+        Assert.Equal(fleets.Take(3).Order(), Enumerable.Range(0, 3).Select(_ => GoOn()).Order());
+
+        server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Remove(server.Get<DeployedFleets>().Find(fleets[2])!));
+        _bench.StepUntil(() => POI.GetOfType(fleets[2], InteractableType.Fleet) == null);
+        if (Chosen.Poi == -1)
+            Choose(fleets[0]);
+        Assert.Equal(fleets.Take(2).Order(), Enumerable.Range(0, 2).Select(_ => GoOn()).Order());
+
+        // The last one stays, without a way to others.
+        var last = Chosen.Poi;
+        var gone = fleets.Take(2).Single(fleet => fleet != last);
+        server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Remove(server.Get<DeployedFleets>().Find(gone)!));
+        _bench.StepUntil(() => POI.GetOfType(gone, InteractableType.Fleet) == null);
+        _bench.Click(Next);
+        _bench.Pass(1);
+        Assert.Equal((last, false), (Chosen.Poi, _bench.Shows(Next)));
+
+        void Choose(long fleet)
+        {
+            NavigationManager.Current.SelectPoi(fleet);
+            _bench.StepUntil(() => Chosen.Poi == fleet && _bench.Shows("PreScanTargetWidget"));
+            _bench.Pass(2);
+        }
+
+        long GoOn()
+        {
+            var before = Chosen.Poi;
+            _bench.Click(Next);
+            _bench.StepUntil(() => Chosen.Poi != before && Chosen.Poi != -1 && _bench.Shows("PreScanTargetWidget"), 5);
+            _bench.Pass(2);
+            return Chosen.Poi;
+        }
+    }
+
+    [Fact]
+    public void AnotherPlanetIsAnotherPlace()
+    {
+        _bench.OpenMapAtHome();
+        var context = Map.NavigationInteractionUIViewController!.CanvasContext;
+        foreach (var planet in Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet).Take(2).ToList())
+        {
+            context.Poi = planet;
+            Assert.Equal(planet.ID, context.TreeNode?.ID);
+        }
     }
 
     private const string Disrupt = "PreScanTargetWidget/abilities/second";

@@ -84,7 +84,11 @@ public partial class NavigationManager : Behaviour
     static GsErrorHandler ErrorHandler => Hub.GsErrorHandler;
     static DeploymentManager Deployments => DeploymentManager.Instance;
 
-    protected override void OnCreated() => Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Poi, this);
+    protected override void OnCreated()
+    {
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Poi, this);
+        POI.CreateInteractionSpheres(_interactionSpheres);
+    }
 
     protected override void OnEnabled()
     {

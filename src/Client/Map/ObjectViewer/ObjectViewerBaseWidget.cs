@@ -97,7 +97,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         _visibilityController.Hide(instant);
         if (!Parent.IsShowing)
             SetFleetbarToggleEnabled(false);
-        CanvasContext.ClearTreeNode();
         Clear();
     }
 

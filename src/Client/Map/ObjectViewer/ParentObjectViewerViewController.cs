@@ -33,7 +33,6 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     [Stored] GenericButtonWidget _previousPoiButton = null!;
     [Stored(Optional = true)] CoursePromptPopupWidget? _tollPathPopup;
 
-    readonly List<POI> _queryPoiList = new();
     AnimatorParameterInfo _loadingStateParameter;
 
     public bool IsShowing => _visibilityController.IsShownOrShowing;
@@ -111,7 +110,7 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     public void UpdatePoiSwitchingButtons()
     {
-        var hasOthers = CanvasContext.PoiList is { Count: > 1 };
+        var hasOthers = CanvasContext.Stack.Count > 1;
         _nextPoiButton.SceneObject.SetActive(hasOthers);
         _previousPoiButton.SceneObject.SetActive(hasOthers);
     }
@@ -152,7 +151,7 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     void PreviousPoiClicked() => ChangePoiSelection(-1);
 
-    /// <summary>Steps through what lies at the same place. What has gone meanwhile leaves the list.</summary>
+    /// <summary>Leads round through what lies at the same place now.</summary>
     void ChangePoiSelection(int change)
     {
         var context = CanvasContext;
@@ -165,38 +164,11 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
             return;
         }
 
-        if (context.PoiList is not { Count: > 0 } pois)
-        {
+        var stack = context.Stack;
+        if (stack.Count > 1)
+            InputEvents.OnPOISingleClick.Raise(stack[(stack.IndexOf(context.Poi!) + change + stack.Count) % stack.Count]);
+        else
             UpdatePoiSwitchingButtons();
-            return;
-        }
-
-        var chosen = context.Poi!;
-        var at = pois.IndexOf(chosen);
-        var next = at < 0 ? 0 : (at + change + pois.Count) % pois.Count;
-        var candidate = pois[next];
-        var exists = candidate.OrNull() is { } there && POI.Get(there.ID) != null;
-        if (exists)
-        {
-            _queryPoiList.Clear();
-            POI.FindStackedPointsOfInterestWithinRange(chosen, _queryPoiList);
-            if (_queryPoiList.Contains(candidate))
-            {
-                InputEvents.OnPOISingleClick.Raise(candidate);
-                return;
-            }
-        }
-
-        pois.RemoveAt(next);
-        if (pois.Count == 0)
-        {
-            context.SetInputInteractionType(InputInteractionType.HideAll);
-            return;
-        }
-
-        if (!exists)
-            ChangePoiSelection(0);
-        UpdatePoiSwitchingButtons();
     }
 
     /// <summary>The map keeps the chosen thing beside the panel, however that lies.</summary>

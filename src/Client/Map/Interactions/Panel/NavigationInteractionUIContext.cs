@@ -27,7 +27,6 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     [AllowNull] readonly IActionHandler _owner = NavigationSectionManager.Instance == null ? null : NavigationManager.Current;
     DataState _dataState;
     InputInteractionType _inputInteractionType;
-    TreeNode? _treeNode;
     HazardSpec? _hazardSpec;
 
     /// <summary>Told of every assignment.</summary>
@@ -39,9 +38,6 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     /// <summary>The place in the scene: the point, or the empty space that was tapped.</summary>
     public Vector3 Position;
     public POI? Poi;
-
-    /// <summary>All that lay under the finger.</summary>
-    public List<POI>? PoiList;
     public Camera? MainCamera;
 
     /// <summary>Null where screens lie straight on the display.</summary>
@@ -83,11 +79,27 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public InputInteractionType InputInteractionType => _inputInteractionType;
     public IActionHandler Owner => _owner;
 
-    /// <summary>Kept until <see cref="ClearTreeNode"/>, also when another point is chosen.</summary>
-    public TreeNode? TreeNode
+    public TreeNode? TreeNode => Poi == null ? null : World.GetTreeNode(Poi.ID);
+
+    /// <summary>
+    /// What has a panel at the spot of the chosen thing, in a system: all that touch each other there. Empty when nothing is chosen. The order is always the same.
+    /// </summary>
+    public List<POI> Stack
     {
-        get => Poi != null ? _treeNode ??= World.GetTreeNode(Poi.ID) : _treeNode;
-        set => _treeNode = value;
+        get
+        {
+            var stack = new List<POI>();
+            if (Poi == null || TutorialManager.IsBlockingInput || !MapView.IsAt(NodeDepth.SolarSystem))
+                return stack;
+
+            stack.Add(Poi);
+            for (var i = 0; i < stack.Count; i++)
+                POI.FindStackedPointsOfInterestWithinRange(stack[i], stack);
+            NavigationManager.RemoveUnselectablePois(stack);
+            stack.RemoveAll(static poi => poi.InteractableType is InteractableType.Battle or InteractableType.MissionLocation or InteractableType.MissionDelivery);
+            stack.Sort(static (a, b) => (a.ID, a.InteractableType).CompareTo((b.ID, b.InteractableType)));
+            return stack;
+        }
     }
 
     public HazardSpec? Hazard
@@ -177,9 +189,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
         return new Vector3(containerTransform.FromScreen(new Vector2(screen.X, screen.Y)), 0);
     }
 
-    public void ClearPOI() => (Poi, PoiList) = (null, null);
-
-    public void ClearTreeNode() => _treeNode = null;
+    public void ClearPOI() => Poi = null;
 
     public void Dispose()
     {
@@ -189,6 +199,6 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
         TimeToPosition = 0;
         Way = null;
         CourseInSameSystem = ValidNavigationInput = ShowSetCourseArm = true;
-        (_treeNode, _hazardSpec) = (null, null);
+        _hazardSpec = null;
     }
 }
