@@ -11,6 +11,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Galaxy;
 
@@ -24,10 +25,12 @@ internal sealed class VisitedSystems : IPlayerState
     private readonly ArmadaBook _armadas;
     private readonly AllianceBook _alliances;
     private readonly AllianceStations _stations;
+    private readonly Takeovers _takeovers;
 
-    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets, ArmadaBook armadas, AllianceBook alliances, AllianceStations stations)
+    public VisitedSystems(
+        Database database, StarMap map, Starbases starbases, DeployedFleets fleets, ArmadaBook armadas, AllianceBook alliances, AllianceStations stations, Takeovers takeovers)
     {
-        (_database, _map, _starbases, _fleets, _armadas, _alliances, _stations) = (database, map, starbases, fleets, armadas, alliances, stations);
+        (_database, _map, _starbases, _fleets, _armadas, _alliances, _stations, _takeovers) = (database, map, starbases, fleets, armadas, alliances, stations, takeovers);
         _database.Table("visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
@@ -39,10 +42,12 @@ internal sealed class VisitedSystems : IPlayerState
     public long MetIn(Player player, long system) =>
         _map.Find(system)?.Faction is > 0 and var faction && Of(player).Count(seen => seen.Faction == faction) == 1 ? faction : -1;
 
-    /// <summary>Whether the player sees what moves there, and who. Out in deep space that takes a fleet on the spot, or the station that the player's alliance shares.</summary>
+    /// <summary>
+    /// Whether the player sees what moves there, and who. Out in deep space that takes a fleet on the spot, the station that the player's alliance shares, or its territory.
+    /// </summary>
     public bool CanLookInto(Player player, StarSystem system) =>
         system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping)
-            || !system.DeepSpace && HasVisited(player, system.Id)
+            || (!system.DeepSpace || _takeovers.IsOwnerAt(player, system.Id)) && HasVisited(player, system.Id)
         || IsCalledTo(player, system.Id) || system == _stations.SystemFor(player);
 
     /// <summary>Whether the player sees the sun and the planets; a fleet on its way there is enough.</summary>

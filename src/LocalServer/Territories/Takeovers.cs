@@ -75,8 +75,11 @@ internal sealed class Takeovers : IPartingFollower
     }
 
     /// <summary>In a territory only its owners have their stations, and are safe.</summary>
-    public bool MayLiveIn(Player player, long system) =>
-        _map.Of(system) is not { } territory || (_alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory));
+    public bool MayLiveIn(Player player, long system) => _map.Of(system) is null || IsOwnerAt(player, system);
+
+    /// <summary>Whether the system is in a territory of the player's alliance.</summary>
+    public bool IsOwnerAt(Player player, long system) =>
+        _map.Of(system) is { } territory && _alliances.MemberAt(player.Id) is { } member && member.Alliance == OwnerOf(player.Instance, territory);
 
     /// <summary>Some mines are for the owners of the territory alone. Whoever works there already may finish when it changes hands.</summary>
     public bool MayMine(string player, DockingPoint place) => !place.Place.IsForOwners || (_accounts.Find(player) is { } miner && MayLiveIn(miner, place.System));

@@ -233,6 +233,23 @@ public sealed class TerritoryTests : GameBench
                 ("is_instant_warp", false), ("target_action_id", Point().Id)))).Error?.Code ?? 0;
     }
 
+    /// <summary>Others need a fleet there, as everywhere in deep space.</summary>
+    [Fact]
+    public async Task TheOwnersLookIntoTheDeepSpaceOfTheirTerritory()
+    {
+        const long Grauwald = 1352, Elsewhere = 7;
+        var player = await Enter();
+        await Control("alliance join AMBER");
+        await Control("territory ferrymens_run owner AMBER");
+        Assert.Equal(Elsewhere, await Look());
+        Host.Get<Database>().InTransaction(() => Host.Get<VisitedSystems>().Visit(player, Grauwald));
+        Assert.Equal(0, await Look());
+        await Control("territory ferrymens_run owner nobody");
+        Assert.Equal(Elsewhere, await Look());
+
+        async Task<int> Look() => (await Game("POST game_world/system", Body(("system_id", Grauwald)))).Error?.Code ?? 0;
+    }
+
     private Territory Territory => Host.Get<TerritoryMap>().Find(PlaceId)!;
 
     private long Own => Host.Get<AllianceBook>().All(1).Find(alliance => alliance.Tag == "OWLS")!.Id;
