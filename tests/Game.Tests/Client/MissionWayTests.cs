@@ -439,6 +439,10 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
         _bench.StepUntil(static () => Chosen == null);
         _bench.StepUntil(() => _bench.Shows("talk/name") && _bench.TextOf("talk/name") == "Larkin", 5);
+
+        // The ship is there: nobody is asked to send it.
+        Listen();
+        _bench.PassWithout(() => PlayBench.TakesClicks(_bench.Find("there/go")), 5);
     }
 
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>

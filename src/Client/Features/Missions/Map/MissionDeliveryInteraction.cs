@@ -31,9 +31,7 @@ public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseIntera
             GameEvents.UI_MISSIONS_NAV_TAP_CHEST.Post();
         }
 
-        InteractionUIContext.ClearPOI();
-        Panel.SetInputInteractionType(InputInteractionType.TapEmptySpace);
-        InteractionUIContext.InvalidRadialState = InvalidRadialState.Inaccessible;
+        Panel.HideInteraction();
         Finish(true);
     }
 }
