@@ -8,6 +8,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -21,6 +22,7 @@ using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipManagement;
@@ -29,6 +31,7 @@ using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using Hazards = Orvex.LocalServer.Fleets.Hazards;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -114,6 +117,29 @@ public sealed class DrydockTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => Scenes.FindAll<DrydockFleetVisuals>()
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull!.Name))));
+    }
+
+    /// <summary>Crew and patron together would do more than that.</summary>
+    [Fact]
+    public void NoShipWithstandsMoreThanAllOfAHazard()
+    {
+        const long Imre = 469691140;
+        long[] crew = [856828706, 695567321, 1749930017];
+        _bench.ArriveAtHome();
+        var (server, fleet) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        var (player, roster) = (server.Get<AccountBook>().People().Single(), server.Get<Roster>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            Array.ForEach(crew, officer => roster.Recruit(player, officer));
+            Array.ForEach(crew, officer => roster.Store(player, roster.Find(player, officer)! with { Rank = 5 }));
+            roster.Seat(player, fleet.ID, crew);
+            roster.Recruit(player, Imre);
+            server.Get<PatronSeats>().Seat(player, 2201, Imre);
+        });
+        _bench.Control("give research 3312 3");
+        var star = GalaxyNode.Galaxy.GetGalaxyNodeWithId(server.Get<StarMap>().Systems.First(star => server.Get<Hazards>().DamageAt(star.Id) > 0).Id);
+        _bench.StepUntil(() => fleet.GetStat(StatType.HazardBaseMitigation).CurrentValue > 1);
+        Assert.Equal(1, new HazardGalaxyViewContext(star).GetTotalShipHazardMitigation(fleet));
     }
 
     [Fact]

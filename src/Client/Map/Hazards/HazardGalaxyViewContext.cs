@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What wears ships down in a system, and how well one of them withstands it.</summary>
@@ -25,5 +27,5 @@ public class HazardGalaxyViewContext(GalaxyNode node)
     public double GetHazardTypeMitigation(FleetPlayerData ship) => OrvexApp.Service<SpecService>().GetHazardTypeMitigation(ship, HazardSpec);
 
     public double GetTotalShipHazardMitigation(FleetPlayerData ship) =>
-        ship == null || HazardSpec == null ? None : GetShipBaseHazardMitigation(ship) + GetHazardTypeMitigation(ship);
+        ship == null || HazardSpec == null ? None : Math.Min(1, GetShipBaseHazardMitigation(ship) + GetHazardTypeMitigation(ship));
 }
