@@ -7,7 +7,9 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -71,6 +73,30 @@ public sealed class MapLabelTests : IDisposable
         var stars = Seen<NavigationStarEntityWidget>();
         Assert.NotEmpty(stars);
         Assert.DoesNotContain(stars, static star => star.Context.MinorData && star.InjectedFleets.Count == 0);
+    }
+
+    /// <summary>The lane opened, and kept its padlock.</summary>
+    [Fact]
+    public void APadlockGoesWithTheMissionThatOpensTheLane()
+    {
+        const int CountingShips = 9048;
+        const long Torvik = 1174, Ferriers = 1168;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {CountingShips}");
+        new Newcomer(_bench).Listen();
+        _bench.Control($"mission {CountingShips}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: CountingShips, IsComplete: true }));
+        _bench.Pass(3);
+        new Newcomer(_bench).Listen();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(IsLocked);
+        var others = Padlocks().Count();
+        MissionManager.Instance.CompleteMission(CountingShips, new CallbackContainer<long>(static _ => { }, null));
+        _bench.StepUntil(static () => !IsLocked(), 10);
+        Assert.Equal(others - 1, Padlocks().Count());
+
+        static bool IsLocked() => Padlocks().Any(static lane => lane is { SourceNodeId: Torvik, DestinationNodeId: Ferriers } or { SourceNodeId: Ferriers, DestinationNodeId: Torvik });
+        static IEnumerable<GalaxyNodeConnection> Padlocks() => Scenes.FindAll<NavigationPathInfoEntity>().Select(static padlock => padlock.Data);
     }
 
     [Fact]

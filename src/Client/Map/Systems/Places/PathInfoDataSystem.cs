@@ -18,6 +18,7 @@ public class PathInfoDataSystem : MapDataSystem
         base.Initialize();
         Hear(ref GameWorldEvents.GalaxyLoadedEvent, OnGalaxyChanged);
         Hear(ref GameWorldEvents.GalaxyUpdatedEvent, OnGalaxyChanged);
+        Hear(ref SystemEvents.ConnectionRequirementsUpdatedEvent, OnGalaxyChanged);
     }
 
     public override void Update()
@@ -50,15 +51,17 @@ public class PathInfoDataSystem : MapDataSystem
             OnGalaxyChanged();
     }
 
+    /// <summary>Begins anew: a lane may have opened. What goes and comes at once stays as it is.</summary>
     void OnGalaxyChanged()
     {
         if (GameWorldManager.Instance.Galaxy is not { } galaxy)
             return;
 
+        _removed.UnionWith(_shown);
+        _added.Clear();
         galaxy.GetUniqueConnectionsWithRequirements(ref _galaxyNodeConnections);
         foreach (var connection in _galaxyNodeConnections)
-            if (!_shown.Contains(connection) || _removed.Contains(connection))
-                _added.Add(connection);
+            _added.Add(connection);
         _galaxyNodeConnections.Clear();
     }
 }
