@@ -16,6 +16,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -180,6 +181,21 @@ public sealed class MapTests : IDisposable
         static Dictionary<long, string[]> Shapes() => Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data?.Hull != null)
             .DistinctBy(static fleet => fleet.Data.Hull!.Id)
             .ToDictionary(static fleet => fleet.Data.Hull!.Id, static fleet => fleet.GetComponentsInChildren<MeshRenderer>().Where(static mesh => mesh.SceneObject.ActiveInHierarchy).Select(static mesh => mesh.Name).ToArray());
+    }
+
+    /// <summary>Its name told so at once, and the ring only at the next visit.</summary>
+    [Fact]
+    public void APlanetLosesItsRingWithItsMission()
+    {
+        const long AldermereIII = 100103;
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(HasRing);
+        MissionManager.Instance.GetMissionsForNode(GameWorldManager.Instance.GetTreeNode(AldermereIII)!.Address, new CallbackContainer<List<IMission>?>(static offers =>
+            MissionManager.Instance.AcceptMission(offers!.Single(), -1, null), null));
+        _bench.StepUntil(static () => !HasRing(), 10);
+
+        static bool HasRing() => Scenes.FindAll<NavigationPlanetEntity>().Single(static planet => planet.ID == AldermereIII).SceneObject.Find("marks/missions")!.ActiveInHierarchy;
     }
 
     /// <summary>Only where they are together do fleets make room for each other.</summary>

@@ -28,6 +28,8 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 
     [MemberNotNullWhen(true, nameof(_miningNodeData))] bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
 
+    protected override void OnEnabled() => Hear(ref MissionEvents.MissionOffersChangedEvent, ShowMissions);
+
     public override void UpdateShowingEntity()
     {
         if (FollowsScale)
@@ -74,10 +76,12 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
         Transform.LocalScale = new Vector3(Data.PlanetScale);
         Body.LocalPosition = new Vector3(0, Depth / Data.PlanetScale, 0);
         UpdateLODGroupScale(CurrentScale);
-        _mission.SetActiveWithNullCheck(Data.Missions);
+        ShowMissions();
         _playerContainer.SetActiveWithNullCheck(Data.PlayerContainer);
         RefreshMine();
     }
+
+    void ShowMissions() => _mission.SetActiveWithNullCheck(Data is { Missions: true });
 
     void NodesUpdatedEventHandler() => RefreshMine();
 
