@@ -59,6 +59,32 @@ public sealed class LoyaltyScreenTests : IDisposable
         _bench.StepUntil(() => Gifts() == 0);
     }
 
+    /// <summary>It is back after 20 hours, and the medal at home leads to it.</summary>
+    [Fact]
+    public void TheMedalShinesWhenTheGiftOfTheDayComesBack()
+    {
+        _bench.BeginWith("module 0 2");
+        _bench.ArriveAtHome();
+        _bench.Control("give loyalty 2");
+        _bench.Go(SectionID.Loyalty);
+        _bench.StepUntil(() => Gifts() == 2);
+        _bench.Pass(1);
+        Take(_bench.Find("daily/claim"));
+        while (Gifts() is > 0 and var gifts)
+        {
+            Take(Claims()[0]);
+            _bench.StepUntil(() => Gifts() == gifts - 1);
+        }
+
+        _bench.GoHome();
+        _bench.StepUntil(() => !Shines());
+        _bench.Control("clock 72000");
+        _bench.Frame = 0.5f;
+        _bench.StepUntil(Shines, 100);
+
+        bool Shines() => _bench.Find("HudLoyaltyViewController/loyalty").GetComponent<Animator>()!.GetBool("HasBundlesToCollect");
+    }
+
     private void Take(SceneObject claim)
     {
         var place = ((RectTransform)claim.Transform).ScreenRect.Center;

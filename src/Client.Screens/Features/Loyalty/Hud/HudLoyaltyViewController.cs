@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
+using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Loyalty;
 
@@ -31,6 +33,7 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
         _operations ??= StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId);
         Hear(ref LoyaltyManager.LoyaltyTieredUpEvent, OnTieredUp);
         Hear(ref LoyaltyManager.LoyaltyTierBundlesUpdatedEvent, ShowGifts);
+        Hear(ref ShopEvents.BundlesStateChangedEvent, OnStatesChanged);
         Hear(ref LoyaltyManager.LoyaltyPointsUpdatedEvent, ShowTier);
         Hear(ref ModuleData.OnModuleUpgradedStatic, OnModuleUpgraded);
         ShowTier();
@@ -46,6 +49,13 @@ public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
     {
         ShowTier();
         ShowGifts();
+    }
+
+    /// <summary>The gift of the day comes back by itself.</summary>
+    void OnStatesChanged(List<Bundle> offers)
+    {
+        if (offers.Exists(static offer => offer?.Category == ShopCategory.Loyalty.Key))
+            ShowGifts();
     }
 
     void OnModuleUpgraded(ModuleData module) => ShowIfUnlocked();
