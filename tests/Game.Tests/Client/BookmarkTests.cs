@@ -69,6 +69,36 @@ public sealed class BookmarkTests : IDisposable
         _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == neighbour));
     }
 
+    [Fact]
+    public void WhatWasWrittenOfAPlaceIsStillThereForWhoSharesItFirst()
+    {
+        OpenMap();
+        _bench.Tap(POI.Get(GameWorldManager.Instance.GetHomeGalaxyNode().ID)!);
+        _bench.Pass(2);
+        _bench.Click("keep");
+        Arrive(SectionID.Bookmarks_Details);
+        _bench.Pass(1);
+        var name = Name;
+        _bench.Type("!");
+        _bench.Click("tags/enemy");
+        _bench.Click("box/share");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Bookmarks_Details && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        Arrive(SectionID.Bookmarks_Details);
+        Assert.Equal((name + "!", true), (Name, _bench.Shows("tags/enemy/on")));
+
+        // Whoever leaves without saving hasn't changed anything.
+        _bench.Press(Key.Escape);
+        Arrive(SectionID.Navigation_Galaxy);
+        _bench.Pass(1);
+        _bench.Click("keep");
+        Arrive(SectionID.Bookmarks_Details);
+        Assert.Equal((name, false), (Name, _bench.Shows("tags/enemy/on")));
+    }
+
+    private static string Name => Scenes.FindAll<TextField>().Single().Text;
+
     private static bool SaysNothingIsThere() =>
         !Scenes.FindAll<Label>().Single(static label => label.Layout.Text.StartsWith("Nothing here yet.", StringComparison.Ordinal)).GetComponent<CanvasGroup>()!.IsWithheld;
 

@@ -46,12 +46,14 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         BookmarkListWidget.ShowCoordinates(_coordinates, bookmark);
         // The dots of a name that was cut are beyond the limit.
         _nameInputField.Limit = 0;
-        _nameInputField.Text = StringUtils.Truncate(bookmark.Name, _characterLimit);
+        _nameInputField.Text = m_context.Draft?.Name ?? StringUtils.Truncate(bookmark.Name, _characterLimit);
         _nameInputField.Limit = _characterLimit;
-        SelectTag(bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum);
+        SelectTag(m_context.Draft?.Mark ?? (bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum));
     }
 
     protected override void AboutToShow() => StartRoutine(FocusName());
+
+    protected override void AboutToHide() => CanvasContext?.Draft = (_nameInputField.Text, _selectedCategory);
 
     /// <summary>Nothing takes the keyboard while the screen still appears.</summary>
     IEnumerator FocusName()
