@@ -15,7 +15,7 @@ internal static class ClientSettings
     /// <param name="server">Its address.</param>
     /// <param name="key">What all clients of that server have.</param>
     /// <param name="asks">For servers and account, which only developers can want.</param>
-    /// <param name="ownKey">What only the game has that has started the server; null for a guest.</param>
+    /// <param name="ownKey">What only games have that can read the server's folder; null for a guest.</param>
     public static void Provide(string server, string key, bool asks = false, string? ownKey = null)
     {
         SdkHosts.RemoteConfig = server + "/sdk";

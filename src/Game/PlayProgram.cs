@@ -189,7 +189,7 @@ internal static class PlayProgram
 
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
-        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks, options.StartsServer ? local!.OwnKey : null);
+        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks, options.StartsServer ? local!.OwnKey : local?.FriendKey);
         DeveloperTools.AreOn = options.HasConsole;
 #if DEBUG
         PlayerTemplateManager.PlayerMaker = local is null ? null : new PlayersToOrder(local);

@@ -37,7 +37,11 @@ public sealed record ServerAddress(
 
     /// <summary>The key of the game that has started the server, in place of the API key. Guests can't make it out of theirs.</summary>
     [JsonIgnore]
-    public string OwnKey => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(ControlKey), "own game"u8));
+    public string OwnKey => Derive("own game"u8);
+
+    /// <summary>The key of a game that joins by this folder: whoever can read that is no stranger. Its account is a friend's all the same, so it isn't <see cref="OwnKey"/>.</summary>
+    [JsonIgnore]
+    public string FriendKey => Derive("friend"u8);
 
     /// <summary>The address that a running or an earlier server of this data folder wrote, or null.</summary>
     /// <exception cref="IOException">The file may be whole, but it can't be opened, and has no twin.</exception>
@@ -102,6 +106,8 @@ public sealed record ServerAddress(
     }
 
     private static string NewKey() => RandomNumberGenerator.GetHexString(48, lowercase: true);
+
+    private string Derive(ReadOnlySpan<byte> use) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(ControlKey), use));
 
     private void Write(string dataFolder)
     {

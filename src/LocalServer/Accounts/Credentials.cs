@@ -29,7 +29,7 @@ internal sealed class Credentials(AccountBook accounts, Tokens tokens, Passwords
         if (given is (not IdentitySource and var source, var name, var secret))
         {
             var hash = database.InTransaction(() => accounts.FindSignIn(source, name))?.SecretHash;
-            call.Put(await passwords.Try(secret, hash, source == AccountBook.DeviceSource ? Origin.Device : Origin.Anywhere, call.Gone));
+            call.Put(await passwords.Try(secret, hash, source == AccountBook.DeviceSource ? Origin.Device : Origin.Anywhere, call));
         }
     }
 
@@ -38,7 +38,7 @@ internal sealed class Credentials(AccountBook accounts, Tokens tokens, Passwords
     {
         if (given is (not IdentitySource, _, { Length: > 0 } secret))
         {
-            call.Put(await passwords.Take(secret, call.Gone));
+            call.Put(await passwords.Take(secret, call));
         }
     }
 

@@ -20,8 +20,6 @@ internal abstract class NewcomerHandler(Platform platform, AccountBook accounts,
         await credentials.PrepareNew(call, Given(call));
     }
 
-    public override string SessionOf(Call call) => NewcomerPace.Row;
-
     /// <summary>Whoever got no reply asks for the same account at his next start, maybe in another language.</summary>
     public override string ProofOf(Call call) => Secret.Fingerprint(call.Form("auth_token") + " " + call.Form("password"));
 

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Threading;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;
 
@@ -21,20 +21,20 @@ internal sealed class Passwords(ServerClock clock)
     private readonly Dictionary<(string Hash, Origin Origin), Guesses> _guessed = [];
 
     /// <summary>Whoever takes one may be slow. The others have the rest of the machine.</summary>
-    public SemaphoreSlim Turns { get; } = new(2);
+    public FairTurns Turns { get; } = new(2, clock);
 
     /// <param name="password">As it was typed.</param>
     /// <param name="hash">What is stored; null when nobody bears the name.</param>
     /// <param name="origin">Where it was typed.</param>
-    /// <param name="gone">The caller needs no answer any more.</param>
-    public async Task<Proof> Try(string password, string? hash, Origin origin, CancellationToken gone)
+    /// <param name="call">The request with which it came.</param>
+    public async Task<Proof> Try(string password, string? hash, Origin origin, Call call)
     {
         if (hash == null || Secret.IsQuick(hash))
         {
             return new Proof(hash, hash != null && Secret.Matches(password, hash));
         }
 
-        return await InTurn(() =>
+        return await InTurn(call, () =>
         {
             if (origin != Origin.Device && Begin((hash, origin)) is var wait && wait > TimeSpan.Zero)
             {
@@ -48,23 +48,12 @@ internal sealed class Passwords(ServerClock clock)
             }
 
             return new Proof(hash, isRight);
-        }, gone);
+        });
     }
 
-    public Task<Proof> Take(string password, CancellationToken gone) => InTurn(() => new Proof(Secret.Hash(password, random: false), IsRight: true), gone);
+    public Task<Proof> Take(string password, Call call) => InTurn(call, () => new Proof(Secret.Hash(password, random: false), IsRight: true));
 
-    private async Task<Proof> InTurn(Func<Proof> work, CancellationToken gone)
-    {
-        await Turns.WaitAsync(gone);
-        try
-        {
-            return work();
-        }
-        finally
-        {
-            Turns.Release();
-        }
-    }
+    private Task<Proof> InTurn(Call call, Func<Proof> work) => Turns.Run(call.Place, work, call.Gone);
 
     /// <summary>Counts a try as a wrong one until it turns out to be right: two may be under way.</summary>
     /// <returns>How long it is too early for it.</returns>

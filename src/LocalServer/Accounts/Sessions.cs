@@ -20,8 +20,14 @@ internal sealed class Sessions
     /// <summary>In which games hear that the server went back. Whoever has no session later has lost it in another way.</summary>
     private static readonly TimeSpan s_news = TimeSpan.FromMinutes(10);
 
+    /// <summary>Then all are forgotten, and known again with their next request.</summary>
+    private const int MostKnown = 10_000;
+
     /// <summary>When each owner has last asked for anything.</summary>
     private readonly ConcurrentDictionary<string, DateTime> _heard = new();
+
+    /// <summary>Whose each session is that was opened or checked lately.</summary>
+    private readonly ConcurrentDictionary<string, string> _owners = new();
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -40,6 +46,7 @@ internal sealed class Sessions
     {
         var session = Secret.New();
         _heard[owner] = _clock.Now;
+        Remember(session, owner);
         _database.Run($"delete from session where opened < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"insert into session (fingerprint, owner, opened) values ({Secret.Fingerprint(session)}, {owner}, {WireTime.Write(_clock.Now)})");
         _database.Run($"delete from session where rowid in (select rowid from session where owner = {owner} order by opened desc, rowid desc limit -1 offset {MostKept})");
@@ -52,6 +59,9 @@ internal sealed class Sessions
 
     /// <summary>Whether the session is this player's.</summary>
     public bool IsOf(string session, string player) => Owner(session) == player;
+
+    /// <summary>Whose the session was when it was last heard of; null for one that isn't known now. Tells whose turn it is before anybody looks into the store, and opens nothing.</summary>
+    public string? KnownOwner(string session) => _owners.GetValueOrDefault(session);
 
     public DateTime OpenedAt(string session) => _database.One($"select opened from session where fingerprint = {Secret.Fingerprint(session)}", row => WireTime.Read(row.GetString(0)));
 
@@ -79,8 +89,24 @@ internal sealed class Sessions
         if (owner != null)
         {
             _heard[owner] = _clock.Now;
+            Remember(session, owner);
         }
 
         return owner;
+    }
+
+    private void Remember(string session, string owner)
+    {
+        if (_owners.ContainsKey(session))
+        {
+            return;
+        }
+
+        if (_owners.Count >= MostKnown)
+        {
+            _owners.Clear();
+        }
+
+        _owners[session] = owner;
     }
 }

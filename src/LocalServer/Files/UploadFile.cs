@@ -18,9 +18,6 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
 
     public override int LargestBody => LargestFile + RequestBody.Usual;
 
-    /// <summary>Whose file it is stands in the form.</summary>
-    public override string SessionOf(Call call) => RowOf(call.Find<Upload>()?.Player ?? "");
-
     public Task Prepare(Call call)
     {
         var form = call.Read(body => Sections(body, call.Header("Content-Type")));

@@ -16,8 +16,6 @@ internal abstract class GameHandler(World world) : Handler
     /// <summary>Whether the reply says what the player owns, when the client wants to know it.</summary>
     protected virtual bool BringsState => true;
 
-    public sealed override string SessionOf(Call call) => call.Session;
-
     public sealed override void Admit(Call call) => World.Player(call);
 
     public sealed override Reply Answer(Call call)

@@ -14,8 +14,6 @@ internal sealed class StaticSync(World world, StaticTables tables) : Handler
     // The reply for the first server is made at once: it takes long, and most players live there.
     private readonly Dictionary<int, Reply> _replies = new() { [Player.FirstInstance] = Make(tables, Player.FirstInstance) };
 
-    public override string SessionOf(Call call) => call.Session;
-
     public override Reply Answer(Call call)
     {
         var instance = world.Player(call).Instance;

@@ -35,7 +35,13 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
     /// <summary>Where most requests say who is signed in.</summary>
     public string Session => Header("X-AUTH-SESSION-ID");
 
-    /// <summary>The caller has hung up. Whatever still waits for its turn needn't be done.</summary>
+    /// <summary>The connection on which it came.</summary>
+    public string Line => request.HttpContext.Connection.Id;
+
+    /// <summary>Whose share of the server it takes: that of the account whose session came with it, or else of its line.</summary>
+    public string Place { get; set; } = "";
+
+    /// <summary>The caller has hung up, or the server ends. Whatever still waits for its turn needn't be done.</summary>
     public CancellationToken Gone => request.HttpContext.RequestAborted;
 
     /// <summary>Keeps what was prepared, one thing of each type.</summary>
@@ -45,10 +51,6 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
     public T Get<T>() => _prepared.TryGetValue(typeof(T), out var prepared)
         ? (T)prepared
         : throw new InvalidOperationException($"Nobody has prepared a {typeof(T).Name} for {request.Path}: the handler needs to be {nameof(IPreparing)}.");
-
-    /// <summary>Null until it was prepared.</summary>
-    public T? Find<T>()
-        where T : class => _prepared.GetValueOrDefault(typeof(T)) as T;
 
     public string Header(string name) => request.Headers[name].ToString();
 

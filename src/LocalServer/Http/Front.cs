@@ -16,7 +16,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>The first to see each request: takes it from the line to its handler, and the reply back.</summary>
-internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, SessionTurns turns, OpenLines lines, ServerLog log, ServerClock clock)
+internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, StoreTurns turns, OpenLines lines, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
     private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
@@ -34,6 +34,10 @@ internal sealed class Front(Components components, Routes routes, Database datab
         lines.KeepsWaiting(context.Connection.Id);
         var started = clock.GetTimestamp();
         string? note = null;
+
+        // Whoever waits doesn't hold up the end of the server.
+        using var cut = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
+        context.RequestAborted = cut.Token;
         try
         {
             note = await Answer(context, stopping);
@@ -46,6 +50,8 @@ internal sealed class Front(Components components, Routes routes, Database datab
         }
         catch (Exception exception) when (exception is IOException or OperationCanceledException)
         {
+            // Or what was sent until then, an empty success, would look like an answer.
+            context.Abort();
             note = "cut";
         }
         finally
@@ -81,9 +87,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
             }
 
             var isQuestion = HttpMethods.IsGet(context.Request.Method);
+            var session = (target as Handler)?.SessionOf(call) ?? Platform.SessionOf(call);
             if (target is SocketHandler sockets)
             {
-                CatchUp(isQuestion);
+                await InTurn(() => database.InTransaction(() => Admit(sockets, call)));
+                call.Place = turns.PlaceOf(session, call);
                 return await Listen(context, sockets, call, stopping);
             }
 
@@ -95,15 +103,16 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
             if (target is IPreparing preparing && await InTurn(() => database.InTransaction(() => IsFirst(target, call))))
             {
+                call.Place = turns.PlaceOf(session, call);
                 await preparing.Prepare(call);
             }
 
-            var (reply, repeated) = await InTurn(() => Answer((Handler)target, call));
+            var (reply, repeated) = await InTurn(() => Answer((Handler)target, call, session));
             turn.Dispose();
             await Send(context, reply);
             return repeated ? "answered before" : null;
 
-            Task<T> InTurn<T>(Func<T> work) => turns.Run((target as Handler)?.SessionOf(call) ?? "", () =>
+            Task<T> InTurn<T>(Func<T> work) => turns.Run(session, call, () =>
             {
                 CatchUp(isQuestion);
                 return work();
@@ -147,13 +156,18 @@ internal sealed class Front(Components components, Routes routes, Database datab
             return false;
         }
 
+        return Admit(target, call);
+    }
+
+    private static bool Admit(IRouted target, Call call)
+    {
         target.Admit(call);
         return true;
     }
 
     private static string? IdentityOf(IRouted target, Call call) => call.Identity is { } request ? request + " " + (target as Handler)?.ProofOf(call) : null;
 
-    private (Reply Reply, bool Repeated) Answer(Handler handler, Call call) => database.InTransaction(() =>
+    private (Reply Reply, bool Repeated) Answer(Handler handler, Call call, string session) => database.InTransaction(() =>
     {
         var request = IdentityOf(handler, call);
         if (request != null && answers.Find(request) is { } first)
@@ -165,7 +179,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         var reply = handler.Answer(call);
         if (request != null && database.Changes != changes)
         {
-            answers.Keep(request, reply, Secret.Fingerprint(handler.SessionOf(call)));
+            answers.Keep(request, reply, turns.PlaceOf(session, call));
         }
 
         return (reply, false);
@@ -173,17 +187,12 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
     private async Task<string?> Listen(HttpContext context, SocketHandler sockets, Call call, CancellationToken stopping)
     {
-        database.InTransaction(() => sockets.Admit(call));
         if (!context.WebSockets.IsWebSocketRequest)
         {
             throw Refusal.Malformed("This path is for websockets.");
         }
 
-        if (!lines.TryListen(context.Connection.Id))
-        {
-            throw Refusal.Busy();
-        }
-
+        lines.Listens(context.Connection.Id, call.Place);
         await sockets.Serve(call, Open, stopping);
         return "closed";
 

@@ -9,8 +9,8 @@ internal abstract class Handler : IRouted
     /// <summary>How many bytes of a body are taken, packed and unpacked. What handlers make of them holds up others.</summary>
     public virtual int LargestBody => RequestBody.Usual;
 
-    /// <summary>By which session the request is signed in: each waits only for itself. All that need none wait in one row, unless it would hold up others.</summary>
-    public virtual string SessionOf(Call call) => "";
+    /// <summary>By which session the request is signed in, if by any: each account has its own share of the server.</summary>
+    public virtual string SessionOf(Call call) => call.Session;
 
     /// <summary>
     /// What a repeated request has to bring again to get the first reply, which may hold a session: whoever only knows its id gets none. Passwords and most sessions stand in the body.

@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Http;
 
 /// <summary>
 /// The connections that can ask something. Any program of the machine can open them without a key, and each is a file: without a limit the server would run out of them. A limit that keeps
-/// new ones out would shut the door to players, so an old one that does nothing makes room. Lines for pushes are counted apart: each player has a few, and keeps them.
+/// new ones out would shut the door to players, so an old one that does nothing makes room. Lines for pushes are counted apart: each player has a few, and whoever has most makes room.
 /// </summary>
 internal sealed class OpenLines
 {
@@ -16,7 +16,7 @@ internal sealed class OpenLines
     public const int MostListeners = 2000;
 
     private readonly Dictionary<string, Entry> _lines = [];
-    private readonly HashSet<string> _listeners = [];
+    private readonly Dictionary<string, Listener> _listeners = [];
     private readonly Lock _gate = new();
     private long _turns;
 
@@ -53,19 +53,29 @@ internal sealed class OpenLines
 
     public void Rests(string line) => Change(line, State.Rests);
 
-    /// <summary>From now on the line is one for pushes. False when there are too many of them.</summary>
-    public bool TryListen(string line)
+    /// <summary>From now on the line is one for pushes.</summary>
+    /// <param name="line">It may have had to make room meanwhile: then it is none any more.</param>
+    /// <param name="place">Whose it is. When there are too many, whoever has most loses the oldest.</param>
+    public void Listens(string line, string place)
     {
+        ConnectionContext? oldest = null;
         lock (_gate)
         {
-            if (_listeners.Count == MostListeners)
+            if (!_lines.Remove(line, out var entry))
             {
-                return false;
+                return;
             }
 
-            _lines.Remove(line);
-            return _listeners.Add(line);
+            if (_listeners.Count == MostListeners)
+            {
+                oldest = _listeners.Values.GroupBy(static other => other.Place).MaxBy(static lines => lines.Count())!.MinBy(static other => other.Since).Line;
+                _listeners.Remove(oldest.ConnectionId);
+            }
+
+            _listeners.Add(line, new Listener(entry.Line, place, _turns++));
         }
+
+        oldest?.Abort();
     }
 
     /// <returns>The line that has to go for it; null while there is room.</returns>
@@ -94,6 +104,8 @@ internal sealed class OpenLines
             }
         }
     }
+
+    private readonly record struct Listener(ConnectionContext Line, string Place, long Since);
 
     private readonly record struct Entry(ConnectionContext Line, State State, long Since);
 }

@@ -12,7 +12,7 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
 
     public void CheckKey(Call call)
     {
-        if (!HasKey(call, address.OwnKey))
+        if (!IsOfThisFolder(call, address))
         {
             CheckKey(call, address.ApiKey);
         }
@@ -25,6 +25,9 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
             throw new Refusal(101, "api_key", "Unknown API key.");
         }
     }
+
+    /// <summary>Whether the caller can read the server's folder: its own game, or one that joins by it.</summary>
+    public static bool IsOfThisFolder(Call call, ServerAddress address) => HasKey(call, address.OwnKey) || HasKey(call, address.FriendKey);
 
     public static bool HasKey(Call call, string key) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(call.Header("X-Api-Key")), Encoding.UTF8.GetBytes(key));

@@ -83,7 +83,7 @@ internal static class RequestBody
             }
 
             var free = length < largest ? room.AsMemory(length, Math.Min(room.Length, largest) - length) : s_tooMuch;
-            var more = await stream.ReadAsync(free, turn.Displaced);
+            var more = await stream.ReadAsync(free, turn.Unwanted);
             if (more == 0)
             {
                 turn.HasCome();

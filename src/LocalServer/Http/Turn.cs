@@ -14,24 +14,29 @@ internal sealed class Turn(BodyRoom room, CancellationToken gone) : IDisposable
     // New large arrays are dear: for each of them the whole memory is cleared up sooner, and everybody waits. The usual pool would keep some for each thread.
     private static readonly ArrayPool<byte> s_large = ArrayPool<byte>.Create(RequestBody.Largest, 4);
 
-    private readonly CancellationTokenSource _displaced = new();
+    private readonly CancellationTokenSource _unwanted = CancellationTokenSource.CreateLinkedTokenSource(gone);
     private readonly List<byte[]> _rented = [];
+    private volatile bool _hasGivenWay;
     private bool _isTaken;
 
     /// <summary>Bytes of its body. Only the room changes it.</summary>
     public long Held { get; set; }
 
-    public bool HasGivenWay => _displaced.IsCancellationRequested;
+    public bool HasGivenWay => _hasGivenWay;
 
-    /// <summary>Cancelled when others need the room for the body: whoever still reads it stops.</summary>
-    public CancellationToken Displaced => _displaced.Token;
+    /// <summary>Cancelled when nobody waits for the reply any more, or others need the room for the body: whoever still reads it stops.</summary>
+    public CancellationToken Unwanted => _unwanted.Token;
 
     /// <summary>Counts bytes that have come, and stay until the end.</summary>
     public void Hold(int length) => room.Take(this, length);
 
     public void HasCome() => room.HasCome(this);
 
-    public void GiveWay() => _displaced.CancelAsync();
+    public void GiveWay()
+    {
+        _hasGivenWay = true;
+        _unwanted.CancelAsync();
+    }
 
     /// <summary>An array for the body, until the turn is over. What is in it is somebody else's.</summary>
     public byte[] Rent(int length)

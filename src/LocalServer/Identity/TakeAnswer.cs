@@ -22,13 +22,13 @@ internal sealed class TakeAnswer(SignInPage page, People people, Codes codes, Pa
             case "join":
                 if (database.InTransaction(() => WhyNotJoin(email, password)) == null)
                 {
-                    call.Put(await passwords.Take(password, call.Gone));
+                    call.Put(await passwords.Take(password, call));
                 }
 
                 break;
             default:
                 var hash = People.IsPassword(password) ? database.InTransaction(() => people.HashOf(email)) : null;
-                call.Put(await passwords.Try(password, hash, browsers.OriginOf(call, email), call.Gone));
+                call.Put(await passwords.Try(password, hash, browsers.OriginOf(call, email), call));
                 break;
         }
     }

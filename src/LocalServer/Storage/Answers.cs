@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Orvex.LocalServer.Http;
@@ -11,6 +13,15 @@ internal sealed class Answers
     /// <summary>Bytes of all of them. Or whoever gives orders without a pause would fill the disk.</summary>
     public const long Most = 32 * 1024 * 1024;
 
+    /// <summary>What is left of them when there were more.</summary>
+    private const long Kept = Most - MorePatience;
+
+    /// <summary>Two or three replies. Whoever has less keeps them, also where very many have some.</summary>
+    private const long LeastShare = 16 * 1024;
+
+    /// <summary>Bytes to come before all are looked through again: with many players there may still be too many.</summary>
+    private const long MorePatience = 8 * 1024 * 1024;
+
     /// <summary>What a row takes beside the reply.</summary>
     private const int RowSize = 200;
 
@@ -21,6 +32,7 @@ internal sealed class Answers
 
     /// <summary>Never too small: replies that grew old, or whose request failed after all, still count.</summary>
     private long _size;
+    private long _enough = Most;
 
     public Answers(Database database, ServerClock clock)
     {
@@ -41,17 +53,17 @@ internal sealed class Answers
         $"select status, type, etag, body from first_reply where id = {Id(request)}",
         row => new Reply(row.GetInt32(0), row[1] as string, Open(request, (byte[])row[3])) { ETag = row[2] as string });
 
-    /// <param name="session">Whose request it was. Where there are too many, the fullest one loses its oldest.</param>
-    public void Keep(string request, Reply reply, string session = "")
+    /// <param name="place">Whose request it was. Where there are too many, those who have most lose their oldest.</param>
+    public void Keep(string request, Reply reply, string place = "")
     {
         var body = Seal(request, reply.Body.Span);
         _database.Run($"delete from first_reply where given < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"""
             insert into first_reply (id, status, type, etag, body, given, session, size)
-            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {session}, {body.Length + RowSize})
+            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {place}, {body.Length + RowSize})
             """);
         _size += body.Length + RowSize;
-        if (_size > Most)
+        if (_size > _enough)
         {
             MakeRoom();
         }
@@ -60,15 +72,32 @@ internal sealed class Answers
     /// <summary>A player on a slow line needs one of his last replies, and these stay.</summary>
     private void MakeRoom()
     {
-        while ((_size = Measure()) > Most)
+        var share = Math.Max(LeastShare, Share(_database.All($"select sum(size) from first_reply group by session order by 1", static row => row.GetInt64(0))));
+        _database.Run($"""
+            delete from first_reply where id in (
+                select id from (select id, sum(size) over (partition by session order by given desc, id) - size as newer from first_reply) where newer >= {share})
+            """);
+        _size = Measure();
+        _enough = Math.Max(Most, _size + MorePatience);
+    }
+
+    /// <summary>How much each may keep so that those who have less keep all.</summary>
+    /// <param name="sizes">What each has, the least first.</param>
+    private static long Share(List<long> sizes)
+    {
+        var left = Kept;
+        for (var i = 0; i < sizes.Count; i++)
         {
-            var (session, count) = _database.One(
-                $"select session, count(*) from first_reply group by session order by sum(size) desc limit 1", static row => (row.GetString(0), row.GetInt32(1)));
-            _database.Run($"""
-                delete from first_reply where session = {session}
-                    and given <= (select given from first_reply where session = {session} order by given limit 1 offset {count / 4})
-                """);
+            var share = left / (sizes.Count - i);
+            if (sizes[i] > share)
+            {
+                return share;
+            }
+
+            left -= sizes[i];
         }
+
+        return left;
     }
 
     private long Measure() => _database.One($"select ifnull(sum(size), 0) from first_reply", static row => row.GetInt64(0));

@@ -119,13 +119,14 @@ public sealed class AccountTests : ServerBench
     {
         await NewAccountWithPassword();
         var turns = Host.Get<Passwords>().Turns;
-        await turns.WaitAsync();
-        await turns.WaitAsync();
+        var end = new TaskCompletionSource<bool>();
+        var others = new[] { turns.Run("a", () => end.Task, default), turns.Run("b", () => end.Task, default) };
         var logins = Enumerable.Range(0, 32).Select(_ => Login("wrong horse")).ToList();
         Assert.NotNull((await NewAccount())["session_id"]);
         Assert.DoesNotContain(logins, login => login.IsCompleted);
 
-        turns.Release(2);
+        end.SetResult(true);
+        await Task.WhenAll(others);
         // Those that came too early weren't compared.
         Assert.Equal(5, (await Task.WhenAll(logins)).Count(reply => (int)reply["code"]! == 11));
     }

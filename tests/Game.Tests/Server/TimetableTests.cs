@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Microsoft.Data.Sqlite;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -165,6 +166,25 @@ public sealed class TimetableTests : IDisposable
         Assert.NotNull(answers.Find("399"));
         Assert.Null(answers.Find("0"));
         Assert.InRange(database.One($"select sum(length(body)) from first_reply", static row => row.GetInt64(0)), Answers.Most / 2, Answers.Most);
+    }));
+
+    /// <summary>Or a guest with many accounts would make a player pay twice for an order whose reply was lost.</summary>
+    [Fact]
+    public void WhereVeryManyHaveALittleEachKeepsHisLastReplies() => Run((_, clock, database) => database.InTransaction(() =>
+    {
+        var (answers, reply) = (new Answers(database, clock), Reply.Text(new string('x', 4000)));
+        for (var i = 0; i < 3; i++)
+        {
+            answers.Keep($"mine {i}", reply, "lark");
+        }
+
+        for (var i = 0; i < 12_000; i++)
+        {
+            _time.Advance(0.001);
+            answers.Keep($"{i}", reply, $"{i % 6000}");
+        }
+
+        Assert.All(Enumerable.Range(0, 3), i => Assert.NotNull(answers.Find($"mine {i}")));
     }));
 
     public void Dispose() => Directory.Delete(_options.DataFolder, recursive: true);

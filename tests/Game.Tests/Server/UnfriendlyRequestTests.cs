@@ -15,6 +15,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -43,6 +44,9 @@ public sealed class UnfriendlyRequestTests : ServerBench
         "target_action", "target_action_id", "target_id", "target_ids", "target_node", "target_params", "target_type", "target_user_id", "target_x",
         "target_y", "towed_fleet_id", "towing_fleet_id", "txt", "upgrade_to_component_id", "user_ids",
     ];
+
+    /// <summary>A server that waits for somebody ends after half a minute.</summary>
+    private static readonly TimeSpan s_patienceWithEnd = TimeSpan.FromSeconds(20);
 
     [Theory]
     [InlineData(40, true)]
@@ -93,71 +97,43 @@ public sealed class UnfriendlyRequestTests : ServerBench
         Assert.Equal(isTaken ? null : 503, (refusal as Refusal)?.Code);
     }
 
-    /// <summary>Each row of those who wait for each other has somebody slow at its head.</summary>
     [Fact]
-    public async Task StrangersHoldUpNobodyWhoComesBack()
+    public async Task WhatOnlyReadsFilesDoesNotWaitForTheStore()
     {
-        var account = await NewAccount();
-        var player = (string)account["instance_account"]!["account_id"]!;
-        var (signatures, file) = (Host.Get<Signatures>(), $"{player}/startup");
-        var expires = signatures.Expiry(TimeSpan.FromHours(1));
-        using var end = new ManualResetEventSlim();
-        var newcomers = await Block(NewcomerPace.Row);
-        var newcomer = NewAccount();
-        Assert.NotNull((await Post("/accounts/v1/accounts/login/android", new()
-        {
-            ["ad_hoc_username"] = (string)account["ad_hoc_username"]!, ["ad_hoc_password"] = (string)account["ad_hoc_password"]!,
-        }).WaitAsync(Traffic.Patience))["session_id"]);
-        Assert.False(newcomer.IsCompleted);
-
-        var strangers = await Block("");
-        Assert.Equal(200, await Get("/game/001/static_sync"));
-        Assert.Equal(200, await Get($"/files/{file}?expires={expires}&signature={signatures.Sign("GET", file, expires)}"));
-        // What only reads files doesn't even wait for the store.
-        Assert.Equal(200, Host.Get<Database>().InTransaction(() => Get("/game/001/crossdomain.xml").GetAwaiter().GetResult()));
-        end.Set();
-        await Task.WhenAll(newcomers, strangers, newcomer);
-
-        async Task<Task> Block(string row)
-        {
-            var begun = new TaskCompletionSource();
-            var turn = Task.Run(() => Host.Get<SessionTurns>().Run(row, () =>
-            {
-                begun.SetResult();
-                end.Wait();
-                return true;
-            }));
-            await begun.Task;
-            return turn;
-        }
-
-        async Task<int> Get(string path)
-        {
-            using var reply = await Send("GET", path, null, session: (string)account["instance_session_id"]!).WaitAsync(Traffic.Patience);
-            return (int)reply.StatusCode;
-        }
+        using var reply = await Host.Get<Database>().InTransaction(() => Send("GET", "/game/001/crossdomain.xml", null).WaitAsync(Traffic.Patience));
+        Assert.Equal(HttpStatusCode.OK, reply.StatusCode);
     }
 
-    /// <summary>Or one of them would fill the galaxy. Nobody is sent away for it.</summary>
+    /// <summary>Or one of them would fill the galaxy. Nobody is sent away for it, and a friend doesn't wait for a crowd.</summary>
     [Theory]
     [InlineData("/accounts/v1/accounts/create_account/android")]
     [InlineData("/accounts/v1/accounts")]
-    public async Task SoManyStrangersBeginAtOnceAndTheNextOneSoonAndTheGameOfThisFolderAlways(string path)
+    public async Task SoManyStrangersBeginAtOnceAndTheNextOneSoonAndTheGamesOfThisFolderAlways(string path)
     {
         for (var i = 0; i < NewcomerPace.MostInAMinute; i++)
         {
             Assert.NotNull((await NewAccount())["session_id"]);
         }
 
-        var next = Begin(Host.Address.ApiKey);
+        var crowd = Enumerable.Range(0, 20).Select(_ => Begin(Host.Address.ApiKey)).ToList();
+        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == crowd.Count, Traffic.Patience));
         Assert.Equal(200, await Begin(Host.Address.OwnKey));
-        Assert.False(next.IsCompleted);
+        Assert.Equal(200, await Begin(Host.Address.FriendKey));
+        var friend = Begin(Host.Address.ApiKey);
+        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == crowd.Count + 1, Traffic.Patience));
+        Assert.DoesNotContain(crowd.Append(friend), static one => one.IsCompleted);
         Assert.True(SpinWait.SpinUntil(() =>
         {
             Time.Advance(3);
-            return next.Wait(10);
+            return friend.Wait(10);
         }, Traffic.Patience));
-        Assert.Equal(200, await next);
+        Assert.Equal(200, await friend);
+        Assert.InRange(crowd.Count(static one => one.IsCompleted), 0, crowd.Count / 2);
+
+        // The server doesn't wait for them when it ends, and no answer is none.
+        await Task.Run(() => Restart()).WaitAsync(s_patienceWithEnd);
+        Assert.Contains(crowd, static one => one.IsFaulted);
+        await Task.WhenAll(crowd.Select(static async one => Assert.True(await Record.ExceptionAsync(() => one) is HttpRequestException || await one == 200)));
 
         async Task<int> Begin(string key)
         {
@@ -259,18 +235,34 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
     }
 
-    /// <summary>Clients come again a little later.</summary>
     [Fact]
-    public async Task WhereTooManyListenTheNextOneIsToldToComeAgain()
+    public void WhereTooManyListenWhoeverHasMostLinesLosesTheOldest()
     {
-        var account = await NewAccount();
-        Assert.All(Enumerable.Range(0, OpenLines.MostListeners), line => Assert.True(Host.Get<OpenLines>().TryListen($"{line}")));
-        using var socket = new ClientWebSocket { Options = { CollectHttpResponseDetails = true } };
-        var address = $"{Host.Address.Url.Replace("http", "ws")}/chat-push/ws/{account["instance_account"]!["account_id"]}?session_id={account["session_id"]}";
-        await Assert.ThrowsAsync<WebSocketException>(() => socket.ConnectAsync(new Uri(address), default));
+        var (lines, end) = (Host.Get<OpenLines>(), new TaskCompletionSource());
+        var friends = new[] { Listen("lark"), Listen("wren") };
+        var crowd = Enumerable.Range(0, OpenLines.MostListeners + 100).Select(i => Listen($"{i % 200}")).ToList();
+        Assert.DoesNotContain(friends, static line => line.IsCut);
+        Assert.Equal(102, crowd.Count(static line => line.IsCut));
+        Assert.False(crowd[^1].IsCut);
+        end.SetResult();
 
-        Assert.Equal(HttpStatusCode.ServiceUnavailable, socket.HttpStatusCode);
-        Assert.DoesNotContain("ERROR", Log);
+        Line Listen(string place)
+        {
+            var line = new Line { ConnectionId = Guid.NewGuid().ToString() };
+            _ = lines.Hold(line, _ => end.Task);
+            lines.Listens(line.ConnectionId, place);
+            return line;
+        }
+    }
+
+    [Fact]
+    public async Task ABodyThatNeverComesDoesNotHoldUpTheEndOfTheServer()
+    {
+        using var line = new TcpClient();
+        await line.ConnectAsync(IPAddress.Loopback, Host.Address.Port);
+        await line.GetStream().WriteAsync("POST /accounts/v1/accounts HTTP/1.1\r\nHost: game\r\nContent-Length: 10\r\n\r\n{"u8.ToArray());
+        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == 1, Traffic.Patience));
+        await Task.Run(() => Restart()).WaitAsync(s_patienceWithEnd);
     }
 
     [Fact]
@@ -526,5 +518,12 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
 
         return int.Parse((await answer)!.Split(' ')[1]);
+    }
+
+    private sealed class Line : DefaultConnectionContext
+    {
+        public bool IsCut { get; private set; }
+
+        public override void Abort(ConnectionAbortedException abortReason) => IsCut = true;
     }
 }
