@@ -132,14 +132,15 @@ internal sealed class DeployedFleets : IPlayerState
         fleet.Instance, system, "deployed_fleet:delete", () => new JsonObject { ["fleet_id"] = fleet.Id, ["cause_of_destruction"] = (int)destroyedBy });
 
     public void AddTo(GameReply reply, Player player) =>
-        reply.Json["my_deployed_fleets"] = Of(player.Id).ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
+        reply.Json["my_deployed_fleets"] = Of(player.Id).Select(fleet => (Fleet: fleet, Ships: _ships.In(fleet.Id))).Where(static own => own.Ships.Count > 0)
+            .ToJsonMap(static own => own.Fleet.Id, own => ToJson(own.Fleet, own.Ships, forOwner: true));
 
     /// <summary>What a player sees of others in a system: the player's own fleets come with the state.</summary>
     public JsonObject Others(Player player, long system)
     {
         var ships = _ships.InSystem(player.Instance, system);
         return In(player.Instance, system)
-            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping && !IsHidden(fleet))
+            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping && !IsHidden(fleet) && ships.Contains(fleet.Id))
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 

@@ -19,6 +19,8 @@ internal sealed class ShipSpecs
     /// <summary>The trigger of buffs that a ship has from its dock on.</summary>
     public const int Launch = 24;
 
+    private const long NoPart = -1;
+
     private readonly StaticSyncHullSpecsResponse _hulls;
     private readonly ComponentSpecResponse _parts;
     private readonly StaticSyncShipTierSpecsResponse _tiers;
@@ -46,9 +48,10 @@ internal sealed class ShipSpecs
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
 
+    /// <summary>What can't be read counts as an empty place.</summary>
     public IReadOnlyList<long> PartsOf(Ship ship) => ship.Parts == ""
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
-        : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
+        : Array.ConvertAll(ship.Parts.Split(' '), static part => long.TryParse(part, CultureInfo.InvariantCulture, out var id) ? id : NoPart);
 
     /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research, boosts and patrons, what it carries, and what its crew can do.</summary>
     public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);

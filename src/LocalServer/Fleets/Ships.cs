@@ -102,8 +102,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
 
-    public Ship? Find(Player player, long id) => _database.All(
-        $"select * from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+    public Ship? Find(Player player, long id) => All($"select * from ship where id = {id} and player = {player.Id}").SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -117,14 +116,10 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>In the order in which they were built.</summary>
     public List<long> AllOf(Player player) => _database.All($"select id from ship where player = {player.Id} order by id", row => row.GetInt64(0));
 
-    public List<Ship> WithTechSlot(Player player) => _database.All(
-        $"select * from ship where player = {player.Id} and tech <> {Ship.NoTechSlot} order by id",
-        Read);
+    public List<Ship> WithTechSlot(Player player) => All($"select * from ship where player = {player.Id} and tech <> {Ship.NoTechSlot} order by id");
 
     /// <summary>Lists the ships whose hulls need repair, wrecks too.</summary>
-    public List<Ship> DamagedOf(Player player) => _database.All(
-        $"select * from ship where player = {player.Id} and damage > 0",
-        Read);
+    public List<Ship> DamagedOf(Player player) => All($"select * from ship where player = {player.Id} and damage > 0");
 
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
@@ -161,13 +156,11 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public List<long> FleetsOf(Player player) => _database.All($"select id from fleet where player = {player.Id} order by drydock", row => row.GetInt64(0));
 
     /// <summary>The ships of one fleet, in their order.</summary>
-    public List<Ship> In(long fleet) =>
-        _database.All($"select * from ship where fleet = {fleet} order by place, id", Read);
+    public List<Ship> In(long fleet) => All($"select * from ship where fleet = {fleet} order by place, id");
 
     /// <summary>The ships that are out in a system, by their fleets.</summary>
-    public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
-        $"select * from ship where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id",
-        Read).ToLookup(ship => ship.Fleet);
+    public ILookup<long, Ship> InSystem(int instance, long system) =>
+        All($"select * from ship where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id").ToLookup(ship => ship.Fleet);
 
     public void Arrange(IReadOnlyList<long> ships)
     {
@@ -235,21 +228,36 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>Nobody can rebuild it: it was a hostile's.</summary>
     public void Scrap(long fleet) => _database.Run($"delete from ship where fleet = {fleet}");
 
-    private static Ship Read(SqliteDataReader row) => new(
-        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)))
+    /// <summary>Without those whose hull doesn't exist: one wrong letter on the disk would cost the player all the others. They stay in the store.</summary>
+    private List<Ship> All(FormattableString query) => _database.All(query, Read).FindAll(ship => _specs.Has(ship.Hull));
+
+    private Ship Read(SqliteDataReader row) => new(
+        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.TryRead(row.GetString(8)) ?? _clock.Now)
     {
         Parts = row.GetString(10),
         Experience = row.GetInt64(11),
-        Looks = row.GetString(12) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
+        Looks = ReadLooks(row.GetString(12)),
         Grid = row.GetInt64(13),
         Tech = row.GetInt64(14),
         IsBurnt = row.GetBoolean(15),
     };
 
+    private static Dictionary<int, long> ReadLooks(string looks)
+    {
+        try
+        {
+            return looks is "" ? [] : JsonSerializer.Deserialize<Dictionary<int, long>>(looks) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
     // Adds all ships, always: the client deletes one that is missing.
     public void AddTo(GameReply reply, Player player)
     {
-        var ships = _database.All($"select * from ship where player = {player.Id} order by place, id", Read);
+        var ships = All($"select * from ship where player = {player.Id} order by place, id");
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,

@@ -2,10 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.WebSockets;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
@@ -305,6 +308,53 @@ public sealed class FleetTests : GameBench
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
         Time.Advance(30);
         Assert.Equal((Idle, _home), ((int)(await Fleet())!["state"]!, (long)(await Fleet())!["node_id"]!));
+    }
+
+    /// <summary>The client deletes what a sync doesn't name.</summary>
+    [Theory]
+    [InlineData("hull = 4101", false)]
+    [InlineData("tier = 65")]
+    [InlineData("level = -3")]
+    [InlineData("level = 1000000")]
+    [InlineData("damage = -1e300")]
+    [InlineData("changed = replace(changed, '-', '!')")]
+    [InlineData("looks = '{{\"1!:5}}'")]
+    [InlineData("parts = '1! 2'")]
+    public async Task AWrongLetterInAShipCostsNoOther(string letter, bool isSeen = true)
+    {
+        await Enter();
+        await Control("give ship 5");
+        var player = (string)Account["instance_account"]!["account_id"]!;
+        var (database, book) = (Host.Get<Database>(), Host.Get<Ships>());
+        var all = database.InTransaction(() => book.AllOf(Host.Get<AccountBook>().Find(player)!));
+        Assert.Equal(2, all.Count);
+        await Order(Way(2), Null);
+        database.InTransaction(() => database.Run(FormattableStringFactory.Create($"update ship set {letter} where id = {all[0]}")));
+
+        // Once while it is out, and once at home.
+        for (var times = 0; times < 2; times++)
+        {
+            var state = Json(await Game("POST sync"));
+            Assert.Equal(isSeen ? all : all[1..], state["ships"]!.AsObject().Select(static ship => long.Parse(ship.Key)).Order());
+            Assert.Equal(isSeen && times == 0, state["my_deployed_fleets"]!.AsObject().ContainsKey($"{_fleet}"));
+            database.InTransaction(() => database.Run($"delete from deployed_fleet where id = {_fleet}"));
+        }
+
+        Assert.DoesNotContain("ERROR", Log);
+        Assert.Equal(2, database.InTransaction(() => book.AllOf(Host.Get<AccountBook>().Find(player)!)).Count);
+    }
+
+    [Fact]
+    public async Task AWrongLetterInAHostileHidesNoOther()
+    {
+        await Enter();
+        var before = await Seen();
+        Assert.True(before.Count > 1);
+        Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run($"update ship set hull = 4101 where fleet = {before[0]}"));
+        Assert.Equal(before[1..], await Seen());
+
+        async Task<List<long>> Seen() => [.. Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject()
+            .Where(static fleet => (int)fleet.Value!["type"]! == (int)DeployedFleetType.Marauder).Select(static fleet => long.Parse(fleet.Key)).Order()];
     }
 
     private static string WithNode(JsonNode course, long node)
