@@ -16,6 +16,7 @@ internal sealed class Timetable : IDisposable
 
     private static readonly TimeSpan s_longestWait = TimeSpan.FromDays(1);
     private static readonly TimeSpan s_afterAFault = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan s_farthest = TimeSpan.FromDays(3 * 365);
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -76,7 +77,12 @@ internal sealed class Timetable : IDisposable
         }
 
         _clock.Moved += RingSoon;
-        _database.InTransaction(LookAhead);
+        _database.InTransaction(() =>
+        {
+            // Nobody plans so far ahead: its time is damaged, and what it holds up would never go on. As text, so that also one is found that stands behind all times.
+            _database.Run($"update due set time = {WireTime.Write(_clock.Now)} where time > {WireTime.Write(_clock.Now + s_farthest)}");
+            LookAhead();
+        });
         CatchUp();
     }
 

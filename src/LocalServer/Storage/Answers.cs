@@ -43,9 +43,9 @@ internal sealed class Answers
         _database.Run($"create index if not exists first_reply_given on first_reply (given)");
         _database.Run($"create index if not exists first_reply_session on first_reply (session, given, size)");
         _size = Measure();
-        if (_database.One($"select max(given) from first_reply", row => row[0] as string) is { } latest)
+        if (Latest() is { } latest)
         {
-            _clock.GoOnFrom(WireTime.Read(latest));
+            _clock.GoOnFrom(latest);
         }
     }
 
@@ -101,6 +101,13 @@ internal sealed class Answers
     }
 
     private long Measure() => _database.One($"select ifnull(sum(size), 0) from first_reply", static row => row.GetInt64(0));
+
+    /// <summary>When the newest was given. All are of one day: where the first is much later than the second, its time is damaged.</summary>
+    private DateTime? Latest()
+    {
+        var times = _database.All($"select given from first_reply order by given desc limit 2", static row => WireTime.TryRead(row.GetString(0)));
+        return times is [var first, { } second] && !(first - second <= s_kept) ? second : times.FirstOrDefault();
+    }
 
     // Replies hold passwords and session ids. They are sealed with the request's own random id, of which only a hash is stored.
     private static string Id(string request) => Convert.ToHexStringLower(Key("id", request));

@@ -98,6 +98,42 @@ public sealed class TimetableTests : IDisposable
         Assert.Contains("next", _diary.Entries);
     });
 
+    /// <summary>A fight that ends in 2830 would never end.</summary>
+    [Theory]
+    [InlineData("2830-01-01T00:10:00.000")]
+    [InlineData("2:30-01-01T00:10:00.000")]
+    public void WhatIsDueInHundredsOfYearsFallsDueAtTheNextStart(string damaged)
+    {
+        Run((timetable, clock, database) => database.InTransaction(() =>
+        {
+            timetable.Set<Diary>("damaged", clock.Now.AddMinutes(10));
+            database.Run($"update due set time = {damaged}");
+            timetable.Set<Diary>("in 200 days", clock.Now.AddDays(200));
+        }));
+        Run((_, _, _) => Assert.Equal(["damaged"], _diary.Entries));
+    }
+
+    /// <summary>Everything would fall due at once, and all sessions end. One letter that is none would even send the store back to its copy.</summary>
+    [Theory]
+    [InlineData("2830-01-01T00:00:00.000")]
+    [InlineData("2:30-01-01T00:00:00.000")]
+    public void OneDamagedTimeOfAReplyMovesNoClock(string damaged)
+    {
+        Run((_, clock, database) => database.InTransaction(() =>
+        {
+            var answers = new Answers(database, clock);
+            answers.Keep("damaged", Reply.Empty);
+            database.Run($"update first_reply set given = {damaged}");
+            answers.Keep("second", Reply.Empty);
+            answers.Keep("third", Reply.Empty);
+        }));
+        Run((_, clock, database) =>
+        {
+            new Answers(database, clock).Find("");
+            Assert.Equal(2030, clock.Now.Year);
+        });
+    }
+
     [Fact]
     public void AMachineWhoseClockIsSetBackHoldsNothingUp()
     {
