@@ -1,4 +1,3 @@
-using System;
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
@@ -11,7 +10,7 @@ internal sealed class LookupName(Platform platform, AccountBook accounts) : Memb
 {
     protected override Reply Handle(Call call, string master)
     {
-        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) ? accounts.FindByName(instance, Uri.UnescapeDataString(call.Path["name"])) : null;
+        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) ? accounts.FindByName(instance, call.Typed("name")) : null;
         return player == null ? throw new Refusal(22, "account", "Nobody has this name.") : Success(new JsonObject { ["account"] = AccountReplies.Account(player) });
     }
 }

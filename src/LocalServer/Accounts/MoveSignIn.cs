@@ -1,4 +1,3 @@
-using System;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;
@@ -9,7 +8,7 @@ internal sealed class MoveSignIn(Platform platform, AccountBook accounts, Sessio
 {
     protected override Reply Handle(Call call, string master)
     {
-        var signIn = accounts.FindSignIn(call.Path["source"], Uri.UnescapeDataString(call.Path["name"]));
+        var signIn = accounts.FindSignIn(call.Path["source"], call.Typed("name"));
         if (signIn?.Master != master)
         {
             throw Refusal.NotYours();

@@ -29,6 +29,13 @@ internal sealed class Call(HttpRequest request, ArraySegment<byte> body, IReadOn
     /// <summary>The values of the route's placeholders.</summary>
     public IReadOnlyDictionary<string, string> Path { get; } = path;
 
+    /// <summary>A value of the path as somebody has typed it, such as a name. <see cref="Path"/> has it as it may stand in an address, and leaves alone what looks as if it did already.</summary>
+    public string Typed(string name)
+    {
+        var place = Array.LastIndexOf(request.Path.ToUriComponent().Split('/'), Path[name]);
+        return request.Path.Value!.Split('/')[place].Replace("%2F", "/", StringComparison.OrdinalIgnoreCase);
+    }
+
     /// <summary>Lasts until the handler has answered: copy what the reply is to hold of it.</summary>
     public ArraySegment<byte> Body { get; } = body;
 

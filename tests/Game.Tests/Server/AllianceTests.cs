@@ -362,6 +362,8 @@ public sealed class AllianceTests : GameBench
     [Theory]
     [InlineData("Commander 12345")]
     [InlineData("Zo\u00EB O'Brien-7")]
+    [InlineData("5%20off")]
+    [InlineData("Ann/Bo")]
     public async Task WhoIsInvitedIsFoundByAnyName(string name)
     {
         var friend = await Enter();
