@@ -8,7 +8,7 @@ namespace Orvex.LocalServer;
 /// <summary>logs/server.log: a line for each request and each error.</summary>
 internal sealed class ServerLog(LocalServerOptions options, ServerClock clock) : IDisposable
 {
-    // Session ids, keys and signed links are the only path segments of this length, but for lists. Ways to sign in are named by e-mail addresses.
+    // Session ids, keys and signed links are the only parts of a path that are so long. Ways to sign in are named by e-mail addresses.
     private const int ShortestSecret = 32;
 
     private readonly LogFile _file = new(Path.Combine(options.DataFolder, "logs", "server.log"));
@@ -23,8 +23,8 @@ internal sealed class ServerLog(LocalServerOptions options, ServerClock clock) :
 
     public void Dispose() => _file.Dispose();
 
-    private static string WithoutSecrets(string path) =>
-        string.Join('/', path.Split('/').Select(segment => segment.Contains('@') || segment.Length >= ShortestSecret && !segment.Contains(',') ? "***" : segment));
+    private static string WithoutSecrets(string path) => string.Join('/', path.Split('/').Select(static segment => string.Join(',', segment.Split(',').Select(
+        static part => part.Contains('@') || part.Length >= ShortestSecret ? "***" : part))));
 
     private void Write(string line) =>
         _file.Write($"{clock.Now.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture)} {line}");

@@ -9,7 +9,7 @@ internal sealed class AddPlayer(Platform platform, AccountBook accounts, Worlds 
 {
     protected override Reply Handle(Call call, string master)
     {
-        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("name"), call.Form("language"));
+        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id"), level: 1), call.Form("name"), call.Form("language"));
         return Success(new JsonObject { ["instance_account"] = AccountReplies.Account(player) });
     }
 }

@@ -31,7 +31,7 @@ internal abstract class NewcomerHandler(Platform platform, AccountBook accounts,
             credentials.Add(call, master, given);
         }
 
-        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form(nameField), call.Form("language"));
+        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id"), level: 1), call.Form(nameField), call.Form("language"));
         return Success(Welcome(call, player, accounts.NewDevice(master)));
     }
 

@@ -6,5 +6,5 @@ namespace Orvex.LocalServer.Game;
 [Route("* /game/{instance}/{path...}")]
 internal sealed class AnyGamePath(World world) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) => throw Refusal.Unanswered(call.Path["path"]);
+    protected override void Handle(Call call, Player player, GameReply reply) => throw Refusal.Unanswered();
 }

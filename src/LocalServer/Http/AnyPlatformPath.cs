@@ -7,5 +7,5 @@ namespace Orvex.LocalServer.Http;
 [Route("* /payments/{path...}")]
 internal sealed class AnyPlatformPath(Platform platform) : PlatformHandler(platform)
 {
-    protected override Reply Handle(Call call) => throw Refusal.Unanswered(call.Path["path"]);
+    protected override Reply Handle(Call call) => throw Refusal.Unanswered();
 }

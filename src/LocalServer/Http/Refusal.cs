@@ -34,7 +34,7 @@ internal sealed class Refusal(int code, string category, string message) : Excep
     public static Refusal Malformed(string what) => new(400, "request", what);
 
     /// <summary>Nobody wrote a handler for this path yet. The client takes a plain 404 for a broken network and offers nothing but a new start.</summary>
-    public static Refusal Unanswered(string path) => new(501, "request", $"nobody answers {path} yet");
+    public static Refusal Unanswered() => new(501, "request", "nobody answers this yet");
 
     /// <summary>The disk is full or refuses. The client tells the player what to do.</summary>
     public static Refusal NoRoom() => new(507, "network", "The disk takes nothing more.") { Status = 507 };

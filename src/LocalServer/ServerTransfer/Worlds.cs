@@ -25,10 +25,12 @@ internal sealed class Worlds
     public IReadOnlyList<WorldEntry> All { get; }
 
     /// <summary>The first one for whoever names none.</summary>
-    public int Chosen(string id)
+    /// <param name="id">What was asked for.</param>
+    /// <param name="level">Of the player who is to go there. Developers' players may go anywhere.</param>
+    public int Chosen(string id, int level = int.MaxValue)
     {
-        var world = int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : Player.FirstInstance;
-        return Find(world) != null ? world : throw Refusal.Malformed("There is no such server.");
+        var world = Find(int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : Player.FirstInstance) ?? throw Refusal.Malformed("There is no such server.");
+        return level >= world.FromLevel ? world.Id : throw MoveRefused.TooYoung();
     }
 
     /// <summary>Against which this one plays when servers clash: the first against the second, the third against the fourth. Whoever is left over plays against the first; null for the only one.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
@@ -486,6 +487,33 @@ public sealed class AccountTests : ServerBench
         await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/auth/login/lark%40players.example/delete", session: (string)account["session_id"]!);
         Assert.Contains("/auth/login/***/delete", Log);
         Assert.DoesNotContain("lark", Log);
+    }
+
+    /// <summary>Players send their log to others.</summary>
+    [Theory]
+    [InlineData("/accounts/v1/wishes/")]
+    [InlineData("/game/001/wishes/")]
+    [InlineData("/wishes/")]
+    [InlineData("/wishes/1,")]
+    public async Task APathThatNobodyAnswersTellsNoSecret(string path)
+    {
+        var account = await NewAccount();
+        using var reply = await Platform(HttpMethod.Post, path + account["session_id"], session: (string)account["instance_session_id"]!);
+        Assert.Contains("nobody answers this", Log);
+        Assert.DoesNotContain((string)account["session_id"]!, Log);
+    }
+
+    /// <summary>Nobody there has ships as weak as his.</summary>
+    [Fact]
+    public async Task ANewPlayerCanNotBeginWhereOnlyOthersAreLetIn()
+    {
+        const int TooYoung = 442;
+        var account = await NewAccount();
+        var form = new Dictionary<string, string> { ["language"] = "en", ["instance_id"] = "3" };
+        Assert.Equal(TooYoung, (int)(await Post("/accounts/v1/accounts/create_account/android", form))["code"]!);
+        Assert.Equal(TooYoung, (int)(await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts", form, (string)account["session_id"]!))["code"]!);
+        form["instance_id"] = "2";
+        Assert.NotNull((await Post("/accounts/v1/accounts/create_account/android", form))["session_id"]);
     }
 
     private Task<JsonObject> NewAccountWithPassword() =>

@@ -18,7 +18,7 @@ public sealed class GameTests : GameBench
         await SignIn();
         Assert.Equal(501, (await Game("POST wishes/grant")).Error.Code);
         Assert.Equal(501, (int)(await Post("/payments/v1/wishes", [], Session))["code"]!);
-        Assert.Contains("nobody answers wishes/grant yet", Log);
+        Assert.Matches("/wishes/grant .*nobody answers this yet", Log);
     }
 
     /// <summary>For each piece of news all that anybody listens to is looked through.</summary>
