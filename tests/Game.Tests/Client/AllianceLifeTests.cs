@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net.Http;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -148,6 +149,18 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Control("alliance join AMBER");
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { Id: Amber, LocalPlayer: not null }, 90);
         _bench.StepUntil(() => !_bench.Texts.Contains("Owls of Weir"));
+    }
+
+    [Fact]
+    public void WhoLeavesOnAnotherDeviceHasLeftHereToo()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        _bench.Pass(3);
+        var session = _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Sessions>().Open(OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.UserId));
+        using var line = new HttpClient { DefaultRequestHeaders = { { "X-AUTH-SESSION-ID", session } } };
+        using var reply = line.PostAsync(_bench.Server.Address.Url + "/game/001/alliance/leave_alliance", null).GetAwaiter().GetResult();
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null, 5);
     }
 
     /// <summary>The server has let the player in, and no button would lead there.</summary>

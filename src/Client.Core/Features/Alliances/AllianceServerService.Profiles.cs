@@ -67,10 +67,20 @@ public partial class AllianceServerService
 
         void Fail(GSError? error)
         {
+            if (error is not { Category: "alliance", Code: IsGone })
+            {
+                Finish(() => callbacks?.OnError?.Invoke(error));
+                return;
+            }
+
             // It has ended, and nobody was left in it to say so.
-            if (isOwn && allianceId == _localAllianceProfileId && error is { Category: "alliance", Code: IsGone })
+            if (isOwn && allianceId == _localAllianceProfileId)
                 TriggerPlayerKicked();
-            Finish(() => callbacks?.OnError?.Invoke(error));
+
+            // No later answer can say anything else.
+            _waitingForProfile.Remove(allianceId, out var others);
+            callbacks?.OnError?.Invoke(error);
+            others?.AnswerAll(other => other.OnError?.Invoke(error));
         }
 
         void Finish(Action answer)

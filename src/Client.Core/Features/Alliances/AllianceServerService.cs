@@ -95,7 +95,7 @@ public partial class AllianceServerService : GSService
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceProfiles);
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceInvites);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
-        Hear(ref GameEvents.SyncCompletedEvent, AskFormerAlliance);
+        Hear(ref GameEvents.SyncCompletedEvent, AskAlliance);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.AllianceDiplomacyChanged, OnDiplomacyNotificationsPostProcess);
     }
 
@@ -135,10 +135,18 @@ public partial class AllianceServerService : GSService
             Join(null, player.AllianceId, null);
     }
 
-    /// <summary>When the page names the former alliance, either the page is old, or another device has brought the player back there. The alliance knows which.</summary>
-    void AskFormerAlliance()
+    /// <summary>
+    /// When the player's page names another alliance than this game, either the page is old, or another device has led the player out of the one or back to the former one. The alliance
+    /// knows which.
+    /// </summary>
+    void AskAlliance()
     {
-        if (_localAllianceProfileId != 0 || _isEntering || _formerAllianceId == 0 || UserProfileService?.GetLocalUserProfile()?.AllianceId != _formerAllianceId)
+        if (_isEntering || UserProfileService?.GetLocalUserProfile() is not { } player)
+            return;
+
+        if (_localAllianceProfileId != 0 && player.AllianceId != _localAllianceProfileId)
+            FetchAllianceProfile(_localAllianceProfileId, null, CallbackErrorHandling.LeaveToCaller);
+        if (_localAllianceProfileId != 0 || _formerAllianceId == 0 || player.AllianceId != _formerAllianceId)
             return;
 
         FetchAllianceProfile(_formerAllianceId, new CallbackContainer<AllianceProfile>(former =>
