@@ -129,14 +129,15 @@ internal sealed class ArmadaDesk(
         }
     }
 
-    /// <summary>The fleet has set off, for an armada or for something else.</summary>
-    public void Follow(FleetInSpace fleet, TargetAction wish, string subject)
+    /// <summary>The fleet has set off, for an armada or for something else. Whoever stays at its star may come back into the circle in time.</summary>
+    /// <param name="wasJoining">It was on its way into the circle and has turned round.</param>
+    public void Follow(FleetInSpace fleet, TargetAction wish, string subject, bool wasJoining)
     {
         if (wish == TargetAction.ArmadaAttackJoin && book.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } armada)
         {
             book.Join(armada, fleet.Id, fleet.Owner);
         }
-        else
+        else if (wasJoining || wish == TargetAction.Return || book.Find(book.Of(fleet.Id))?.System is not { } system || fleet.System != system || fleet.Course?.LastSystem != system)
         {
             book.Leave(fleet.Id);
         }

@@ -271,8 +271,9 @@ internal sealed class FleetOrders(
         }
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
+        var wasJoining = fleet.Course?.Wish == TargetAction.ArmadaAttackJoin;
         SetOff(fleet, course with { Paid = cost }, now);
-        armadas.Follow(fleet, wish, subject);
+        armadas.Follow(fleet, wish, subject, wasJoining);
         truces.Weigh(player, fleet, wish, subject);
     }
 

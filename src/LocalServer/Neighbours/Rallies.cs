@@ -120,7 +120,7 @@ internal sealed class Rallies(
     /// <summary>Brings all who are on their way there at once.</summary>
     public void Arrive(Armada armada)
     {
-        foreach (var fleet in book.Fleets(armada).Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(static fleet => fleet.Course != null))
+        foreach (var fleet in book.Fleets(armada).Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(IsComing))
         {
             var left = fleet.System;
             (fleet.System, fleet.Position, fleet.Course, fleet.State) = (armada.System, PlaceIn(armada), null, DeployedFleetState.Idle);
@@ -197,7 +197,8 @@ internal sealed class Rallies(
     public void Join(Alliance alliance, Armada armada)
     {
         var companions = book.Fleets(armada);
-        if (companions.Count >= armada.Capacity - 1 || StrengthOf(companions.Select(static companion => companion.Fleet)) > CautionAgainst(armada) * TargetOf(armada))
+        var fighters = companions.Select(static companion => companion.Fleet).Where(id => fleets.Find(id) is { } fleet && (IsComing(fleet) || desk.IsThere(armada, fleet)));
+        if (companions.Count >= armada.Capacity - 1 || StrengthOf(fighters) > CautionAgainst(armada) * TargetOf(armada))
         {
             return;
         }
@@ -213,6 +214,9 @@ internal sealed class Rallies(
             }
         }
     }
+
+    /// <summary>Others may do something else at that star, and not be back in time.</summary>
+    private static bool IsComing(FleetInSpace fleet) => fleet.Course?.Wish == TargetAction.ArmadaAttackJoin;
 
     /// <summary>The form in which the client writes places in the chat. Each reader sees the star's name as the map shows it there.</summary>
     private static string LinkTo(Armada armada) =>

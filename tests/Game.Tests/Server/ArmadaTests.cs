@@ -295,6 +295,53 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal(new long[] { 50, 0, 50 }, commanders.Select(commander => fleets.Find(commander.Fleet)!.Cargo.GetValueOrDefault(5)));
     }
 
+    /// <summary>While an armada gathers, one may fight somebody else at that star, mine, or make room.</summary>
+    [Fact]
+    public async Task WhoStepsAsideIsStillExpectedInTheCircle()
+    {
+        var commander = await Enter();
+        var (system, giant) = await FlyToGiant();
+        var armada = await Call(system, giant);
+        await Join([commander], armada);
+
+        // Whoever turns round on the way there has been asked whether to leave.
+        var aside = new Point { X = armada.Location.X + 300, Y = armada.Location.Y };
+        await Fly(aside);
+        Assert.Empty((await Armadas()).Single().MemberFleetIds);
+
+        await Join([commander], armada);
+        Time.Advance(60);
+        await Fly(aside);
+        Time.Advance(60);
+        Assert.Equal([commander.Fleet], (await Armadas()).Single().MemberFleetIds);
+        await Fly(armada.Location);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+        Time.Advance(30);
+        Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+
+        async Task Fly(Point place) => Assert.Null((await Order(commander.Fleet, system, TargetAction.Null, 0, place)).Error);
+    }
+
+    [Fact]
+    public async Task WhoFliesHomeOrToAnotherStarIsNoLongerExpected()
+    {
+        var commanders = new[] { await Enter(), await Enter() };
+        var home = (long)Json(await Game("POST sync"))["starbase"]!["location"]!["system"]!;
+        var (system, giant) = await FlyToGiant();
+        Session = commanders[0].Session;
+        await Join(commanders, await Call(system, giant));
+        Time.Advance(60);
+        Assert.Equal(2, (await Armadas()).Single().MemberFleetIds.Count);
+
+        var way = Host.Get<Navigator>().FindWay(system, home, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(commanders[0].Fleet)[0]).WarpRange)!;
+        Session = commanders[0].Session;
+        Assert.Null((await Order(commanders[0].Fleet, way[1], TargetAction.Null, 0, way: $"{way[0]},{way[1]}")).Error);
+        Assert.Equal([commanders[1].Fleet], (await Armadas()).Single().MemberFleetIds);
+        Session = commanders[1].Session;
+        Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Recall(Host.Get<AccountBook>().Find(commanders[1].Id)!, commanders[1].Fleet, way));
+        Assert.Empty((await Armadas()).Single().MemberFleetIds);
+    }
+
     [Fact]
     public async Task ARestartChangesNothing()
     {
