@@ -65,13 +65,16 @@ internal sealed class Encounters(
         }));
         foreach (var fleet in attackers)
         {
-            Engage(fleet, target, start, course.InitiatorWins);
+            Engage(fleet, target, start, course.InitiatorWins && Survives(own, fleet));
         }
 
         Engage(target, attacker, start, !course.InitiatorWins);
         timetable.Set<BattleGoesOn>(battle.Id, start);
         return battle;
     }
+
+    /// <summary>The map shows of each ship what becomes of it: one may be lost though its side wins.</summary>
+    public static bool Survives(List<Fighter> side, FleetInSpace fleet) => side.Exists(fighter => fighter.Ship.Fleet == fleet.Id && fighter.IsAlive);
 
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>
         accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other

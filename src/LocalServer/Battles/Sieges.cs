@@ -68,7 +68,7 @@ internal sealed class Sieges(
         }));
         foreach (var fleet in attackers)
         {
-            fleet.Engage(0, start, course.InitiatorWins);
+            fleet.Engage(0, start, course.InitiatorWins && Encounters.Survives(own, fleet));
             fleets.Save(fleet);
         }
 

@@ -55,6 +55,25 @@ public sealed class ArmadaTests : GameBench
         }
     }
 
+    /// <summary>The map shows of each ship what becomes of it. The enemy fires at the weakest.</summary>
+    [Fact]
+    public async Task OfThoseWhoWinTogetherEachHearsOfItsOwnEnd()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        await Control($"give damage 0.98 to {commanders[1].Id}");
+        var (system, giant) = await FlyToGiant();
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        await Join(commanders, armada);
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+
+        var fleets = Host.Get<DeployedFleets>();
+        Assert.False(fleets.Find(giant)!.BattleWon);
+        Assert.Equal([true, false, true], commanders.Select(commander => fleets.Find(commander.Fleet)!.BattleWon));
+        Time.Advance(20);
+        Assert.Equal([true, false, true], commanders.Select(commander => fleets.Find(commander.Fleet) != null));
+    }
+
     [Fact]
     public async Task WhoIsAloneIsCalledByNeighboursAndWinsWithThem()
     {
@@ -264,37 +283,6 @@ public sealed class ArmadaTests : GameBench
         Assert.Empty((await Armadas()).Single().MemberFleetIds);
     }
 
-    [Fact]
-    public async Task WhoIsPutOutOfTheAllianceAttacksWithNobody()
-    {
-        var commanders = new[] { await Enter(), await Enter(), await Enter() };
-        var (system, giant) = await FlyToGiant();
-        Session = commanders[0].Session;
-        var armada = await Call(system, giant);
-        await Join(commanders, armada);
-
-        Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(commanders[0].Id, Host.Get<AllianceRules>().Leader));
-        Session = commanders[0].Session;
-        Assert.Null((await Game("POST alliance/kick_alliance_member", $"{{\"user_id\":\"{commanders[1].Id}\"}}")).Error);
-        Assert.Equal(new[] { commanders[0].Fleet, commanders[2].Fleet }, (await Armadas()).Single().MemberFleetIds);
-
-        Session = commanders[1].Session;
-        Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
-        var fleets = Host.Get<DeployedFleets>();
-        Host.Get<Database>().InTransaction(() =>
-        {
-            var prey = fleets.Find(giant)!;
-            prey.Cargo.Clear();
-            prey.Cargo[5] = 100;
-            fleets.Save(prey);
-        });
-        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 30);
-        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
-        Session = commanders[2].Session;
-        Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
-        Assert.Equal(new long[] { 50, 0, 50 }, commanders.Select(commander => fleets.Find(commander.Fleet)!.Cargo.GetValueOrDefault(5)));
-    }
-
     /// <summary>While an armada gathers, one may fight somebody else at that star, mine, or make room.</summary>
     [Fact]
     public async Task WhoStepsAsideIsStillExpectedInTheCircle()
@@ -340,6 +328,37 @@ public sealed class ArmadaTests : GameBench
         Session = commanders[1].Session;
         Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Recall(Host.Get<AccountBook>().Find(commanders[1].Id)!, commanders[1].Fleet, way));
         Assert.Empty((await Armadas()).Single().MemberFleetIds);
+    }
+
+    [Fact]
+    public async Task WhoIsPutOutOfTheAllianceAttacksWithNobody()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var (system, giant) = await FlyToGiant();
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        await Join(commanders, armada);
+
+        Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(commanders[0].Id, Host.Get<AllianceRules>().Leader));
+        Session = commanders[0].Session;
+        Assert.Null((await Game("POST alliance/kick_alliance_member", $"{{\"user_id\":\"{commanders[1].Id}\"}}")).Error);
+        Assert.Equal(new[] { commanders[0].Fleet, commanders[2].Fleet }, (await Armadas()).Single().MemberFleetIds);
+
+        Session = commanders[1].Session;
+        Assert.NotNull((await Order(commanders[1].Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        var fleets = Host.Get<DeployedFleets>();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var prey = fleets.Find(giant)!;
+            prey.Cargo.Clear();
+            prey.Cargo[5] = 100;
+            fleets.Save(prey);
+        });
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 30);
+        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        Session = commanders[2].Session;
+        Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        Assert.Equal(new long[] { 50, 0, 50 }, commanders.Select(commander => fleets.Find(commander.Fleet)!.Cargo.GetValueOrDefault(5)));
     }
 
     [Fact]
