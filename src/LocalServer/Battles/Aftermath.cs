@@ -26,11 +26,14 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
             ships.Store(battle.Left[ship.Id].Hull > 0 && accounts.Find(ship.Owner) != null ? levels.Earn(hurt, (long)(experience * (1 + specs.ShareOf(ship, ClientModifierType.ModCombatXpReward)))) : hurt);
         }
 
-        Remember(winners.Select(static ship => ship.Owner), Deeds.BattlesWon);
-        Remember(losers.Select(static ship => ship.Owner), Deeds.BattlesLost);
-        if (losers.TrueForAll(ship => accounts.Find(ship.Owner) == null))
+        // A station's guns have no owner, but the station has one.
+        var owners = new[] { initiators, targets }.Select(static side => side.Select(static fleet => fleet.Owner).ToList()).ToArray();
+        var (victorious, beaten) = battle.Course.InitiatorWins ? (owners[0], owners[1]) : (owners[1], owners[0]);
+        Remember(victorious, Deeds.BattlesWon);
+        Remember(beaten, Deeds.BattlesLost);
+        if (battle.Besieged == "" && beaten.TrueForAll(owner => accounts.Find(owner) == null))
         {
-            Remember(winners.Select(static ship => ship.Owner), Deeds.HostilesBeaten);
+            Remember(victorious, Deeds.HostilesBeaten);
         }
     }
 

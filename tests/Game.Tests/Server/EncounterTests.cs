@@ -11,6 +11,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -292,6 +293,33 @@ public sealed class EncounterTests : GameBench
         var lost = Json(await Game("POST sync"));
         Assert.Equal(header.ToJsonString(), lost[Victory]!.AsArray().Single()!.ToJsonString());
         Assert.Empty(lost["my_deployed_fleets"]!.AsObject());
+    }
+
+    /// <summary>All its ships are out, and the guns have no owner of their own.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task AStationThatOnlyItsGunsDefendIsItsOwnersFight(bool isTaken)
+    {
+        await Enter();
+        var owner = _player;
+        Assert.Null((await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{_fleet}}}")).Error);
+        await Enter();
+        await Control("give level 20");
+        var raider = _fleet;
+        if (isTaken)
+        {
+            await Control($"give module 18 1 to {_player}");
+            await Control($"give ship 7 3 15 to {_player}");
+            raider = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        }
+
+        Assert.Null((await Siege(raider, owner)).Error);
+        await Until(raider, "PreBattle");
+        Time.Advance(30);
+        Assert.Equal((0, 1, 0), isTaken ? DeedsOf(owner) : DeedsOf(_player));
+        Assert.Equal((1, 0, 0), isTaken ? DeedsOf(_player) : DeedsOf(owner));
+
+        (long Won, long Lost, long Hostiles) DeedsOf(string player) =>
+            (Host.Get<Deeds>().Of(player, Deeds.BattlesWon), Host.Get<Deeds>().Of(player, Deeds.BattlesLost), Host.Get<Deeds>().Of(player, Deeds.HostilesBeaten));
     }
 
     [Fact]
