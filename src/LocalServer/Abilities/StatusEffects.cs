@@ -21,6 +21,11 @@ internal sealed class StatusEffects
     public bool Has(long fleet, StatusEffectType effect) =>
         _database.One($"select 1 from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Now)}", row => row.GetInt64(0)) != 0;
 
+    /// <summary>Null for a fleet that hasn't got it.</summary>
+    public DateTime? EndOf(long fleet, StatusEffectType effect) =>
+        _database.One($"select ends from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Now)}", row => row.GetInt64(0)) is > 0 and var end
+            ? DateTime.UnixEpoch.AddSeconds(end) : null;
+
     public void Put(long fleet, StatusEffectType effect, DateTime end) =>
         _database.Run($"insert or replace into status_effect (fleet, effect, ends) values ({fleet}, {(int)effect}, {Seconds(end)})");
 

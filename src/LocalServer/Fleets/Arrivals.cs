@@ -23,6 +23,11 @@ internal sealed class Arrivals(
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
     {
+        if (fleet.Type == DeployedFleetType.Player && fleets.ComeToBeacon(fleet))
+        {
+            fleets.Save(fleet);
+        }
+
         hazards.Threaten(fleet, time);
         if (patrols.Notice(fleet, time) is > 0 and var hunter)
         {

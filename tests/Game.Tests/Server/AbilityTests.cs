@@ -5,6 +5,7 @@ using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -222,6 +223,37 @@ public sealed class AbilityTests : GameBench
         await Mine(busy);
         Assert.Equal(DeployedFleetState.Docked, Host.Get<DeployedFleets>().Find(busy)!.State);
         Assert.Equal(12, (await Use(busy, Beacon)).Error.Code);
+    }
+
+    /// <summary>The escort that one sends to a miner has it, too, wherever it comes from.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task ABeaconBurnsForThoseWhoComeLater(bool isAtHome)
+    {
+        const long abroad = 1101;
+        var miner = await Deploy(Prospector);
+        var escort = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Min();
+        var (effects, fleets) = (Host.Get<StatusEffects>(), Host.Get<DeployedFleets>());
+        long[] way = [.. Host.Get<Navigator>().FindWay(_home, abroad, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(escort)[0]).WarpRange)!];
+        if (!isAtHome)
+        {
+            await Control($"send {abroad}");
+            Time.Advance(7200);
+            Assert.Null((await Order(escort, 0, [.. way.Reverse()], Null)).Error);
+            Time.Advance(7200);
+        }
+
+        Assert.Null((await Use(miner, Beacon)).Error);
+        Assert.False(effects.Has(escort, StatusEffectType.SystemWideBuffed));
+        Assert.Null((await (isAtHome ? Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{escort}}}") : Order(escort, 0, way, Null))).Error);
+        for (var second = 0; second < 500 && fleets.Find(escort)!.System != fleets.Find(miner)!.System; second++)
+        {
+            Time.Advance(1);
+        }
+
+        Assert.True(effects.Has(escort, StatusEffectType.SystemWideBuffed));
+        Assert.Equal(effects.Of(miner).ToJsonString(), effects.Of(escort).ToJsonString());
+        Time.Advance(601);
+        Assert.False(effects.Has(escort, StatusEffectType.SystemWideBuffed));
     }
 
     [Fact]
