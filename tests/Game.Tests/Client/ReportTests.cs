@@ -15,8 +15,11 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -292,6 +295,53 @@ public sealed class ReportTests : IDisposable
             _bench.StepUntil(() => _bench.Shows("box/confirm"));
             _bench.Pass(0.5f);
         }
+    }
+
+    /// <summary>The server keeps 50, and lets go of the oldest for each that comes.</summary>
+    [Fact]
+    public void WhoReadsNoneIsToldOfNoMoreReportsThanThereAre()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 50");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.InboxBattleReports) == 50);
+        var newest = Newest();
+        _bench.Control("skirmish 1 now");
+        _bench.StepUntil(() => Newest() != newest);
+        _bench.Pass(1);
+        Assert.Equal((50, 50), (OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Count, Hub.PipManager.GetPipCount(PipType.InboxBattleReports)));
+
+        static long Newest() => OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Max(static report => report.ID);
+    }
+
+    /// <summary>Whoever tries crews sees what each would bring home.</summary>
+    [Fact]
+    public void ATargetPromisesWhatThisCrewWouldFindInItsWreck()
+    {
+        const long sarraf = 2061400455;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7 3 15");
+        _bench.Control("give officer sarraf");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (server, fleet) = (_bench.Server, FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        server.Get<Database>().InTransaction(() => server.Get<Roster>().Seat(server.Get<AccountBook>().People().Single(), fleet.ID, [sarraf]));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        fleet = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        FleetsManager.Instance.SelectPlayerFleet(fleet);
+        var hostile = DeploymentManager.Instance.GetMarauder(-1, -1)!;
+        _bench.BringIntoView(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
+        _bench.Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && _bench.Find("orders/engage").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        var promised = Tell(OrvexApp.Service<ScanningService>().TargetDataCache.Rewards!);
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => OrvexApp.Service<BattleResultService>().GetBattleReportHeaders().Count == 1, 200);
+        OpenInbox(1);
+        Open(Rows().Single());
+        Assert.Equal(promised, Tell(Scenes.FindAll<BattleReportViewController>().Single().CanvasContext.Rewards!));
+
+        static string Tell(IEnumerable<ResourceData> loot) => string.Join(", ", loot.Select(static thing => $"{thing.ID}: {thing.Amount}").Order());
     }
 
     /// <summary>The other player sits down at the game.</summary>

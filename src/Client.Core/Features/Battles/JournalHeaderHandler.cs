@@ -34,6 +34,8 @@ public sealed class JournalHeaderHandler(int size) : IDisposable
 
     public void BuildNewHeadersToAddToCache(Func<JournalHeader, IBattleResultHeader> build, INewFlagsHandler<NewFlagType>? newFlagsHandler)
     {
+        // A new header is counted with all that are there.
+        RemovedOldHeadersFromCache();
         foreach (long id in _addedIds)
         {
             var header = build(ReceivedJournalHeaders[id]);
@@ -42,7 +44,6 @@ public sealed class JournalHeaderHandler(int size) : IDisposable
             header.IsNew = IsNew(header, newFlagsHandler);
         }
 
-        RemovedOldHeadersFromCache();
         TriggerReceivedEvent();
     }
 
