@@ -3,6 +3,10 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -17,6 +21,7 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -61,6 +66,10 @@ public sealed class ArmadaPlayTests : IDisposable
         // On its way it says when it is there, not when all attack.
         _bench.StepUntil(static () => Fleet.ActiveCourse != null && ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true });
         Assert.Same(Fleet.ActiveCourse, Fleet.Timer);
+
+        // Its panel comes now, rather than in place of what the player chooses later.
+        Assert.Equal(ChangeViewData.NoPoi, MapPlay.Map.ViewData.ChangeViewData.PoiId);
+        _bench.StepUntil(() => MapPlay.Map.IsChosen(ArmadaManager.Instance.GetPlayerArmada()!.Id) && _bench.Shows("ArmadaObjectViewerWidget"));
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
@@ -122,6 +131,46 @@ public sealed class ArmadaPlayTests : IDisposable
         FleetsManager.Instance.SelectPlayerFleet(gathered);
         MissionManager.Instance.GotoTargetInSystemOrGalaxy(MissionManager.Instance.GetActiveMissions().First(static mission => mission.Id == Hunt).ActiveObjective!, isGotoSystemAllowed: false);
         Assert.NotSame(gathered, Fleet);
+    }
+
+    /// <summary>The price of a leap comes after the question whether to leave at all.</summary>
+    [Fact]
+    public void WhoCanLeapHomeIsAskedFirstWhetherToLeaveTheArmada()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give module 18 1");
+            _bench.Control("give ship 5");
+            _bench.Control("alliance join AMBER");
+        });
+        _bench.ArriveAtHome();
+        var (server, armada, ship) = (_bench.Server, FollowTheCall(), FleetsManager.Instance.GetAllPlayerFleets().First(DeploymentManager.Instance.HasInstantWarpAbility));
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (book, player) = (server.Get<ArmadaBook>(), server.Get<AccountBook>().People().Single());
+            var there = book.Find(armada)!;
+            book.Join(there, ship.ID, player.Id);
+            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = ship.ID, Owner = player.Id, Instance = player.Instance, System = there.System, Position = there.Place });
+        });
+        _bench.StepUntil(() => ship is { CurrentState: FleetState.IdleInSpace, ArmadaAttack: not null });
+        _bench.Go(SectionID.ShipManagement_Details, ship);
+        Recall();
+        _bench.ClickText("CANCEL");
+        _bench.PassWithout(() => _bench.Shows("answers/right"), 2);
+        Assert.NotNull(ship.ArmadaAttack);
+
+        Recall();
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+
+        void Recall()
+        {
+            _bench.StepUntil(() => _bench.Shows("away/recall") && _bench.Find("away/recall").GetComponent<SemaphoreButtonListener>()!.Interactable);
+            _bench.Click("away/recall");
+            _bench.StepUntil(() => _bench.Texts.Contains("Leave the armada?"), 5);
+            _bench.Pass(1);
+        }
     }
 
     [Fact]

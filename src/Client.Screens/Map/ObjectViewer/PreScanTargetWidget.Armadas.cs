@@ -158,9 +158,7 @@ public partial class PreScanTargetWidget
         {
             SemaphoreManager.ClearSemaphore(ArmadaManager.CreateArmadaCategoryHash, SemaphoreManager.Reason.Success);
             Armadas.SendArmadaCreationMessageToAllianceChat(armada, target.TargetLevel);
-            var map = Map.NavigationManager;
-            map.SetPoiToSelect(armada.Id);
-            map.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings), TargetAction.ArmadaAttackJoin, fleet);
+            Map.NavigationManager.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(target, armada, _sharedSettings), TargetAction.ArmadaAttackJoin, fleet);
             HideArmada();
         }, error =>
         {

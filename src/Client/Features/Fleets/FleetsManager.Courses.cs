@@ -22,15 +22,29 @@ public partial class FleetsManager
         Order(fleetId, targetNode, target, TargetAction.Null, NoTarget, NoCategory, callbacks);
 
     public void SetWarpCourseToTarget(long fleetId, long targetNode, Slot? target, long targetId, TargetAction courseAction, CallbackContainer<int>? callbacks) =>
-        Order(fleetId, targetNode, target, courseAction, targetId, EngageCourseCategoryHash, callbacks);
+        Deployments.PerformFleetActionWithConfirmation(fleetId, () => Order(fleetId, targetNode, target, courseAction, targetId, EngageCourseCategoryHash, callbacks), null, isRecall: false);
 
+    /// <param name="joinOnCreation">The player has just called it, and reads next who comes along.</param>
     public void SetArmadaJoinCourse(long fleetId, long targetNode, Slot? target, long targetId, CallbackContainer<int>? callbacks, TargetAction courseAction,
-        bool joinOnCreation) =>
-        Order(fleetId, targetNode, target, courseAction, targetId, joinOnCreation ? CreateAndJoinArmada : NoCategory, callbacks);
+        bool joinOnCreation)
+    {
+        Order(fleetId, targetNode, target, courseAction, targetId, joinOnCreation ? CreateAndJoinArmada : NoCategory, new CallbackContainer<int>(
+            result =>
+            {
+                // The order closes all panels. Whoever looks elsewhere by now stays there.
+                if (joinOnCreation && SectionSceneChangeController.IsOnMap && TryGetMap(out var map) && map.ViewData.ViewingAddress.System == targetNode)
+                    _poiToSelect.Value = targetId;
+                callbacks?.OnSuccess?.Invoke(result);
+            },
+            error => callbacks?.OnError?.Invoke(error)));
+    }
 
-    /// <summary>Leads to a place within the system, where nothing has to be asked.</summary>
+    /// <summary>Leads to a place within the system. Only whoever is on the way into the circle of an armada is asked first.</summary>
     /// <param name="targetId">A number, or the text that names a station's owner.</param>
-    public void SetSystemCourseToTarget(long fleetId, long targetNode, Slot? target, object? targetId, CallbackContainer<int>? callbacks, TargetAction courseAction)
+    public void SetSystemCourseToTarget(long fleetId, long targetNode, Slot? target, object? targetId, CallbackContainer<int>? callbacks, TargetAction courseAction) =>
+        Deployments.PerformFleetActionWithConfirmation(fleetId, () => SendWithinSystem(fleetId, targetNode, target, targetId, callbacks, courseAction), null, isRecall: false);
+
+    void SendWithinSystem(long fleetId, long targetNode, Slot? target, object? targetId, CallbackContainer<int>? callbacks, TargetAction courseAction)
     {
         long instance = GetPlayerFleetIndex(fleetId);
         SemaphoreManager.RaiseSemaphore(EngageCourseCategoryHash, instance, DefaultTimeout);

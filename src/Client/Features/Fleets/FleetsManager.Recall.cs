@@ -26,14 +26,16 @@ public partial class FleetsManager
             yield break;
 
         course.IsRecallCourse = true;
-        ShowCoursePromptPopup(fleet, course, outcome =>
+        Deployments.PerformFleetActionWithConfirmation(fleetId, () => ShowCoursePromptPopup(fleet, course, Answer), () => Answer(CoursePromptOutcomes.Dismiss), isRecall: true);
+
+        void Answer(int outcome)
         {
             Deployments.RemoveCalculatedCourse(fleetId);
             if (outcome == CoursePromptOutcomes.Dismiss)
                 callbacks?.OnSuccess?.Invoke(1);
             else
                 DeploymentService.RecallFleet(fleetId, callbacks, outcome == CoursePromptOutcomes.InstantCourse);
-        });
+        }
     }
 
     public IEnumerator Tow(long towedFleetId, long towingFleetId, NodeAddress targetAddress, Vector3 targetPosition, CallbackContainer<int>? callbacks)
@@ -59,18 +61,22 @@ public partial class FleetsManager
                 Send();
         }
 
-        void Send() => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks);
+        void Send() => Deployments.PerformFleetActionWithConfirmation(
+            towedFleetId, () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks), Dismiss, isRecall: false);
 
         Action<int> Answer(Action goOn) => outcome =>
         {
             if (outcome == CoursePromptOutcomes.RegularCourse)
                 goOn();
             else if (outcome == CoursePromptOutcomes.Dismiss)
-            {
-                Deployments.RemoveCourse(course);
-                callbacks?.OnSuccess?.Invoke(1);
-            }
+                Dismiss();
         };
+
+        void Dismiss()
+        {
+            Deployments.RemoveCourse(course);
+            callbacks?.OnSuccess?.Invoke(1);
+        }
     }
 
     static void ShowTowPopup(FleetPlayerData fleet, CourseData course, bool isOutOfWarpRange, Action<int> selectionHandler)

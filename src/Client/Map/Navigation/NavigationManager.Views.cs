@@ -141,7 +141,7 @@ public partial class NavigationManager
 
     public void ForceShowSystemInfo() => ShowSystemInfo(true);
 
-    /// <summary>Chooses a point after the next change of view; the first that asks counts.</summary>
+    /// <summary>Chooses a point after the next change of view; the first that asks counts. Only for whoever leads back to the map at that moment: the wish would wait.</summary>
     public void SetPoiToSelect(long id)
     {
         if (_viewData.MutablePoiId == ChangeViewData.NoPoi)
