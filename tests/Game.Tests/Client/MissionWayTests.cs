@@ -406,6 +406,39 @@ public sealed class MissionWayTests : IDisposable
         }
     }
 
+    /// <summary>A leap home has its price.</summary>
+    [Fact]
+    public void WhoCallsNobodyHomeAfterAllStaysAtTheMission()
+    {
+        const long Willowmead = 1102;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 5");
+        _bench.Control("give resource 6 9000");
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"send {Willowmead}");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Fleets.Count(static fleet => fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Willowmead }) == 2, 600);
+        _bench.Frame = 1 / 30f;
+        FleetsManager.Instance.SelectPlayerFleet(Fleets.First(DeploymentManager.Instance.HasInstantWarpAbility));
+        _bench.Control($"give mission {Raider}");
+        _bench.Control($"mission {Raider}");
+        Open(Raider);
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("answers/right"));
+        _bench.PassWithout(static () => !SectionID.Missions_AcceptedList.IsCurrent, 3);
+
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        _bench.Click("answers/right");
+        _bench.StepUntil(static () => !SectionID.Missions_AcceptedList.IsCurrent);
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Docked), 60);
+    }
+
     /// <summary>One order takes a ship to where it has to be, also at a star that nobody has seen yet.</summary>
     [Fact]
     public void GoPressedAgainKeepsWhatItHasChosen()

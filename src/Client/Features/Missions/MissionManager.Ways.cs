@@ -373,9 +373,12 @@ public partial class MissionManager
     bool CallHome(FleetPlayerData fleet, IActionData target)
     {
         _clearSemaphoreAfterAction = false;
-        var callbacks = new CallbackContainer<int>(_ =>
+        var isDefending = fleet.IsInWaveDefense;
+        var callbacks = new CallbackContainer<int>(answer =>
         {
-            LeaveLists();
+            // Whoever thinks better of a leap is answered as if it had gone ahead.
+            if (answer != 0 && (isDefending || Deployments.GetDeployedFleet(fleet.ID) is null or { ActiveCourse.IsRecallCourse: true }))
+                LeaveLists();
             Unlock(target, ActionType.Recall, Reason.Success);
         }, error =>
         {
@@ -383,13 +386,13 @@ public partial class MissionManager
             Unlock(target, ActionType.Recall, Reason.Error);
         }, CallbackErrorHandling.Ignore);
 
-        if (Deployments.HasInstantWarpAbility(fleet))
+        if (Deployments.HasInstantWarpAbility(fleet) && !isDefending)
         {
             Fleets.InstantRecallWithConfirmation(fleet.ID, callbacks).RunApart();
             return true;
         }
 
-        Deployments.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
+        Deployments.RecallFleet(fleet.ID, isDefending, callbacks);
         return false;
     }
 
