@@ -80,11 +80,11 @@ public sealed class ScanTests : IDisposable
         // More than the hold takes is said before the fight.
         var target = Scenes.FindAll<RewardsButtonWidget>().Select(static loot => loot.Context).First(static target => target != null)!;
         Assert.False(_bench.Shows("PreScanTargetWidget/hold"));
-        var loot = target.RewardsTotalAmount;
-        target.RewardsTotalAmount = 1_000_000;
+        var loot = target.Rewards!;
+        target.Rewards = [new ResourceData(loot.First(static thing => thing.IsFreight).Spec, 1_000_000)];
         target.TriggerUpdated();
         Assert.StartsWith("Room in the hold: ", _bench.TextOf("PreScanTargetWidget/hold/words"), StringComparison.Ordinal);
-        target.RewardsTotalAmount = loot;
+        target.Rewards = loot;
         target.TriggerUpdated();
 
         _bench.Click("loot");

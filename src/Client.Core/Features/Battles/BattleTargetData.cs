@@ -322,8 +322,12 @@ public partial class BattleTargetData : ILocationData
             : TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.ResourceDataList
             : TargetAllianceStarbaseData?.DetailedScanData?.ResourceDataList;
         if (resources != null)
-            SortRewards(resources);
+            SortRewards(TargetFleetDeployedData != null && TargetUser is not { IsPlayer: true } ? resources.ConvertAll(FindInWreck) : resources);
     }
+
+    /// <summary>Some crews, and much else, find more in the wrecks of hostiles.</summary>
+    ResourceData FindInWreck(ResourceData carried) => !carried.IsFreight || PlayerFleetData == null ? carried : new ResourceData(carried.Spec,
+        (long)(carried.Amount * (1 + PlayerFleetData.ActiveBuffs.Where(static buff => buff.ModifierType == ClientModifierType.ModCombatResourceReward).Sum(static buff => buff.Value))));
 
     /// <summary>A detailed scan tells who defends a station.</summary>
     public void UpdateFleets()

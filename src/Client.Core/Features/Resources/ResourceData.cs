@@ -33,6 +33,9 @@ public class ResourceData
     public int Generation => _spec.Generation;
     public bool IsMaterial => ResourceType is ResourceSubtype.RefinedMaterial or ResourceSubtype.Material;
     public bool IsToken => ResourceType == ResourceSubtype.Token;
+
+    /// <summary>Ships carry it home in their holds. All else is its owner's at once.</summary>
+    public bool IsFreight => ResourceType is ResourceSubtype.Soft or ResourceSubtype.RawMaterial;
     public bool IsFactionPoint => ResourceType == ResourceSubtype.FactionPoint;
     public bool IsDailyPoint => ResourceType == ResourceSubtype.Daily;
 

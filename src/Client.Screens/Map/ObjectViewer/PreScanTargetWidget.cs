@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Libs.Vantro.UI.Layout;
 
 namespace Vantro.Orvex.Combat;
@@ -340,7 +341,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         if (own.IsDeployed && own.CargoResourceFillLevel >= AsGoodAsFull)
             return new LocaleTextContext("hold_full", "mining");
         var room = (long)(hold.CurrentCargo.MaxValue - hold.CurrentCargo.CurrentValue);
-        return target.RewardsTotalAmount > room ? new LocaleTextContext("loot_too_much", "scanning_information") { TextParameters = [room] } : null;
+        return target.Rewards?.Where(static loot => loot.IsFreight).Sum(static loot => loot.Amount) > room ? new LocaleTextContext("loot_too_much", "scanning_information") { TextParameters = [room] } : null;
     }
 
     /// <summary>Follows the shield, as others may shoot at the target meanwhile.</summary>
