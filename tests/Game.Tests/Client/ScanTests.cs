@@ -6,11 +6,17 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.ForbiddenTechs;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -18,10 +24,12 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
@@ -266,6 +274,85 @@ public sealed class ScanTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("PreScanStationTargetWidget/close");
         _bench.StepUntil(() => !_bench.Shows("PreScanStationTargetWidget/title/name"));
+    }
+
+    /// <summary>The server refuses the fight, also to whoever has just given up a truce for it.</summary>
+    [Fact]
+    public void FriendsOfTheAllianceAreNoTargets()
+    {
+        const string refusal = "Your alliance is at peace with this player.";
+        var (server, miner, mine) = FindMiner();
+        var friends = server.Get<AllianceBook>().Of(miner.Owner)!.Id;
+        var fleet = server.Get<AllianceBook>().Members(friends).SelectMany(member => server.Get<Ships>().FleetsOf(server.Get<AccountBook>().Find(member.Player)!)).First(id => id != miner.Id);
+        _bench.Control("give level 12");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        AllianceManager.Instance.SetDiplomacyStatus(friends, (int)AllianceDiplomacyStatus.Friendly, null);
+        server.Get<Database>().InTransaction(() => server.Get<LocalServer.Fleets.DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = server.Get<Ships>().In(fleet)[0].Owner, Instance = miner.Instance, System = Home, Position = new Spot(150, 150) }));
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+        _bench.Pass(2);
+
+        Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && _bench.Texts.Contains(refusal), 10);
+        Assert.False(CanPress("orders/engage"));
+        Tap(POI.Get(mine)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
+        Assert.False(CanPress("MiningObjectViewerWidget/mine"));
+
+        bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    /// <summary>No tap on the map opens the miner's own panel.</summary>
+    [Fact]
+    public void WhoHasLookedCloserAtAMinerComesBackToTheMine()
+    {
+        var (_, _, mine) = FindMiner();
+        _bench.Control("give level 12");
+        LookAtMiner(mine);
+        _bench.Click("header/back");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.StepUntil(() => Map.IsChosen(mine) && _bench.Shows("MiningObjectViewerWidget/mine"), 10);
+    }
+
+    /// <summary>Fights for mines are open earlier than others.</summary>
+    [Fact]
+    public void WhoLooksCloserAtAMinerReadsTheLevelThatCountsThere()
+    {
+        var (_, _, mine) = FindMiner();
+        _bench.Control("give level 9");
+        LookAtMiner(mine);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("open at level", StringComparison.Ordinal)));
+        Assert.Equal(["Fights between players open at level 10."], _bench.Texts.Where(static text => text.Contains("open at level", StringComparison.Ordinal)).Distinct());
+    }
+
+    private void LookAtMiner(long mine)
+    {
+        Tap(POI.Get(mine)!);
+        _bench.StepUntil(() => _bench.Shows("orders/scan") && _bench.Find("orders/scan").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Pass(1);
+        _bench.Click("orders/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Shows("target/who/name"));
+        _bench.Pass(1);
+    }
+
+    /// <summary>Somebody of level 12, who has an alliance, works at a mine here.</summary>
+    private (LocalServerHost Server, FleetInSpace Miner, long Mine) FindMiner()
+    {
+        var server = _bench.Server;
+        var owner = server.Get<AccountBook>().All()
+            .First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12 && server.Get<AllianceBook>().Of(other.Id) is { } alliance && server.Get<AllianceBook>().Count(alliance.Id) > 1);
+        var place = server.Get<DockingPoints>().FreeMinesIn(owner.Instance, server.Get<StarMap>().Find(Home)!).First();
+        var miner = new FleetInSpace
+        {
+            Id = server.Get<LocalServer.Fleets.Ships>().FleetsOf(owner).First(), Owner = owner.Id, Instance = owner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
+        };
+        server.Get<Database>().InTransaction(() => server.Get<Miners>().Dock(miner, place, server.Get<ServerClock>().Now));
+        Map.RefreshSystem();
+        _bench.StepUntil(() => MiningManager.Instance.GetCachedNodeData(place.Place.Id) is { IsFree: false } mine && mine.MiningSlots[0].DockedFleet != null);
+        _bench.Pass(1);
+        return (server, miner, place.Place.Id);
     }
 
     /// <summary>Gives a ship colours and a machine.</summary>

@@ -52,6 +52,10 @@ public partial class BattleTargetData
         ? PlayerUser != null && TargetAllianceStarbaseData != null && PlayerUser.AllianceId == TargetAllianceStarbaseData.AllianceProfile?.Id
         : TargetIsOtherPlayer && TargetUser.HasAlliance && PlayerUser is { HasAlliance: true } && TargetUser.AllianceId == PlayerUser.AllianceId;
 
+    /// <summary>Nobody attacks their own alliance, nor whom it calls a friend or an ally.</summary>
+    public bool IsTargetFriend => IsTargetSameAlliance
+        || (IsAllianceStarbase ? TargetAllianceProfile?.DiplomacyStatus : TargetUser?.Alliance?.DiplomacyStatus) is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally;
+
     public bool IsQuickScanDataReady => HasBattleHappened || TargetFleetDeployedData?.LatestQuickScanData != null
         || TargetStarbaseData is { QuickScanData: not null, DetailedScanData: not null } || TargetAllianceStarbaseData?.DetailedScanData != null;
     public bool IsFleetDataReady => TargetFleetDeployedData != null || TargetStarbaseData?.DetailedScanData != null || HasBattleHappened;
@@ -65,7 +69,7 @@ public partial class BattleTargetData
     {
         get
         {
-            if (IsOwn || !IsQuickScanDataReady || TargetStarbaseData?.Shielded == true || IsCeaseFireShielded || IsTargetSameAlliance)
+            if (IsOwn || !IsQuickScanDataReady || TargetStarbaseData?.Shielded == true || IsCeaseFireShielded || IsTargetFriend)
                 return false;
             if (IsAllianceStarbase)
                 return true;
@@ -144,8 +148,8 @@ public partial class BattleTargetData
 
     bool IsOwn => TargetUser?.IsLocalPlayer == true;
 
-    // The player's own level counts for these.
-    bool IsFightForMine => !IsStarbase && !IsTargetInTerritory
+    /// <summary>The player's own level counts for these.</summary>
+    public bool IsFightForMine => !IsStarbase && !IsTargetInTerritory
         && TargetFleetDeployedData?.DeployedFleet is { } record && (record.IsMining || record.MiningSlot?.DockPointType == DockPointType.CAPTURING);
 
     [MemberNotNullWhen(true, nameof(PlayerUser), nameof(TargetUser))]

@@ -15,7 +15,7 @@ public static class CombatHelper
     {
         if (context.IsOwnStation)
             return EngageBlockerState.ViewingOwnStarbase;
-        if (context.IsTargetSameAlliance)
+        if (context.IsTargetFriend)
             return EngageBlockerState.AllianceMember;
         if (context.IsLocalPlayerBelowPVPThreshold)
             return EngageBlockerState.PlayerBelowThreshold;
@@ -47,14 +47,19 @@ public static class CombatHelper
 
         var words = engageBlockerState switch
         {
-            EngageBlockerState.AllianceMember => preScanLocaleSettings.CannotAttackSameAlliance,
+            EngageBlockerState.AllianceMember => battleTargetData.IsTargetSameAlliance ? preScanLocaleSettings.CannotAttackSameAlliance : preScanLocaleSettings.CannotAttackFriend,
             EngageBlockerState.TargetTooLow => preScanLocaleSettings.TargetLevelTooLow,
             EngageBlockerState.TargetTooHigh => preScanLocaleSettings.TargetLevelTooHigh,
             EngageBlockerState.TargetOutsideSystem => preScanLocaleSettings.TargetInAnotherSystem,
             EngageBlockerState.CannotLaunch => preScanLocaleSettings.CannotLaunchContext,
             EngageBlockerState.PlayerBelowThreshold or EngageBlockerState.TargetBelowThreshold => new LocaleTextContext(pvpLockedDescription ?? preScanLocaleSettings.PvPLockedContext)
             {
-                TextParameters = [battleTargetData.IsStarbase ? _fleetService.Required.PVPStarbaseUnlockLevel : _fleetService.Required.PVPShipOnShipUnlockLevel]
+                TextParameters =
+                [
+                    battleTargetData.IsStarbase ? _fleetService.Required.PVPStarbaseUnlockLevel
+                    : battleTargetData.IsFightForMine ? _fleetService.Required.MiningPVPUnlockLevel
+                    : _fleetService.Required.PVPShipOnShipUnlockLevel
+                ]
             },
             _ => null
         };

@@ -7,6 +7,7 @@ public class PreScanLocaleSettings : SettingsAsset
 
     [Stored] public LocaleTextContext CannotLaunchContext = Text("cannot_launch_ship");
     [Stored] public LocaleTextContext CannotAttackSameAlliance = Text("cannot_attack_same_alliance");
+    [Stored] public LocaleTextContext CannotAttackFriend = new("fleet_orders_error_18", "shared_common");
     [Stored] public LocaleTextContext TargetInAnotherSystem = Text("scan_enemy_out_of_system");
     [Stored] public LocaleTextContext TargetLevelTooHigh = Text("cannot_attack_level_too_high");
     [Stored] public LocaleTextContext TargetLevelTooLow = Text("cannot_attack_level_too_low");

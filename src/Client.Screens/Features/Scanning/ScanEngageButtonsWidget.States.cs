@@ -118,6 +118,8 @@ public partial class ScanEngageButtonsWidget
 
         if (_localeSettings != null && _localeSettings.OfImmunity(m_context.CurrentArmadaImmunityState) is { } immunity)
             refusal = immunity;
+        if (m_context.IsTargetFriend)
+            refusal = _scanEngageLocaleSettings.TargetIsFriendText;
         _normalTooltipTrigger.Enabled = refusal != null;
         _normalTooltipTrigger.SetShown(refusal != null);
         if (refusal != null)

@@ -26,7 +26,7 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
         _threatLevelText.SetIdentifierParams((int)threatLevel);
 
         // Friends are no threat, however strong they are.
-        var colour = (int)(m_context?.IsTargetSameAlliance == true ? ThreatLevel.Unknown : threatLevel);
+        var colour = (int)(m_context?.IsTargetFriend == true ? ThreatLevel.Unknown : threatLevel);
         _threatColour.SetIdentifierParams(colour);
         _threatColourText.SetIdentifierParams(colour);
     }

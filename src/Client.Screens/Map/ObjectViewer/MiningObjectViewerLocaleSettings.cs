@@ -23,6 +23,7 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext MiningPVPTooLow = Mine("mining_pvp_too_low");
 
     [Stored] public LocaleTextContext SameAlliance = new("cannot_attack_same_alliance", "scanning_information");
+    [Stored] public LocaleTextContext FriendlyAlliance = new("fleet_orders_error_18", "shared_common");
 
     /// <summary>{0}: a level.</summary>
     [Stored] public LocaleTextContext MiningPVPLockedByLevel = Mine("mining_pvp_locked");

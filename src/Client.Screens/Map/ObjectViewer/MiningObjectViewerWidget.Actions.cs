@@ -37,7 +37,11 @@ public partial class MiningObjectViewerWidget
     /// <summary>Nothing more goes into the hold of the chosen fleet until it was at home.</summary>
     bool IsHoldFull => !_isCaptureNode && _occupiedState == OccupiedState.NotOccupied && _selectedFleet is { IsDeployed: true, CargoResourceFillLevel: >= 1 };
 
-    bool IsAllyThere(MiningSlotData slot) =>
+    /// <summary>Nobody drives away their own alliance, nor whom it calls a friend or an ally.</summary>
+    bool IsFriendThere(MiningSlotData slot) =>
+        IsMemberThere(slot) || _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile?.Alliance?.DiplomacyStatus is AllianceDiplomacyStatus.Friendly or AllianceDiplomacyStatus.Ally;
+
+    bool IsMemberThere(MiningSlotData slot) =>
         _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile is { HasAlliance: true, AllianceId: var alliance } && alliance == LocalPlayer.AllianceId;
 
     void RefreshState(MiningSlotData slot)
@@ -46,7 +50,7 @@ public partial class MiningObjectViewerWidget
         _state = _plannedCourse != null && (!canLaunch || WayPlanner.IsTooFar(_plannedCourse)) ? State.CannotAttack
             : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
             : _occupiedState == OccupiedState.LocalPlayerOccupied ? canLaunch ? State.MinesAlready : State.CannotAttack
-            : IsAllyThere(slot) ? State.CannotAttackHasThreat
+            : IsFriendThere(slot) ? State.CannotAttackHasThreat
             : _currentPVPStatus switch
             {
                 PVPStatus.Locked or PVPStatus.OtherPlayerTooHigh or PVPStatus.OtherPlayerTooLow => State.CannotAttackHasThreat,
@@ -72,8 +76,8 @@ public partial class MiningObjectViewerWidget
             (message.TextParameters, message.ForceLocalizeParams) = ([name], true);
             _cannotMineMessageLocalizer.SetContext(message);
         }
-        else if (IsAllyThere(slot))
-            _cannotMineMessageLocalizer.SetContext(_localeSettings.SameAlliance);
+        else if (IsFriendThere(slot))
+            _cannotMineMessageLocalizer.SetContext(IsMemberThere(slot) ? _localeSettings.SameAlliance : _localeSettings.FriendlyAlliance);
         else if (_occupiedState == OccupiedState.OtherPlayerOccupied)
         {
             if (_currentPVPStatus == PVPStatus.Locked)

@@ -217,7 +217,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         {
             target = Scanning.RetrieveBattleTargetDataForFleet(_selectedFleet.ID, slot.DockedFleet.ID, false);
             if (target != null)
-                target.PoiID = slot.DockedFleet.ID;
+                target.PoiID = CanvasContext.Poi.ID;
         }
         else
             UpdateTimerWidget();

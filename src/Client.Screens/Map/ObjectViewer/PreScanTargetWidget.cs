@@ -203,7 +203,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     {
         DisplayAsset();
         _animator.SetParameter(_battleTypeAnimatorParameter, _battleTargetData!.IsStarbase ? 1 : 0);
-        if (_battleTargetData.IsTargetSameAlliance || _battleTargetData.IsNPC)
+        if (_battleTargetData.IsTargetFriend || _battleTargetData.IsNPC)
             _animator.SetParameter(_rewardStateAnimatorParameter, 0);
         else if (_battleTargetData.IsMarauder || _battleTargetData.TargetIsOtherPlayer || _battleTargetData.IsStarbase || _battleTargetData.IsAllianceStarbase)
             _animator.SetParameter(_rewardStateAnimatorParameter, 1);
@@ -317,7 +317,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var own = Fleets.GetSelectedFleetData();
         _ownShieldWidget.Present(DataProvider, own);
         _isOwnShieldShown |= own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 };
-        _ownShieldWidget.SetShown(!target.IsTargetSameAlliance && _isOwnShieldShown);
+        _ownShieldWidget.SetShown(!target.IsTargetFriend && _isOwnShieldShown);
         ShowHold(target, own);
         _isHealthShown |= target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 });
@@ -326,7 +326,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     void ShowHold(BattleTargetData target, FleetPlayerData? own)
     {
-        var warning = own == null || target.IsTargetSameAlliance ? null : WarnOfHold(target, own);
+        var warning = own == null || target.IsTargetFriend ? null : WarnOfHold(target, own);
         _holdWarning.SetActive(warning != null);
         if (warning != null)
             _holdWarningText.SetContext(warning);
