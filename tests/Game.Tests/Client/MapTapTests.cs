@@ -27,6 +27,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;
@@ -961,6 +962,39 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));
 
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
+    /// <summary>Nobody hears of it while it does.</summary>
+    [Fact]
+    public void AnEmptyMineIsSeenToFillUpAgain()
+    {
+        const string soon = "Almost empty. It fills up again within three hours.";
+        _bench.OpenMapAtHome();
+        var (server, now) = (_bench.Server, _bench.Server.Get<ServerClock>().Now);
+        var mines = server.Get<DockingPoints>();
+        var other = server.Get<AccountBook>().All().First(static other => other.IsPlayedByServer);
+        var mine = mines.FreeMinesIn(other.Instance, server.Get<StarMap>().Find(Home)!).First();
+        server.Get<Database>().InTransaction(() =>
+        {
+            mines.Occupy(mine, new FleetInSpace { Id = server.Get<Ships>().FleetsOf(other).First(), Owner = other.Id, Instance = other.Instance }, mine.Stock, 1, now.AddDays(-9));
+            mines.Leave(other.Instance, mines.Find(other.Instance, mine.Id), now);
+        });
+        _bench.StepUntil(() => Left() == 0);
+        _bench.BringIntoView(POI.Get(mine.Place.Id)!);
+        _bench.Tap(POI.Get(mine.Place.Id)!);
+        _bench.StepUntil(() => _bench.Texts.Contains(soon), 10);
+        _bench.StepUntil(() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("MiningObjectViewerWidget/mine"));
+
+        _bench.Control("clock 1800");
+        _bench.Pass(1);
+        Assert.InRange(Left(), 0, mine.Stock / 60);
+        _bench.Tap(POI.Get(mine.Place.Id)!);
+        _bench.StepUntil(() => Left() >= mine.Stock / 6, 10);
+        _bench.StepUntil(() => !_bench.Texts.Contains(soon) && Scenes.FindAll<MiningObjectViewerWidget>().Count == 1 && _bench.Texts.Contains($"{Left():N0}"), 10);
+
+        long Left() => MiningManager.Instance.GetCachedNodeData(mine.Place.Id)!.MiningSlots[0].SlotResourceData!.Amount;
     }
 
     private static POI? Hostile => Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Fleet

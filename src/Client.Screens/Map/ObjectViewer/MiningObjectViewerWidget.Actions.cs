@@ -5,6 +5,7 @@ public partial class MiningObjectViewerWidget
 {
     const string MINING_PVP_WARNING = "MiningPVPWarning";
     const string ChallengeWarning = "MiningChallengeWarning";
+    const double LittleForAHold = 0.1;
 
     static readonly int StateIntParam = NameHash.Of("State");
 
@@ -122,6 +123,10 @@ public partial class MiningObjectViewerWidget
     bool MeetsGenerationRequirement() =>
         _nodeSlot?.SlotResourceData is { } resource && (_selectedFleet?.Ship as Ship)?.Parts?[ComponentType.Cargo]?.CargoSpec is { } hold ? hold.Generation >= resource.Generation : _isCaptureNode;
 
+    /// <summary>Whether the mine is free, and has less than this share of what the chosen fleet can carry.</summary>
+    bool HasLessThan(double share) => !_isCaptureNode && _occupiedState == OccupiedState.NotOccupied && _selectedFleet != null
+        && _nodeSlot?.SlotResourceData is { Amount: var left } && left < share * _selectedFleet.GetStat(StatType.CargoMax).CurrentValue;
+
     /// <summary>The server refuses all others.</summary>
     bool HasDrill => _isCaptureNode || _nodeSlot == null || _selectedFleet is not { HasShip: true } || _selectedFleet.CanMine(_nodeSlot.RequiredMiningComponentGrade);
 
@@ -135,7 +140,8 @@ public partial class MiningObjectViewerWidget
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext
             : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
             : !HasDrill ? _localeSettings.CannotMine
-            : _selectedFleet == null || MeetsGenerationRequirement() ? null : _localeSettings.CannotMineCargoRestrictions;
+            : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions
+            : _state == State.CanMine && HasLessThan(LittleForAHold) ? _localeSettings.AlmostEmpty : null;
         _mineButtonToolTip.SetShown(words != null);
         _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
         if (words == null)

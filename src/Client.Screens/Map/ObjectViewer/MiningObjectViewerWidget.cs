@@ -160,6 +160,10 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         BindBookmark(poi);
         BindTerritory(poi);
         UpdateSlotInfo();
+
+        // Mines fill up again, and nobody tells.
+        if (HasLessThan(1))
+            NavigationManager.Current.RefreshSystem();
     }
 
     protected override void OnAboutToReleaseContext() => Clear();
@@ -319,6 +323,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     void SubscribeEvents()
     {
         Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
+        Hear(ref MiningEvents.SystemMinesUpdatedEvent, OnMinesUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
@@ -342,6 +347,15 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (slots.Exists(slot => slot.ParentNode == _nodeSlot?.ParentNode))
             UpdateSlotInfo();
+    }
+
+    /// <summary>A new amount alone changes no slot.</summary>
+    void OnMinesUpdated()
+    {
+        if (_nodeSlot is not { } slot)
+            return;
+        UpdateResourceAmount(slot);
+        ShowRestriction();
     }
 
     void OnSlotChanged(int flags)
