@@ -1,12 +1,15 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
@@ -48,6 +51,25 @@ public sealed class HomeTests : IDisposable
         var hint = number.SceneObject.GetComponentInChildren<Hint>(true)!;
         Assert.True(hint.Enabled);
         Assert.Equal("Drydock A", LocaleUtilities.Localize(hint.Words, false, false));
+    }
+
+    [Fact]
+    public void WhoTurnsTheStationStaysOutside()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var way = Scenes.FindAll<ColliderEventBroadcaster>().Single(static thing => thing.Name == "way");
+        _bench.Drag(Hull(), Hull() + new Vector2(150, 0), frames: 3);
+        _bench.PassWithout(static () => SectionManager.IsChanging, 2);
+
+        _bench.Click(Hull());
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Interior);
+
+        Vector2 Hull()
+        {
+            var place = Camera.Main!.WorldToScreen(way.Transform.Position);
+            return new Vector2(place.X, place.Y);
+        }
     }
 
     [Fact]
