@@ -171,7 +171,7 @@ public sealed class TextLayout
             x = BoxList[last].End;
         }
 
-        return new TextCaret(new Vector2(x, line.Area.Bottom), line.Area.Height);
+        return new TextCaret(new Vector2(x, line.Area.Bottom), line.Area.Height, line.RightToLeft);
     }
 
     /// <summary>The next place where a caret may stand: a letter and its marks, or an emoji, are one step.</summary>

@@ -100,6 +100,20 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(("AB日本", "AB日本"), (field.Text, field.Label.Text));
     }
 
+    /// <summary>Arabic and Hebrew begin at the right.</summary>
+    [Theory]
+    [InlineData("سلام", Key.RightArrow, "سلاxم")]
+    [InlineData("سلام", Key.LeftArrow, "سلامx")]
+    [InlineData("fleet", Key.LeftArrow, "fleext")]
+    public void An_arrow_leads_where_it_points(string typed, Key arrow, string expected)
+    {
+        field.Focus();
+        scene.Type(typed);
+        scene.Tap(arrow);
+        scene.Type("x");
+        Assert.Equal(expected, field.Text);
+    }
+
     /// <summary>On a French keyboard A stands where others have Q.</summary>
     [Fact]
     public void Selects_all_with_the_key_that_has_an_A_on_it()

@@ -53,6 +53,11 @@ public partial class TextField
         var (byWord, select, command) = (Keyboard.Ctrl || Keyboard.Alt, Keyboard.Shift, Keyboard.Command);
         var layout = label != null ? label!.Layout : null;
         var caret = edit.Caret;
+        if (layout?.CaretAt(caret).ReadsFromRight == true)
+        {
+            key = key switch { Key.LeftArrow => Key.RightArrow, Key.RightArrow => Key.LeftArrow, _ => key };
+        }
+
         switch (key)
         {
             case Key.LeftArrow when edit.HasSelection && !select:
