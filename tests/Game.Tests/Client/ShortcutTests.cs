@@ -28,13 +28,7 @@ public sealed class ShortcutTests : IDisposable
         _bench.Press(Key.G);
         Arrive(SectionID.Navigation_Galaxy);
 
-        _bench.LeaveFor(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
-        Arrive(SectionID.GameSettings);
-        _bench.StepUntil(() => _bench.Shows("control/key"));
-        _bench.Pass(1);
-        _bench.Click("control/key");
-        _bench.StepUntil(() => _bench.Shows("box/ask"));
-        _bench.Pass(1);
+        AskForAKey();
         _bench.Press(Key.LeftShift);
         Assert.True(_bench.Shows("box/ask"));
         _bench.Press(Key.G);
@@ -52,6 +46,40 @@ public sealed class ShortcutTests : IDisposable
         Arrive(SectionID.Navigation_System);
         _bench.Press(Key.G);
         Arrive(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>Such a key would do two things at once.</summary>
+    [Fact]
+    public void KeysThatTheGameReadsItselfCantBeChosen()
+    {
+        _bench.ArriveAtHome();
+        AskForAKey();
+        foreach (var (key, use) in new[]
+        {
+            (Key.Space, "Press the button"), (Key.DownArrow, "Go to the next button"), (Key.A, "Move the map"), (Key.Minus, "Zoom the map"), (Key.F12, "Take a screenshot")
+        })
+        {
+            _bench.Press(key);
+            Assert.Contains($"{Keyboard.DisplayName(key)} is reserved for “{use}”.", _bench.Texts);
+        }
+
+        _bench.Click(((RectTransform)_bench.Find("box/confirm").Transform).ScreenRect.Center);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("box/confirm"));
+    }
+
+    [Fact]
+    public void AButtonOfTheMouseIsCalledByItsNumber()
+    {
+        _bench.ArriveAtHome();
+        AskForAKey();
+        InputQueue.Push(InputEvent.MouseDown(MouseButton.Back));
+        _bench.Step();
+        InputQueue.Push(InputEvent.MouseUp(MouseButton.Back));
+        _bench.Step();
+        _bench.Click("box/confirm");
+        _bench.StepUntil(() => !_bench.Shows("box/confirm"));
+        Assert.Equal("Mouse 4", _bench.TextOf("control/key/words"));
     }
 
     [Fact]
@@ -142,6 +170,18 @@ public sealed class ShortcutTests : IDisposable
     }
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
+
+    /// <summary>For the first shortcut of the list.</summary>
+    private void AskForAKey()
+    {
+        _bench.LeaveFor(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
+        Arrive(SectionID.GameSettings);
+        _bench.StepUntil(() => _bench.Shows("control/key"));
+        _bench.Pass(1);
+        _bench.Click("control/key");
+        _bench.StepUntil(() => _bench.Shows("box/ask"));
+        _bench.Pass(1);
+    }
 
     private void Arrive(SectionID section) => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
 }

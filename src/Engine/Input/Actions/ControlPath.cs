@@ -36,9 +36,9 @@ public static class ControlPath
 
     public static string Of(MouseButton button) => ButtonPaths[(int)button];
 
-    /// <summary>What the player reads on the key or calls the button.</summary>
-    public static string DisplayName(string path) => Keys.TryGetValue(path, out var key)
-        ? Keyboard.DisplayName(key)
+    /// <summary>What the player reads on the key, or the number of the mouse's button.</summary>
+    public static string DisplayName(string path) => Keys.TryGetValue(path, out var key) ? Keyboard.DisplayName(key)
+        : Buttons.TryGetValue(path, out var button) ? $"{(int)button + 1}"
         : path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>1 while a key or button is held, or the notches of the wheel.</summary>

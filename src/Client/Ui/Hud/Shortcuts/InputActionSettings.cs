@@ -9,8 +9,13 @@ public class InputActionSettings
     /// <summary>The shortcut's name, which is that of its text, too.</summary>
     [Stored] public string Name = "";
 
-    /// <summary>As <see cref="ControlPath"/> has it, without the keyboard before it. Empty for one that only the player gives a key.</summary>
+    /// <summary>
+    /// As <see cref="ControlPath"/> has it, without the keyboard before it; several with blanks between them. Empty for one that only the player gives a
+    /// key.
+    /// </summary>
     [Stored] public string Key = "";
+
+    /// <summary>Otherwise something else hears the keys, and here they are only reserved for it.</summary>
     [Stored] public bool Enabled = true;
 
     /// <summary>The player may choose another key, and take this one for another shortcut.</summary>

@@ -22,6 +22,9 @@ public class ShortcutsLocaleSettings : LocaleSettings
     /// <summary>Gets the key's label.</summary>
     [Stored] LocaleTextContext _displayNameFallbackContext = new("key_name", KeybindingsCategory);
 
+    /// <summary>Gets the button's number.</summary>
+    [Stored] LocaleTextContext _mouseButtonContext = new("mouse_button", KeybindingsCategory);
+
     readonly Dictionary<string, LocaleTextContext> _actionsMap = new();
     readonly Dictionary<string, LocaleTextContext> _controlsMap = new();
 
@@ -66,7 +69,8 @@ public class ShortcutsLocaleSettings : LocaleSettings
     public LocaleTextContext GetLocaleTextContextForBinding(InputBinding binding)
     {
         var path = binding.EffectivePath;
+        var words = path.StartsWith("<Mouse>/", StringComparison.Ordinal) ? _mouseButtonContext : _displayNameFallbackContext;
         return _controlsMap.GetValueOrDefault(GetKeyForControlPath(path, binding.EffectiveInteractions))
-            ?? new LocaleTextContext(_displayNameFallbackContext) { TextParameters = [path.Length == 0 ? "–" : ControlPath.DisplayName(path)] };
+            ?? new LocaleTextContext(words) { TextParameters = [path.Length == 0 ? "–" : ControlPath.DisplayName(path)] };
     }
 }

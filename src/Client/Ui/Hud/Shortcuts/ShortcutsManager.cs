@@ -58,7 +58,11 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
         _actions = SettingsAsset.Create<InputActions>();
         foreach (var settings in _actionSettings)
         {
-            settings.InputAction = new InputAction { Name = settings.Name, Bindings = [new InputBinding { Path = settings.Key.Length == 0 ? "" : $"<Keyboard>/{settings.Key}" }] };
+            settings.InputAction = new InputAction
+            {
+                Name = settings.Name,
+                Bindings = settings.Key.Split(' ').Select(static key => new InputBinding { Path = key.Length == 0 ? "" : $"<Keyboard>/{key}" }).ToList()
+            };
             if (settings.Enabled)
                 _supportedActions[settings.InputAction.Id] = settings.InputAction;
         }
