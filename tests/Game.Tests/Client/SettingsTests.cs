@@ -178,6 +178,58 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    /// <summary>Also one that only the full screen can have, and not the size of a window from before.</summary>
+    [Theory]
+    [InlineData("1600x900", "Full screen", "1600x900")]
+    [InlineData("1600x900", "Borderless window", "1600x900")]
+    [InlineData("1600x900", "Window", "1920x1080")]
+    public void TheFullScreenKeepsTheResolutionThatWasChosenForIt(string chosen, string mode, string then)
+    {
+        var size = Screen.Size;
+        Display.Host = new FastDisplay();
+        try
+        {
+            Open(SettingsSectionCategory.GraphicsSettings);
+            Choose("Display mode", mode);
+            Choose("Resolution", chosen);
+            Assert.Contains(chosen, _bench.Texts);
+            if (mode == "Window")
+                Choose("Display mode", "Full screen");
+
+            // Whatever the desktop does meanwhile.
+            Screen.SetSize(2560, 1440);
+            Hub.App.Reload();
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+            _bench.StepUntil(IsHome);
+            Assert.Equal((FullScreenMode.ExclusiveFullScreen, then), (Display.Mode, $"{Screen.Width}x{Screen.Height}"));
+        }
+        finally
+        {
+            Display.Host = null;
+            Screen.SetSize((int)size.X, (int)size.Y);
+        }
+    }
+
+    /// <summary>A fast screen shows most sizes more slowly.</summary>
+    [Fact]
+    public void EachSizeOfTheScreenCanBeChosenOnce()
+    {
+        var size = Screen.Size;
+        Display.Host = new FastDisplay();
+        try
+        {
+            Open(SettingsSectionCategory.GraphicsSettings);
+            _bench.ClickText("Resolution");
+            _bench.Pass(1);
+            Assert.Equal(["2560x1440", "1920x1080", "1600x900"], _bench.Texts.Where(static text => text.Contains("00x9") || text.Contains("0x1")).Skip(1));
+        }
+        finally
+        {
+            Display.Host = null;
+            Screen.SetSize((int)size.X, (int)size.Y);
+        }
+    }
+
     /// <summary>The system takes the address all the same, and its opener fails a moment later.</summary>
     [Fact]
     public void WhoHasNoBrowserIsToldSo()
@@ -242,6 +294,49 @@ public sealed class SettingsTests : IDisposable
         }
 
         public void Answer() => _mode = _asked;
+    }
+
+    /// <summary>As the window has it: only who has the screen alone can change its size.</summary>
+    private sealed class FastDisplay : IDisplay
+    {
+        private FullScreenMode _mode = FullScreenMode.Windowed;
+
+        public FullScreenMode Mode
+        {
+            get => _mode;
+            set
+            {
+                _mode = value;
+                if (value != FullScreenMode.Windowed)
+                {
+                    Screen.SetSize(2560, 1440);
+                }
+            }
+        }
+
+        public Resolution Current => new(2560, 1440, 144);
+
+        public IReadOnlyList<Resolution> Supported => [Current, new(1920, 1080, 60), new(1920, 1080, 59), new(1600, 900, 60), new(1280, 720, 144)];
+
+        public void Resize(int width, int height)
+        {
+            if (_mode != FullScreenMode.FullScreenWindow)
+            {
+                Screen.SetSize(width, height);
+            }
+        }
+
+        public void BringForward()
+        {
+        }
+    }
+
+    private void Choose(string row, string item)
+    {
+        _bench.ClickText(row);
+        _bench.Pass(1);
+        _bench.ClickText(item);
+        _bench.Pass(1);
     }
 
     /// <summary>The button at the end of a row.</summary>

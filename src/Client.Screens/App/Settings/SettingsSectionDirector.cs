@@ -130,7 +130,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         // A window can be drawn smaller than any size that is offered.
         AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
             () => sizes.FindIndex(size => (size.Width, size.Height) == (Screen.Width, Screen.Height)),
-            index => Settings.GetSetting<ResolutionUserSetting>().Set(sizes[index])).GetOtherValue = () => $"{Screen.Width}x{Screen.Height}";
+            index => SetResolution(sizes[index])).GetOtherValue = () => $"{Screen.Width}x{Screen.Height}";
         AddChoice("game_settings_option_12",
             ["game_settings_screen_fullscreen_exclusive", "game_settings_screen_windowed_fullscreen", "game_settings_screen_windowed"],
             () => Settings.GetSetting<FullscreenUserSetting>().Get() switch
@@ -139,7 +139,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
                 FullScreenMode.Windowed => 2,
                 _ => 1
             },
-            index => Settings.GetSetting<FullscreenUserSetting>().Set(_fullScreenModeOptionIndex[index]));
+            index => SetDisplayMode(_fullScreenModeOptionIndex[index]));
         AddChoice("game_settings_quality_setting",
             ["game_settings_quality_auto", "game_settings_quality_low", "game_settings_quality_medium", "game_settings_quality_high"],
             () => (int)GameSettingsManager.QualitySetting.Get(), OnQualityOptionSelected);
@@ -197,11 +197,23 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             settings.AddButton(legal, label, "game_settings_view_url", () => App.OpenUrl(getAddress()), "");
     }
 
-    /// <summary>Keeps those with the highest refresh rate, in the display's order.</summary>
-    static List<Resolution> ScreenResolutions()
+    /// <summary>Each size once, in the display's order. How often it is drawn in a second is the window's business.</summary>
+    static List<Resolution> ScreenResolutions() =>
+        Display.Supported.Where(static size => size.Height >= _lowestScreenHeight).DistinctBy(static size => (size.Width, size.Height)).ToList();
+
+    /// <summary>A borderless window is always as large as the desktop.</summary>
+    static void SetResolution(Resolution size)
     {
-        var fastest = Display.Supported.Max(size => size.RefreshRate);
-        return Display.Supported.Where(size => size.RefreshRate == fastest && size.Height >= _lowestScreenHeight).ToList();
+        if (Display.Mode == FullScreenMode.FullScreenWindow)
+            Settings.GetSetting<FullscreenUserSetting>().Set(FullScreenMode.ExclusiveFullScreen);
+        Settings.GetSetting<ResolutionUserSetting>().Set(size);
+    }
+
+    /// <summary>What was chosen for the window isn't meant for the full screen.</summary>
+    static void SetDisplayMode(FullScreenMode mode)
+    {
+        if (Settings.GetSetting<FullscreenUserSetting>().Set(mode))
+            Settings.GetSetting<ResolutionUserSetting>().RestoreDefault();
     }
 
     static GenericButtonContext Item(string text) => new()

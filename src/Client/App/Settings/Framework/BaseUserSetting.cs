@@ -18,6 +18,10 @@ public abstract class BaseUserSetting<T> : IUserSetting<T> where T : notnull
 
     public bool Initialized { get; private set; }
     public bool IsOverridden => Initialized && !AreEqual(Get(), GetDefault());
+
+    /// <summary>The player has chosen it.</summary>
+    public bool IsStored => Preferences.Has(_key);
+
     int IUserSetting.InitOrder => (int)InitOrder;
 
     public virtual UserSettingInitOrder InitOrder => UserSettingInitOrder.Quality;

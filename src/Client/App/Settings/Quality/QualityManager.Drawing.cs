@@ -50,7 +50,7 @@ public partial class QualityManager
 
     /// <summary>
     /// Lowers what a large display shows on weaker devices. It always starts from the display's own size, so that a higher level
-    /// brings it back; windows keep the size that the player gave them.
+    /// brings it back; windows keep the size that the player gave them, and so does the full screen.
     /// </summary>
     void UpdateResolution(ResolutionUserSetting setting)
     {
@@ -60,8 +60,8 @@ public partial class QualityManager
         Resolution target = ResolveTarget(display);
         // In whole numbers, as the statistics count it.
         ResolutionScale = display.Width / target.Width;
-        if (Display.Mode != FullScreenMode.Windowed)
-            setting.Set(target);
+        if (Display.Mode == FullScreenMode.ExclusiveFullScreen && !setting.IsStored)
+            setting.Push(target);
     }
 
     /// <summary>Gives the size a display's proportions.</summary>
