@@ -153,6 +153,7 @@ public sealed class DesktopHost : IDisposable
             }
         }
 
+        window.Remember();
         Screen.IsSeen = true;
         Loop.Remove(FramePhase.Drawing, Draw);
     }

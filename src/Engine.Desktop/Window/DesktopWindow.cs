@@ -15,7 +15,14 @@ public sealed unsafe class DesktopWindow : IDisposable
     private const int UsualWidth = 1600;
     private const int UsualHeight = 900;
 
+    private const string WidthKey = "window_width";
+    private const string HeightKey = "window_height";
+    private const string MaximizedKey = "window_maximized";
+
     private readonly SDL_GLContextState* context;
+
+    /// <summary>Whether its size is the player's own choice. Otherwise the program was started with another one.</summary>
+    private readonly bool isPlayers;
 
     public DesktopWindow(WindowOptions options)
     {
@@ -38,9 +45,14 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         SetContextAttributes();
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        isPlayers = options is { FullScreen: false, OffScreen: false, Width: null, Height: null };
         if (options.FullScreen)
         {
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        }
+        else if (isPlayers && Preferences.GetInt(MaximizedKey) == 1)
+        {
+            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
         }
 
         var (width, height) = options.OffScreen ? (UsualWidth, UsualHeight) : FindUsualSize();
@@ -54,7 +66,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
-        if (options is { FullScreen: false, OffScreen: false, Width: null, Height: null })
+        if (isPlayers)
         {
             KeepOnScreen();
         }
@@ -102,12 +114,35 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_RaiseWindow(Handle);
     }
 
+    /// <summary>Whether one of these states is the window's.</summary>
+    internal bool Is(SDL_WindowFlags states) => (SDL_GetWindowFlags(Handle) & states) != 0;
+
+    /// <summary>Has the next start open the window as it is now.</summary>
+    internal void Remember()
+    {
+        if (!isPlayers || Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        {
+            return;
+        }
+
+        var isMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        Preferences.SetInt(MaximizedKey, isMaximized ? 1 : 0);
+        int width, height;
+        if (!isMaximized && SDL_GetWindowSize(Handle, &width, &height))
+        {
+            Preferences.SetInt(WidthKey, width);
+            Preferences.SetInt(HeightKey, height);
+        }
+    }
+
     /// <summary>Brings all of the window with its frame onto its screen. Where no frame is told of, the desktop itself sees to it.</summary>
     internal void KeepOnScreen()
     {
+        // What was asked of it just now may still be on its way.
+        SDL_SyncWindow(Handle);
         SDL_Rect room;
         int top, left, bottom, right, width, height, x, y;
-        if ((SDL_GetWindowFlags(Handle) & (SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)) != 0
+        if (Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED)
             || !FindRoom(&room) || !SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right)
             || !SDL_GetWindowSize(Handle, &width, &height) || !SDL_GetWindowPosition(Handle, &x, &y))
         {
@@ -162,13 +197,12 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>On a small screen the window would hang over all its edges.</summary>
+    /// <summary>The player's own, if there is one. On a small screen the window would hang over all its edges.</summary>
     private static (int Width, int Height) FindUsualSize()
     {
+        var (width, height) = (Preferences.GetInt(WidthKey, UsualWidth), Preferences.GetInt(HeightKey, UsualHeight));
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
-            ? (Math.Min(UsualWidth, room.w), Math.Min(UsualHeight, room.h))
-            : (UsualWidth, UsualHeight);
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
     }
 
     private static void SetContextAttributes()

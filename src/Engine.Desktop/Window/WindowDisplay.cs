@@ -24,10 +24,12 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
     {
         get
         {
-            var flags = SDL_GetWindowFlags(window.Handle);
-            return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
-                ? SDL_GetWindowFullscreenMode(window.Handle) == null ? FullScreenMode.FullScreenWindow : FullScreenMode.ExclusiveFullScreen
-                : flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? FullScreenMode.MaximizedWindow : FullScreenMode.Windowed;
+            if (!window.Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+            {
+                return FullScreenMode.Windowed;
+            }
+
+            return SDL_GetWindowFullscreenMode(window.Handle) == null ? FullScreenMode.FullScreenWindow : FullScreenMode.ExclusiveFullScreen;
         }
         set
         {
@@ -38,17 +40,8 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
             }
 
             SDL_SetWindowFullscreen(window.Handle, false);
-            if (value == FullScreenMode.MaximizedWindow)
-            {
-                SDL_MaximizeWindow(window.Handle);
-            }
-            else
-            {
-                SDL_RestoreWindow(window.Handle);
-                // The screen on which it was a window may be gone.
-                SDL_SyncWindow(window.Handle);
-                window.KeepOnScreen();
-            }
+            // The screen on which it was a window may be gone.
+            window.KeepOnScreen();
         }
     }
 
@@ -81,7 +74,7 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
     }
 
     /// <summary>A window fills the screen as the desktop has it, and what fills it already keeps its size.</summary>
-    private Vector2 FullSize => !SDL_GetWindowFlags(window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && SDL_GetDesktopDisplayMode(Screen) is var mode && mode != null
+    private Vector2 FullSize => !window.Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && SDL_GetDesktopDisplayMode(Screen) is var mode && mode != null
         ? new Vector2(mode->w, mode->h) * mode->pixel_density
         : window.Size;
 
@@ -97,6 +90,7 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
 
         SDL_RestoreWindow(window.Handle);
         SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
+        window.KeepOnScreen();
     }
 
     public void BringForward() => window.Raise();
@@ -114,6 +108,8 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         isExclusive = isExclusive && SDL_GetClosestFullscreenDisplayMode(Screen, (int)size.X, (int)size.Y, 0, true, &nearest);
         SDL_SetWindowFullscreenMode(window.Handle, isExclusive ? &nearest : null);
         SDL_SetWindowFullscreen(window.Handle, true);
+        // Whoever asks next finds the full screen.
+        SDL_SyncWindow(window.Handle);
     }
 
     private static Resolution ResolutionOf(in SDL_DisplayMode mode) =>
