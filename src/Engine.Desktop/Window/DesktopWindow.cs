@@ -31,6 +31,9 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         // Fingers come as such; as a mouse beside it each would count twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        // A pen comes as a mouse, which can also point without a touch.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         // The click that brings the window forward presses what it hits. On a Mac it only wakes the window, as everywhere there.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, OperatingSystem.IsMacOS() ? "0" : "1");
         if (options.OffScreen)

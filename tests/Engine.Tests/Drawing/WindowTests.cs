@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using SDL;
 using Silk.NET.OpenGL;
 using Vantro.Engine;
 using Vantro.Engine.Desktop;
@@ -77,6 +78,14 @@ public sealed class WindowTests
             display.Mode = FullScreenMode.Windowed;
             Assert.Equal((FullScreenMode.Windowed, size), (display.Mode, window.Size));
         }
+    }
+
+    [Fact]
+    public void A_game_that_is_left_alone_lets_the_screen_go_dark_and_a_pen_is_no_finger_beside_the_mouse()
+    {
+        using var window = new DesktopWindow(new WindowOptions { OffScreen = true });
+        Assert.True(SDL3.SDL_ScreenSaverEnabled());
+        Assert.False(SDL3.SDL_GetHintBoolean(SDL3.SDL_HINT_PEN_TOUCH_EVENTS, true));
     }
 
     private static Box AddBox(Canvas canvas, float x)
