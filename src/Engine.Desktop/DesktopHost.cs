@@ -59,7 +59,8 @@ public sealed class DesktopHost : IDisposable
         }
 
         device = new GlDevice(window.Gl, painters);
-        events = new EventPump(window);
+        sound = new SoundDevice();
+        events = new EventPump(window, sound);
         display = new WindowDisplay(window);
         GraphicsDevice.Current = device;
         Screen.TakePicture = (path, longest, done) => pictures.Add((path, longest, done));
@@ -70,7 +71,6 @@ public sealed class DesktopHost : IDisposable
             window.SetIcon(icon);
         }
 
-        sound = new SoundDevice();
         if (OperatingSystem.IsLinux() && !options.OffScreen)
         {
             notices = new BusNotices(options.Title, DBusAddress.Session, window.Raise);

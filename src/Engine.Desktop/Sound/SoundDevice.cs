@@ -14,25 +14,34 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Samples that are mixed at once.</summary>
     private const int Block = 1024;
 
-    private readonly SDL_AudioStream* stream;
+    private SDL_AudioStream* stream;
 
     public SoundDevice()
     {
         QuietSystem();
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = Mixer.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && HasDevice())
-        {
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        }
-
-        Mixer.HasDevice = stream != null;
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        Open();
         if (stream == null)
         {
             Log.Info($"There is no sound device, so the game is silent.");
+        }
+    }
+
+    /// <summary>Begins to play if there is something to play on by now. From then on the system itself moves the sound from device to device.</summary>
+    public void Open()
+    {
+        if (stream != null)
+        {
             return;
         }
 
-        SDL_ResumeAudioStreamDevice(stream);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = Mixer.Rate };
+        stream = HasDevice() ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0) : null;
+        Mixer.HasDevice = stream != null;
+        if (stream != null)
+        {
+            SDL_ResumeAudioStreamDevice(stream);
+        }
     }
 
     public void Dispose()

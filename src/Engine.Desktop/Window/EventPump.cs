@@ -17,14 +17,15 @@ internal sealed unsafe class EventPump
     private const int PlainDpi = 96;
 
     private readonly DesktopWindow window;
+    private readonly SoundDevice sound;
     private readonly WindowCursor cursor = new();
     private Rect? textArea;
     private bool hasPress;
     private bool hasLostPicture;
 
-    public EventPump(DesktopWindow window)
+    public EventPump(DesktopWindow window, SoundDevice sound)
     {
-        this.window = window;
+        (this.window, this.sound) = (window, sound);
         Clipboard.Reader = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Writer = static text => SDL_SetClipboardText(text);
         FileDialogs.Host = (question, answer) => DesktopFileDialogs.Show(window, question, answer);
@@ -148,6 +149,9 @@ internal sealed unsafe class EventPump
             case SDL_EventType.SDL_EVENT_QUIT:
                 Loop.Close();
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                sound.Open();
+                break;
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 Loop.TellLowMemory();
                 break;
@@ -188,8 +192,11 @@ internal sealed unsafe class EventPump
         Screen.Dpi = PlainDpi * window.Scale;
     }
 
-    private void Resize(int width, int height) =>
+    private void Resize(int width, int height)
+    {
         SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
+        window.KeepOnScreen();
+    }
 
     private void Hide(bool hidden)
     {

@@ -30,6 +30,9 @@ public sealed class SoundPatch : SettingsAsset
     private PlayedNote[]? notes;
     private int isBeingMade;
 
+    /// <summary>There was nothing to play it on when it was made.</summary>
+    private bool isEmpty;
+
     public SoundTone[] Tones { get => tones; init => tones = value; }
 
     /// <summary>Instruments and phrases that it shares with others. Its own come first.</summary>
@@ -90,13 +93,19 @@ public sealed class SoundPatch : SettingsAsset
 
     public void Prepare()
     {
+        if (Clip is not null && isEmpty && Mixer.HasDevice)
+        {
+            Unload();
+        }
+
         if (!IsMusic && Clip is null && Interlocked.Exchange(ref isBeingMade, 1) == 0)
         {
             Activity.Run($"the sound {Name}", () =>
             {
                 try
                 {
-                    Volatile.Write(ref clip, Mixer.HasDevice ? Make() : new AudioClip(new float[Performance.LengthOf(this)], 2) { Name = Name });
+                    isEmpty = !Mixer.HasDevice;
+                    Volatile.Write(ref clip, isEmpty ? new AudioClip(new float[Performance.LengthOf(this)], 2) { Name = Name } : Make());
                 }
                 catch (Exception e)
                 {

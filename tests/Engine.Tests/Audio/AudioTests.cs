@@ -120,6 +120,25 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_from_before_there_was_a_device_is_heard_once_there_is_one()
+    {
+        var patch = new SoundPatch { Tones = [new() { Notes = "A4", Beat = 0.05f }] };
+        Mixer.HasDevice = false;
+        try
+        {
+            patch.Prepare();
+            Assert.True(SpinWait.SpinUntil(() => patch.Clip is not null, 60_000));
+        }
+        finally
+        {
+            Mixer.HasDevice = true;
+        }
+
+        patch.Prepare();
+        Assert.True(SpinWait.SpinUntil(() => patch.Clip is { } clip && clip.Samples.Any(static sample => sample != 0), 60_000));
+    }
+
+    [Fact]
     public void Who_remembers_a_sound_that_is_over_keeps_no_samples()
     {
         var (voice, samples) = Begin();
