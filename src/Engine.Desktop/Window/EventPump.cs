@@ -23,6 +23,9 @@ internal sealed unsafe class EventPump
     private bool hasPress;
     private bool hasLostPicture;
 
+    /// <summary>How far two fingers on the touchpad had moved apart until now.</summary>
+    private float pinch = 1;
+
     public EventPump(DesktopWindow window, SoundDevice sound)
     {
         (this.window, this.sound) = (window, sound);
@@ -112,6 +115,12 @@ internal sealed unsafe class EventPump
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Push(InputEvent.Wheel(new Vector2(e.wheel.x, e.wheel.y)));
                 break;
+            case SDL_EventType.SDL_EVENT_PINCH_BEGIN:
+                pinch = 1;
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE when e.pinch.scale > 0:
+                Pinch(e.pinch.scale);
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 InputQueue.Push(InputEvent.TouchDown(FingerOf(e.tfinger), ShareToPixels(e.tfinger)));
                 break;
@@ -196,6 +205,14 @@ internal sealed unsafe class EventPump
     {
         SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
         window.KeepOnScreen();
+    }
+
+    /// <summary>Linux counts from the beginning of the gesture, others from its last event. The map takes both for turns of the wheel.</summary>
+    private void Pinch(float scale)
+    {
+        var change = OperatingSystem.IsLinux() ? scale / pinch : scale;
+        pinch = scale;
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, MathF.Log(change) / MathF.Log(Touches.WheelSpread))));
     }
 
     private void Hide(bool hidden)

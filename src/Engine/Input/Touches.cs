@@ -10,15 +10,17 @@ namespace Vantro.Engine.Input;
 /// </summary>
 public static class Touches
 {
+    /// <summary>How much a notch of the wheel moves its two fingers apart.</summary>
+    public const float WheelSpread = 1.18f;
+
     private const int MouseFinger = 0;
     private const int MirrorFinger = 1;
     private const int WheelFinger = 2;
     private const double MultiTapTime = 0.5;
     private const float MultiTapDistance = 0.5f;
 
-    /// <summary>Frames that a notch of the wheel takes, and how much it moves the two fingers apart.</summary>
+    /// <summary>Frames that a notch of the wheel takes.</summary>
     private const int WheelFrames = 4;
-    private const float WheelSpread = 1.18f;
 
     private static readonly List<Touch> Active = [];
     private static (double Time, Vector2 Position, int Count) lastTap;
