@@ -76,6 +76,10 @@ public sealed class DesktopHost : IDisposable
             notices = new BusNotices(options.Title, DBusAddress.Session, window.Raise);
             Notices.Host = notices;
         }
+        else if (!options.OffScreen)
+        {
+            Notices.Host = events.Notices = new SystemNotices(window, options.Title);
+        }
 
         // An empty picture: the driver compiles now what all need, while the game waits for its server anyway.
         device.DrawFrame();
@@ -163,6 +167,7 @@ public sealed class DesktopHost : IDisposable
         Task.WaitAny(saving);
         GraphicsDevice.Current = null;
         signals.Dispose();
+        Notices.Withdraw();
         Notices.Host = null;
         notices?.Dispose();
         display.Dispose();

@@ -39,6 +39,9 @@ internal sealed unsafe class EventPump
 
     public bool IsHidden { get; private set; }
 
+    /// <summary>Null where clicks on notifications come another way.</summary>
+    public SystemNotices? Notices { get; set; }
+
     public void Read()
     {
         FollowTextInput();
@@ -160,6 +163,9 @@ internal sealed unsafe class EventPump
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
                 sound.Open();
+                break;
+            case SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED:
+                Notices?.Open((uint)e.notification.which);
                 break;
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 Loop.TellLowMemory();
