@@ -94,7 +94,7 @@ internal static class PlayProgram
         }
         catch (Exception e) when (ProblemOf(e) is var (exitCode, words))
         {
-            Tell(options, e.Message, server.IsGivenUp ? null : words);
+            Tell(options, ProgramTexts.LibraryFault(e) ?? e.Message, server.IsGivenUp ? null : words);
             return exitCode;
         }
     }
@@ -103,6 +103,8 @@ internal static class PlayProgram
     private static (int Code, string? Words)? ProblemOf(Exception e) => e switch
     {
         NoDisplayException => (NoDisplay, null),
+        // Perhaps the one that opens windows.
+        _ when ProgramTexts.LibraryFault(e) != null => (DamagedFiles, null),
         InvalidDataException or FileNotFoundException or DirectoryNotFoundException => (DamagedFiles, ProgramTexts.FilesDamaged),
         IOException or UnauthorizedAccessException => (NoServer, e.Message),
         _ => null,

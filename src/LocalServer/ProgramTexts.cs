@@ -30,6 +30,11 @@ public static class ProgramTexts
     public static string WentBack(DateTime copy) => Of("program_went_back", copy.ToString("g", s_culture));
     public static string LostAccount(string player) => Of("program_lost_account", player);
 
+    /// <summary>Which library of those beside the program can't be loaded; null when the exception tells something else.</summary>
+    public static string? LibraryFault(Exception exception) => exception.GetBaseException() is not DllNotFoundException { Message: var message } ? null
+        : OperatingSystem.IsLinux() ? $"{message.Split('\'').ElementAtOrDefault(1)} can't be loaded: its file is damaged, or this system is older than Debian 12 and Ubuntu 22.04."
+        : FilesDamaged;
+
     /// <summary>In English for whoever speaks a language that the game doesn't have.</summary>
     internal static IReadOnlyDictionary<string, string> ReadIn(CultureInfo culture)
     {

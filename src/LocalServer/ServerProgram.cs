@@ -91,6 +91,7 @@ public static class ServerProgram
             {
                 _ when Database.IsOutOfRoom(exception) => ProgramTexts.DiskFull(Path.GetFullPath(data)),
                 _ when Database.IsProtected(exception) => ProgramTexts.DiskProtected(Path.GetFullPath(data)),
+                _ when ProgramTexts.LibraryFault(exception) is { } fault => fault,
                 // A fault of the game's data is mended where it was written, not in the copy beside the program.
                 _ => exception.Message.Replace(AppContext.BaseDirectory, "", StringComparison.Ordinal),
             });

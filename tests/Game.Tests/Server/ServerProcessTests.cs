@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.Globalization;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Threading;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -40,6 +41,17 @@ public sealed class ServerProcessTests
     [InlineData("", "Close")]
     public void BeforeThereIsAGameTheProgramSpeaksTheLanguageOfTheSystem(string system, string word) =>
         Assert.Equal(word, ProgramTexts.ReadIn(CultureInfo.GetCultureInfo(system))["program_close"]);
+
+    /// <summary>Also one that a class has asked for before its first use.</summary>
+    [Fact]
+    public void ALibraryThatCannotBeLoadedIsNamedInOneLine()
+    {
+        var missing = Assert.Throws<DllNotFoundException>(static () => NativeLibrary.Load("libnowhere", typeof(ProgramTexts).Assembly, null));
+        var said = ProgramTexts.LibraryFault(new TypeInitializationException("Store", missing))!;
+        Assert.StartsWith(OperatingSystem.IsLinux() ? "libnowhere can't be loaded" : ProgramTexts.FilesDamaged, said, StringComparison.Ordinal);
+        Assert.DoesNotContain('\n', said);
+        Assert.Null(ProgramTexts.LibraryFault(new FileNotFoundException()));
+    }
 
     /// <summary>Its player would look at a dark window for ever.</summary>
     [Fact]
