@@ -15,3 +15,4 @@ if not defined system (echo orvex: usage: play pack windows^|linux^|macos& exit 
 echo orvex: Making a game for %system%; this takes a minute or two
 dotnet publish "%~dp0src\Game\Game.csproj" -c Release -p:PackFor=%system% -v q -clp:ErrorsOnly -nodeReuse:false || exit /b 1
 echo orvex: It lies in artifacts\%system%, and Orvex in it starts it
+if /i %system%==macos echo orvex: It is for Macs with Apple's own processors. The first start is refused: then allow it under System Settings, Privacy ^& Security, "Open Anyway"
