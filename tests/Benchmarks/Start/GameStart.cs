@@ -48,6 +48,7 @@ public class GameStart : IMeasurement
         string program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
         var start = new ProcessStartInfo(program, ["--data", folder, "--time-start", .. Options]) { RedirectStandardOutput = true };
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var game = Process.Start(start)!;
         string[] lines = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         game.WaitForExit();

@@ -102,8 +102,14 @@ public sealed class WindowTests : IDisposable
     {
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
         var start = new ProcessStartInfo(program, args.Prepend(_folder).Prepend("--data")) { RedirectStandardError = true };
+        // Whoever runs the tests neither sees nor hears it.
         start.Environment["SDL_VIDEO_DRIVER"] = display;
-        start.Environment.Remove("DISPLAY");
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        foreach (var way in new[] { "DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS" })
+        {
+            start.Environment.Remove(way);
+        }
+
         return Process.Start(start)!;
     }
 }

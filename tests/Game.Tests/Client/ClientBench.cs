@@ -38,6 +38,8 @@ public abstract class ClientBench : GameBench
         GeneratedJSONDeserializer.Init();
         Chance.Seed(1);
         Loop.Begin(Time);
+        // An earlier client may have gone by the clock of another server.
+        DateTimeUtils.ResetDelta();
         SignIn().Wait();
         UserPrefs.ChangeCurrentAccount(Session);
 

@@ -60,6 +60,8 @@ public abstract class StartBench : ServerBench
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
         Chance.Seed(1);
         Loop.Begin(Time);
+        // An earlier client may have gone by the clock of another server.
+        DateTimeUtils.ResetDelta();
         if (!AuthenticationPlatformFactory.CheckForPlatformRegistered(GuestAuthentication.Id))
         {
             DeviceTokenAuthentication.AutoRegisterPlatform();
