@@ -148,8 +148,11 @@ public sealed class TutorialTests : IDisposable
         Tap("fleet_manage");
         Tap("ship_upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
+        Tap("ship_shield");
         _bench.Pass(2);
         Assert.False(TutorialManager.IsBlockingInput);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
         _bench.Press(Key.Escape);
         Tap("ship_crew");
         _bench.Await(SectionID.Officer_Assignment);
@@ -460,6 +463,9 @@ public sealed class TutorialTests : IDisposable
         {
             // The player gets a name instead of a number, also after presses beside the button, and a look into the settings, which closes the menu.
             Shown("home_menu");
+            _bench.Pass(1);
+            var frame = ((RectTransform)_bench.Find("TutorialViewController/rect").Transform).ScreenRect;
+            Assert.True(frame.Min is { X: > 0, Y: > 0 } && frame.Max.X < Screen.Width && frame.Max.Y < Screen.Height, $"{frame} isn't all on the screen.");
             for (var misses = 0; misses < 6; misses++)
             {
                 _bench.Pass(1);

@@ -125,7 +125,7 @@ public partial class TutorialManager
         (IsOpenShip, 1),
         (IsOtherShip, 1),
         (IsNeedlessRepair, 1),
-        (IsKnownUpgrade, 1)
+        (IsKnownUpgrade, 2)
     ];
 
     /// <summary>What the next tap would begin has begun already.</summary>
@@ -143,7 +143,7 @@ public partial class TutorialManager
         && !Fleets.GetAllPlayerFleets().Exists(fleet => fleet is { HasShip: true, CurrentState: not FleetState.Repairing } && (fleet.IsDamaged || fleet.IsDestroyed)
             && _steps?.Any(shown => IsFor(shown, GetFleetUIID(fleet.Index))) == true);
 
-    /// <summary>Whether the player has found out already how a ship gets better parts.</summary>
+    /// <summary>Whether the player has found out already how a ship gets better parts, and needn't be shown one.</summary>
     bool IsKnownUpgrade(ActionFlow step) =>
         IsFor(step, PartsButton) && _fleetServiceCached.Required.GetAllPlayerShips().Exists(static ship => ship.Components?.Any(part => part?.Tier > ship.Tier) == true);
 

@@ -10,6 +10,9 @@ public class TutorialViewController : ViewController<TutorialContext>
     /// <summary>Rounds the corners of a hole that isn't a circle.</summary>
     const float CornerRadius = 14;
 
+    /// <summary>Units that stay free around the hole.</summary>
+    const float EdgeOfScreen = 4;
+
     /// <summary>Units, with a margin: nearer to the edge than that the words stand beside the thing.</summary>
     const float HalfOfWords = 230;
 
@@ -97,7 +100,12 @@ public class TutorialViewController : ViewController<TutorialContext>
         place.AnchoredPosition = area.Center - ((RectTransform)place.Parent!).Rect.Center;
     }
 
-    static Rect AreaOf(RectTransform parent, TutorialComponentBase target) => parent.FromScreen(target.GetBrightArea());
+    /// <summary>The bright area. Where the target stands in a corner, the frame around the area still lies on the screen.</summary>
+    static Rect AreaOf(RectTransform parent, TutorialComponentBase target)
+    {
+        var screen = parent.FromScreen(new Rect(default, Screen.Size));
+        return parent.FromScreen(target.GetBrightArea()).Intersect(Rect.Between(screen.Min + new Vector2(EdgeOfScreen), screen.Max - new Vector2(EdgeOfScreen)));
+    }
 
     /// <summary>Puts them beside the hole, not in it, unless the settings say where.</summary>
     (TooltipAnchor, Vector2) PlaceOfWords(TutorialComponentBase target)
