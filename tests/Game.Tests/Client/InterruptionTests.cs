@@ -53,6 +53,31 @@ public sealed class InterruptionTests : IDisposable
         Shown("home_inside");
     }
 
+    /// <summary>They have followed the lesson to its last tap, and haven't done yet what it was for.</summary>
+    [Fact]
+    public void WhoHasTakenAllStepsOfALessonIsNotCalledAwayFromIt()
+    {
+        const int Bigger = 5014;
+        _bench.ArriveAtHome();
+        foreach (var command in (string[])["give officer brock", $"give mission {Bigger}", $"mission {Bigger}"])
+            _bench.Control(command);
+        StartAnew();
+        foreach (var tap in (string[])["fleet_ui_0", "fleet_manage", "ship_upgrade", "ship_shield"])
+            Tap(tap);
+        for (var back = 0; back < 2; back++)
+        {
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+        }
+
+        Tap("ship_crew");
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Control($"give mission {RingAndWait}");
+        _bench.Pass(2);
+        StartAnew();
+        _bench.PassWithout(() => Says("My knee has the day off."), 50);
+    }
+
     /// <summary>A lesson shows who may be too strong, and makes nobody fight.</summary>
     [Fact]
     public void WhoIsShownAnEnemyCanLetHimGo()
@@ -114,7 +139,7 @@ public sealed class InterruptionTests : IDisposable
     [Theory]
     [InlineData("fleet_ui_0 fleet_repair", "give mission 5003", "give damage 0.5")]
     [InlineData("fleet_ui_1 mission_go map_mine", "give module 18 1", "give ship 4", "give mission 5004")]
-    [InlineData("fleet_ui_0 fleet_manage ship_upgrade", "give officer brock", "give mission 5014", "mission 5014")]
+    [InlineData("fleet_ui_0 fleet_manage ship_upgrade ship_shield", "give officer brock", "give mission 5014", "mission 5014")]
     [InlineData("place_InventoryList inventory_use", "give mission 5007")]
     [InlineData("place_OfficerInventory officers_recruit offer_3001", "give mission 5008")]
     public void WhoLeavesInTheMiddleOfALessonIsLedThereAgain(string taps, params string[] before)

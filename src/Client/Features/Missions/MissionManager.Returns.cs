@@ -87,9 +87,12 @@ public partial class MissionManager
     /// <summary>Whether the player has just come back, and will hear the words for this step again.</summary>
     public bool IsToRepeat(IMissionObjective step) => !_notesUnsaid && AllowMissionDialogueOnLogin && IsUnsaid(step.ObjectiveStart);
 
+    /// <summary>The mission that spoke last, while the player is at a step that it teaches.</summary>
+    IMission? LastTaught => Active.FirstOrDefault(static mission => Kept.GetText(LastSpeaker + PlayerId) == $"{mission.SpecId}") is { IsComplete: false, ActiveObjective: { } step } last
+        && step.IsGuided() ? last : null;
+
     /// <summary>The mission in whose lesson the player has left. They are led on before another one begins.</summary>
-    IMission? LastLed => Active.FirstOrDefault(static mission => Kept.GetText(LastSpeaker + PlayerId) == $"{mission.SpecId}") is { IsComplete: false, ActiveObjective: { } lesson } last
-        && lesson.IsGuided() && !TutorialManager.HasFollowed(lesson) ? last : null;
+    IMission? LastLed => LastTaught is { ActiveObjective: { } lesson } last && !TutorialManager.HasFollowed(lesson) ? last : null;
 
     void TakeUpUnsaid()
     {
@@ -105,8 +108,9 @@ public partial class MissionManager
         }
 
         // First comes who waits for a decision, or was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
+        // Nor does anybody before the player has done what they have just learned.
         GiveTurnTo(LastLed ?? Active.FirstOrDefault(static mission => mission.ActiveObjective?.DilemmaObj != null) ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
-            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? taken.FirstOrDefault()?.Mission);
+            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? taken.FirstOrDefault()?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
         KeepSteps();
