@@ -126,9 +126,14 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
         MissionManager.ConsoleDialoguesEnabled = true;
 
-        // Until it is done, which is answered at once.
+        // Also its next steps, each of which is answered at once, and its pay.
         _bench.Control($"mission {Ring}");
         Listen();
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
+        _bench.Control($"mission {Ring}");
+        Listen();
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring && _bench.TextOf(Go) == "COLLECT");
+        _bench.Click(Go);
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Brock);
     }
 

@@ -126,9 +126,9 @@ public partial class MissionManager
         // Nobody asks for a ship that is home by now.
         if (objective.Type == ObjectiveType.ReturnFleetToStation)
             TakeBack(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault()?.ObjectiveEnd);
-        // What the player has asked the way to is answered at once.
+        // What the player has asked the way to is answered at once, and they go on with it.
         if (Pursued == objective.Id)
-            GiveTurnTo(mission);
+            PutFirst(mission.ActiveObjective!);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
         var wasPassedOver = objective is MissionObjective { WasPassedOver: true };

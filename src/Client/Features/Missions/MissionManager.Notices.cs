@@ -32,7 +32,7 @@ public partial class MissionManager : IMissionNotificationManager
 
     /// <summary>What comes first on the screen, the lowest first. What a lesson asks for comes before the pay for other work.</summary>
     public (Priority Kind, int Rank) TurnOf(Notice notice) => notice.MissionData is not { } mission ? (notice.CategoryPriority, 0)
-        : (notice.CategoryPriority == Priority.MissionComplete && IsBesideLessons(mission) ? Priority.ObjectiveStarted : notice.CategoryPriority, RankOf(mission));
+        : (notice.CategoryPriority == Priority.MissionComplete && IsBesideLessons(mission) && TutorialManager.Instance.HasStepAhead ? Priority.ObjectiveStarted : notice.CategoryPriority, RankOf(mission));
 
     public void RegisterHandler(IMissionNotificationHandler handler)
     {

@@ -6,8 +6,8 @@ using Rig = Vantro.Client.CameraController.CameraController;
 namespace Vantro.Orvex.Missions;
 
 /// <summary>
-/// What the player has last asked the way to. Until that is done, or they ask for something else, its notice comes before those of other missions, also after a new
-/// start. Nobody talks on the way there, and for a while afterwards no other mission does.
+/// What the player has last asked the way to. Until its mission is done, or they ask for something else, its notice comes before those of other missions, also after a
+/// new start. Nobody talks on the way there, and for a while afterwards no other mission does.
 /// </summary>
 public partial class MissionManager
 {
@@ -43,9 +43,15 @@ public partial class MissionManager
 
     internal void Pursue(IMissionObjective step)
     {
+        _arrivesUntil = Clock.UnscaledTime + Arrival;
+        PutFirst(step);
+    }
+
+    void PutFirst(IMissionObjective step)
+    {
         var mission = Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id);
         var pursued = mission == null ? NoMission : step.Id;
-        (_pursued, _arrivesUntil) = (pursued, Clock.UnscaledTime + Arrival);
+        _pursued = pursued;
         Kept.SetText(PursuedStep + PlayerId, pursued.ToString(CultureInfo.InvariantCulture));
         GiveTurnTo(mission);
 
