@@ -105,6 +105,27 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 3, 6);
     }
 
+    /// <summary>The fight ends while the game is closed.</summary>
+    [Fact]
+    public void WhoComesBackReadsOfTheirVictoryBeforeAnybodyTalks()
+    {
+        Begin(Raider);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => _bench.Shows("orders/engage"), 60);
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.Battling, 60);
+        _bench.RestartAll("MasterScene", away: 60);
+        var isTold = false;
+        _bench.StepUntil(() =>
+        {
+            isTold |= _bench.Texts.Contains("Victory");
+            return DialogueSystem.IsDialogueActive();
+        }, 120);
+        Assert.True(isTold);
+    }
+
     /// <summary>Another mission has just spoken, which keeps everybody else waiting for a minute.</summary>
     [Fact]
     public void LastWordsComeRightBehindThePay()
@@ -235,6 +256,7 @@ public sealed class MissionHudTests : IDisposable
     public void ThePrizeOfADayIsCollectedWhereItIsTold()
     {
         var day = Finish(EventCategories.Dailymilestone);
+        Assert.Equal("Today’s task done", _bench.TextOf("notice/mission"));
         _bench.Click("notice/order/lead");
         _bench.StepUntil(() => !day.IsRewardClaimable);
     }

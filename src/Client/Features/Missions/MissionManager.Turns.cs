@@ -39,12 +39,12 @@ public partial class MissionManager
 
     DialogueData? NextWords => _dialogueQueue.TryPeek(out var next) ? next : Next;
 
-    /// <summary>Whether the player is led to what they have asked for, sees a fight, or reads how it ended and what it has brought.</summary>
+    /// <summary>Whether the player is still on the way into the game or to what they have asked for, sees a fight, or reads how it ended and what it has brought.</summary>
     public bool IsWatching
     {
         get
         {
-            if (IsOnTheWay)
+            if (Sections.CurrentSection == SectionID.Login || IsOnTheWay)
                 return true;
             if (IsFightInSight())
                 _watchesFightUntil = Clock.UnscaledTime + ResultDelay;

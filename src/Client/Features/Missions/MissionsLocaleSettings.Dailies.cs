@@ -14,6 +14,7 @@ public partial class MissionsLocaleSettings
     [Stored] LocaleTextContext _missionDailyClaimRewardMessage = Text("daily_notice_claim", DailyStaticCategory);
     [Stored] LocaleTextContext _missionDailyExpireMessage = Text("daily_notice_expire", DailyStaticCategory);
     [Stored] LocaleTextContext _missionNewDailyQuests = Text("daily_notice_new", DailyStaticCategory);
+    [Stored] LocaleTextContext _missionDailyDone = Text("daily_task_done", DailyStaticCategory);
     [Stored] long _dailyHost;
 
     /// <summary>The text with the points of a milestone.</summary>
@@ -32,6 +33,9 @@ public partial class MissionsLocaleSettings
     public LocaleTextContext MissionDailyClaimRewardMessage => _missionDailyClaimRewardMessage;
     public LocaleTextContext MissionDailyExpireMessage => _missionDailyExpireMessage;
     public LocaleTextContext MissionNewDailyQuests => _missionNewDailyQuests;
+
+    /// <summary>Stands over a task of the day that is done.</summary>
+    public LocaleTextContext MissionDailyDone => _missionDailyDone;
 
     /// <summary>Whoever hands out the goals of the day.</summary>
     public long DailyHost => _dailyHost;

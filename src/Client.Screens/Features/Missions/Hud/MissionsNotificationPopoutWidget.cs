@@ -136,7 +136,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     {
         LocaleTextContext? title = null;
         if (m_context.CategoryPriority == Priority.MissionComplete)
-            _missionTitle.SetContext(_localeSettings.MissionDone);
+            _missionTitle.SetContext(mission.Type is MissionType.DailyGoal or MissionType.DailyMilestone ? _localeSettings.MissionDailyDone : _localeSettings.MissionDone);
         else if (_localeSettings.TryGetLocale(mission.Type, ref title))
             SetText(_missionTitle, title!, MissionsLocaleSettings.TextIdOf(mission));
         _missionGiver.SetIdentifierParams(_localeSettings.GiverOf(mission));
