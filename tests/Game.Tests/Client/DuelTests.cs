@@ -133,6 +133,19 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
+    public void ShotsThatMissedAreCountedApart()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        MinigamesManager.Instance.MinigamesAnalyticsHelper.LightWeaponContext.AddMissedHit();
+        _bench.Click("exit");
+        _bench.Pass(1);
+        _bench.Click("red");
+        _bench.StepUntil(() => _bench.Texts.Contains("Shots: 0 perfect, 0 good, 0 weak, 1 missed"), 12);
+    }
+
+    [Fact]
     public void WhoIsSentToADuelHasDoneHisPartEvenIfHeLoses()
     {
         const int FortyYearsOfOil = 5005;

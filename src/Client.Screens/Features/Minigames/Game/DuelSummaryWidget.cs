@@ -13,8 +13,9 @@ public class DuelSummaryWidget : Behaviour
     {
         var analytics = MinigamesManager.Instance.MinigamesAnalyticsHelper;
         var (light, heavy) = (analytics.LightWeaponContext.PrepareWeaponData(), analytics.HeavyWeaponContext.PrepareWeaponData());
-        var (perfect, good, weak) = (light.PerfectHits + heavy.PerfectHits, light.GoodHits + heavy.GoodHits, light.BadHits + heavy.BadHits + light.MissedHits + heavy.MissedHits);
-        _hits.SetContext(Text("summary_hits", perfect, good, weak));
+        var (perfect, good) = (light.PerfectHits + heavy.PerfectHits, light.GoodHits + heavy.GoodHits);
+        var (weak, missed) = (light.BadHits + heavy.BadHits, light.MissedHits + heavy.MissedHits);
+        _hits.SetContext(Text("summary_hits", perfect, good, weak, missed));
 
         var game = Scenes.FindAny<GameManager>();
         var stage = MinigamesManager.Instance.StageLoader.CurrentLoadedStage;
@@ -26,7 +27,7 @@ public class DuelSummaryWidget : Behaviour
             ? Text("summary_time", Time(game.GameTime), Time(rules.ThreeStarRequirement))
             : Text("summary_left", (int)MathF.Ceiling(game.HeaderController.EnemyLife.ShareLeft * 100)));
         _advice.SetContext(Text(win && game.GameTime < rules.ThreeStarRequirement ? "advice_none"
-            : weak > perfect + good ? "advice_aim"
+            : weak + missed > perfect + good ? "advice_aim"
             : !win && game.AimTargetsController != null && game.AimTargetsController.GetTotalDefenses() > 0 ? "advice_shield"
             : rules.HeavyWeaponLocked ? "advice_loaded"
             : heavy.PerfectHits + heavy.GoodHits + heavy.BadHits + heavy.MissedHits < 2 ? "advice_heavy"
