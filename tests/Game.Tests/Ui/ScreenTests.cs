@@ -80,6 +80,15 @@ public sealed class ScreenTests : IDisposable
                 && thing.SceneObject.GetComponentInParent<ThumbActionWidget>(includeInactive: true) == null).ToList();
     }
 
+    /// <summary>A low bar needs a thinner edge, or it always looks empty.</summary>
+    [Fact]
+    public void Every_bar_has_room_for_its_filling()
+    {
+        var flat = _bench.LoadAll("screens").SelectMany(static screen => screen.GetComponentsInChildren<RectTransform>(true).ToArray())
+            .Where(static part => part is { SceneObject.Name: "fill", Parent.SceneObject.Name: "track", Rect.Height: < 3 });
+        Assert.Equal([], flat.Select(static part => Elements.PathOf(part.SceneObject)).ToArray());
+    }
+
     [Fact]
     public void Every_button_does_something_or_says_why_it_is_off()
     {
