@@ -6,7 +6,7 @@ namespace Vantro.Engine;
 /// <summary>Notifications on the desktop, for players who don't see the window.</summary>
 public static class Notices
 {
-    /// <summary>Null without a window, and on systems that the program can't ask.</summary>
+    /// <summary>Null without a window.</summary>
     public static INotices? Host { get; set; }
 
     /// <inheritdoc cref="INotices.ShowAsync"/>
