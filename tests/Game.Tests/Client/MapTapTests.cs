@@ -990,9 +990,12 @@ public sealed class MapTapTests : IDisposable
         _bench.Control("clock 1800");
         _bench.Pass(1);
         Assert.InRange(Left(), 0, mine.Stock / 60);
+        var asked = _bench.Asked("dynamic_nodes");
         _bench.Tap(POI.Get(mine.Place.Id)!);
         _bench.StepUntil(() => Left() >= mine.Stock / 6, 10);
         _bench.StepUntil(() => !_bench.Texts.Contains(soon) && Scenes.FindAll<MiningObjectViewerWidget>().Count == 1 && _bench.Texts.Contains($"{Left():N0}"), 10);
+        _bench.Pass(3);
+        Assert.Equal(asked + 1, _bench.Asked("dynamic_nodes"));
 
         long Left() => MiningManager.Instance.GetCachedNodeData(mine.Place.Id)!.MiningSlots[0].SlotResourceData!.Amount;
     }

@@ -9,6 +9,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.ForbiddenTechs;
@@ -284,10 +285,7 @@ public sealed class ScanTests : IDisposable
         var (server, miner, mine) = FindMiner();
         var friends = server.Get<AllianceBook>().Of(miner.Owner)!.Id;
         var fleet = server.Get<AllianceBook>().Members(friends).SelectMany(member => server.Get<Ships>().FleetsOf(server.Get<AccountBook>().Find(member.Player)!)).First(id => id != miner.Id);
-        _bench.Control("give level 12");
-        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
-        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
-        AllianceManager.Instance.SetDiplomacyStatus(friends, (int)AllianceDiplomacyStatus.Friendly, null);
+        MakeFriends(friends);
         server.Get<Database>().InTransaction(() => server.Get<LocalServer.Fleets.DeployedFleets>().Save(
             new FleetInSpace { Id = fleet, Owner = server.Get<Ships>().In(fleet)[0].Owner, Instance = miner.Instance, System = Home, Position = new Spot(150, 150) }));
         _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
@@ -299,8 +297,32 @@ public sealed class ScanTests : IDisposable
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
         Assert.False(CanPress("MiningObjectViewerWidget/mine"));
+    }
 
-        bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
+    [Fact]
+    public void NobodyGathersAgainstTheStationOfAFriend()
+    {
+        const long quietHarvest = 13;
+        MakeFriends(quietHarvest);
+        var star = _bench.Server.Get<AllianceStations>().SystemOf(quietHarvest)!.Id;
+        _bench.Server.Get<LocalServer.Galaxy.VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), star);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).IsViewable);
+        _bench.OpenMap(new NodeAddress(star));
+        Tap(POI.GetOfType(quietHarvest, InteractableType.AllianceStarbase)!);
+        _bench.StepUntil(() => _bench.Texts.Contains("You can’t attack friends of your alliance."), 10);
+        Assert.False(CanPress("orders/gather"));
+    }
+
+    private bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
+
+    /// <summary>The player founds an alliance, which calls that one friendly.</summary>
+    private void MakeFriends(long alliance)
+    {
+        _bench.Control("give level 20");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        AllianceManager.Instance.SetDiplomacyStatus(alliance, (int)AllianceDiplomacyStatus.Friendly, null);
     }
 
     /// <summary>No tap on the map opens the miner's own panel.</summary>
