@@ -6,7 +6,9 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -145,15 +147,8 @@ public sealed class ArmadaPlayTests : IDisposable
             _bench.Control("alliance join AMBER");
         });
         _bench.ArriveAtHome();
-        var (server, armada, ship) = (_bench.Server, FollowTheCall(), FleetsManager.Instance.GetAllPlayerFleets().First(DeploymentManager.Instance.HasInstantWarpAbility));
-        server.Get<Database>().InTransaction(() =>
-        {
-            var (book, player) = (server.Get<ArmadaBook>(), server.Get<AccountBook>().People().Single());
-            var there = book.Find(armada)!;
-            book.Join(there, ship.ID, player.Id);
-            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = ship.ID, Owner = player.Id, Instance = player.Instance, System = there.System, Position = there.Place });
-        });
-        _bench.StepUntil(() => ship is { CurrentState: FleetState.IdleInSpace, ArmadaAttack: not null });
+        var ship = FleetsManager.Instance.GetAllPlayerFleets().First(DeploymentManager.Instance.HasInstantWarpAbility);
+        Place(ship, FollowTheCall(), default);
         _bench.Go(SectionID.ShipManagement_Details, ship);
         Recall();
         _bench.ClickText("CANCEL");
@@ -171,6 +166,38 @@ public sealed class ArmadaPlayTests : IDisposable
             _bench.StepUntil(() => _bench.Texts.Contains("Leave the armada?"), 5);
             _bench.Pass(1);
         }
+    }
+
+    [Fact]
+    public void WhoHasOtherWorkForAShipOfAnArmadaIsAskedFirst()
+    {
+        const string question = "Leave the armada?";
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var (armada, ship) = (FollowTheCall(), Fleet);
+        Place(ship, armada, default);
+
+        // At a mine of another star.
+        _bench.OpenMapAtHome();
+        var mine = POI.Get(OrvexApp.Service<MiningService>().CachedNodes.First(static mine => mine.IsFree && mine.Address.System == Home).Address.NodeID)!;
+        _bench.BringIntoView(mine);
+        _bench.Tap(mine);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/mine") && _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("MiningObjectViewerWidget/mine");
+        _bench.StepUntil(() => _bench.Texts.Contains(question), 5);
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.StepUntil(() => !_bench.Texts.Contains(question));
+
+        // Or in a fight, on the way into the circle.
+        var (server, place) = (_bench.Server, Place(ship, armada, new Spot(2000, 0)));
+        server.Get<Database>().InTransaction(() => server.Get<FleetOrders>()
+            .Send(server.Get<AccountBook>().People().Single(), ship.ID, [place.System], place.System, place.Place, Orvex.LocalServer.Messages.GameServer.TargetAction.ArmadaAttackJoin, $"{armada}"));
+        _bench.StepUntil(() => ship.ActiveCourse?.TargetAction == TargetAction.ArmadaAttackJoin);
+        FleetsManager.Instance.SetSystemCourseToTarget(ship.ID, place.System, null, 1, null, TargetAction.Attack);
+        _bench.StepUntil(() => _bench.Texts.Contains(question), 5);
+        Assert.Equal(0, _bench.Asked("set_fleet_warp_course"));
     }
 
     [Fact]
@@ -340,6 +367,20 @@ public sealed class ArmadaPlayTests : IDisposable
 
     private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+
+    /// <summary>Puts a ship of the player's into an armada, so far from the middle of its circle.</summary>
+    private Armada Place(FleetPlayerData ship, long id, Spot distance)
+    {
+        var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
+        var (player, armada) = (server.Get<AccountBook>().People().Single(), book.Find(id)!);
+        server.Get<Database>().InTransaction(() =>
+        {
+            book.Join(armada, ship.ID, player.Id);
+            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = ship.ID, Owner = player.Id, Instance = player.Instance, System = armada.System, Position = armada.Place + distance });
+        });
+        _bench.StepUntil(() => ship is { CurrentState: FleetState.IdleInSpace, ArmadaAttack: not null });
+        return armada;
+    }
 
     /// <summary>The chosen fleet waits in the circle of an armada.</summary>
     private void Join()
