@@ -29,12 +29,7 @@ public sealed class AllianceScreenTests : IDisposable
     public void APlayerFindsOthersFoundsAnAllianceAndChangesIt()
     {
         _bench.ArriveAtHome();
-        _bench.LeaveFor(SectionID.Alliance_Join);
-        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
-        _bench.Click("find/words");
-        _bench.Type("ninth");
-        _bench.Press(Key.Enter);
-        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
+        FindTheNinthWatch();
 
         _bench.LeaveFor(SectionID.Alliance_Create);
         Write("lines/name", "Owls-of Weir 2", "Owlsof Weir 2");
@@ -249,12 +244,7 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("alliance invite NINE");
         _bench.StepUntil(static () => AllianceManager.Instance.TryGetInvites(out var invites) && invites.Count > 0);
-        _bench.LeaveFor(SectionID.Alliance_Join);
-        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
-        _bench.Click("find/words");
-        _bench.Type("ninth");
-        _bench.Press(Key.Enter);
-        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
+        FindTheNinthWatch();
         _bench.Pass(1);
         _bench.ClickText("JOIN");
         _bench.Await(SectionID.Alliance_Main);
@@ -409,6 +399,16 @@ public sealed class AllianceScreenTests : IDisposable
             _bench.Pass(1);
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
         }
+    }
+
+    private void FindTheNinthWatch()
+    {
+        _bench.LeaveFor(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Click("find/words");
+        _bench.Type("ninth");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("Ninth Watch") && !_bench.Texts.Contains("Amber Company"));
     }
 
     private void FoundOwls()

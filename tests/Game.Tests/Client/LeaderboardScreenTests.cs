@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
@@ -222,10 +223,7 @@ public sealed class LeaderboardScreenTests : IDisposable
     [Fact]
     public void WhatIsToldAboutAListIsItsOwnWhateverRankingWasReadBefore()
     {
-        _bench.BeginWith("module 25 1");
-        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Count > 0, 60);
-        TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events);
-        _bench.Go(SectionID.Tournament_Leaderboard, events![0]);
+        OpenTheRankingOfAnEvent();
         _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
         _bench.Await(SectionID.Leaderboard_Details);
         _bench.Pass(1);
@@ -238,10 +236,7 @@ public sealed class LeaderboardScreenTests : IDisposable
     [Fact]
     public void WhoLooksAtSomebodyComesBackToThePartOfAnEventsRankingThatWasChosen()
     {
-        _bench.BeginWith("module 25 1");
-        _bench.StepUntil(static () => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events) && events.Count > 0, 60);
-        TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events);
-        _bench.Go(SectionID.Tournament_Leaderboard, events![0]);
+        var shown = OpenTheRankingOfAnEvent();
         _bench.Click("which");
         _bench.Pass(1);
         _bench.ClickText("My alliance");
@@ -253,8 +248,17 @@ public sealed class LeaderboardScreenTests : IDisposable
 
         // Another visit begins with the best.
         _bench.GoHome();
-        _bench.Go(SectionID.Tournament_Leaderboard, events[0]);
+        _bench.Go(SectionID.Tournament_Leaderboard, shown);
         Assert.Equal(ParticipantList.TopRanks, LeaderboardManager.Instance.GetSharedContext().ActiveRankList);
+    }
+
+    private ITournament OpenTheRankingOfAnEvent()
+    {
+        _bench.BeginWith("module 25 1");
+        List<ITournament>? events = null;
+        _bench.StepUntil(() => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out events) && events.Count > 0, 60);
+        _bench.Go(SectionID.Tournament_Leaderboard, events![0]);
+        return events[0];
     }
 
     private static bool IsOutOfReach(string text) => text.StartsWith("This list isn’t available", StringComparison.Ordinal);
