@@ -33,6 +33,21 @@ public partial class StarbaseManager
         [ModuleIDConsts.ScrapyardBuildingId] = (SectionID.ShipScrapping_List, JobType.ShipScrap),
     };
 
+    /// <summary>The last tap that counted. The number alone, as the module would keep its whole session in memory.</summary>
+    (long Module, double Time) _lastTap;
+
+    /// <summary>A tap on a module of whichever station, on its name or on its icon. The second half of a double click does nothing: it would open the page of what the first has just collected.</summary>
+    /// <inheritdoc cref="ModuleClicked"/>
+    public int Tap(ModuleData module, bool fromMainFloaty)
+    {
+        var now = Clock.UnscaledTime;
+        if (_lastTap.Module == module.Id && now - _lastTap.Time < Button.DoubleClickTime)
+            return NoAction;
+
+        _lastTap = (module.Id, now);
+        return module.IsAllianceModule ? AllianceStarbaseManager.Instance.ModuleClicked(module, fromMainFloaty) : ModuleClicked(module, fromMainFloaty);
+    }
+
     /// <param name="fromMainFloaty">The tap was on the icon over the module.</param>
     /// <returns>The category of the lock that is up until the answer comes, or -1 when the tap led to no action.</returns>
     public int ModuleClicked(ModuleData? moduleData, bool fromMainFloaty)

@@ -330,6 +330,38 @@ public sealed class ModuleTests : IDisposable
         Assert.False(Station.GetModuleData(Foundry)!.CanHarvest);
     }
 
+    /// <summary>The icon, the name and the building lead to the module's page where there is nothing to do.</summary>
+    [Theory]
+    [InlineData(typeof(ModuleIconWidget))]
+    [InlineData(typeof(StationFloatyDetailsWidget))]
+    [InlineData(typeof(ModuleVisualData))]
+    public void ADoubleClickCollectsAndOpensNothing(Type target)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 7200");
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CanHarvest);
+        StarbaseManager.Instance.FocusPanCameraOnModule(Station.GetModuleData(Foundry)!);
+        _bench.Pass(2);
+        _bench.ClickTwice(PlaceOf(target));
+        _bench.Pass(2);
+        Assert.Equal((1, SectionID.Starbase_Interior, false), (_bench.Asked("starbase/harvest"), Hub.SectionManager.CurrentSection, MessageBox.IsMessageBoxVisible));
+    }
+
+    private static Vector2 PlaceOf(Type part)
+    {
+        if (part == typeof(ModuleVisualData))
+        {
+            var middle = Camera.Main!.WorldToScreen(Scenes.FindAll<ModuleVisualData>().First(static model => model.ModuleID == Foundry).FocusBuildingAnchor);
+            return new Vector2(middle.X, middle.Y);
+        }
+
+        Widget sign = part == typeof(ModuleIconWidget)
+            ? Scenes.FindAll<ModuleIconWidget>().First(static icon => icon.Context?.ModuleData.ModuleID == Foundry)
+            : Scenes.FindAll<StationFloatyDetailsWidget>().First(static name => name.Context?.ModuleID == Foundry);
+        return ((RectTransform)sign.GetComponentInChildren<SemaphoreButtonListener>()!.Transform).ScreenRect.Center;
+    }
+
     [Fact]
     public void AnUpgradeWhoseAnswerIsLostIsPaidOnceAndTheNextTapWorks()
     {

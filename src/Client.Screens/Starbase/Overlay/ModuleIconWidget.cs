@@ -58,7 +58,7 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
 
     void AttemptAction()
     {
-        var lockCategory = Module.IsAllianceModule ? AllianceStation.ModuleClicked(Module, true) : Station.ModuleClicked(Module, true);
+        var lockCategory = Station.Tap(Module, fromMainFloaty: true);
         if (lockCategory != -1)
             _button.SetSemaphoreIdentifiers(lockCategory, Module.Id);
     }

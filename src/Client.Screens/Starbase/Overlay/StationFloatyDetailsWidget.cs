@@ -88,11 +88,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
 
     void OnClicked()
     {
-        if (m_context == null)
-            return;
-        if (m_context.IsAllianceModule)
-            AllianceStarbaseManager.Instance.ModuleClicked(m_context, false);
-        else
-            StarbaseManager.Instance.ModuleClicked(m_context, false);
+        if (m_context != null)
+            StarbaseManager.Instance.Tap(m_context, fromMainFloaty: false);
     }
 }

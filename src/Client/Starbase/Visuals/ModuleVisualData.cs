@@ -51,10 +51,7 @@ public class ModuleVisualData : Behaviour
             return;
 
         GameEvents.STARBASE_MODULE_SELECTED.Post();
-        if (ModuleData.IsAllianceModule)
-            AllianceStarbaseManager.Instance.ModuleClicked(ModuleData, false);
-        else
-            StarbaseManager.Instance.ModuleClicked(ModuleData, false);
+        StarbaseManager.Instance.Tap(ModuleData, fromMainFloaty: false);
     }
 
     public void AddFTUEComponent()

@@ -6,7 +6,7 @@ namespace Vantro.Engine.Ui;
 public class Button : Selectable, IPointerClickHandler, ISubmitHandler
 {
     /// <summary>Seconds in which the second half of a double click comes.</summary>
-    private const double DoubleClickTime = 0.4;
+    public const double DoubleClickTime = 0.4;
 
     [Stored] private EngineEvent clicked = new();
 
