@@ -1,10 +1,11 @@
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Push;
 
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>A new name, a new language, or both.</summary>
 [Route("POST /accounts/v1/accounts/{master}/instance_accounts/{account}")]
-internal sealed class ChangePlayer(Platform platform, AccountBook accounts) : MemberHandler(platform)
+internal sealed class ChangePlayer(Platform platform, AccountBook accounts, GamePush push) : MemberHandler(platform)
 {
     protected override Reply Handle(Call call, string master)
     {
@@ -19,6 +20,7 @@ internal sealed class ChangePlayer(Platform platform, AccountBook accounts) : Me
             accounts.SetLanguage(player, language);
         }
 
+        push.AskToSync(player.Id);
         return Success();
     }
 }

@@ -7,6 +7,9 @@ using System.Linq;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
 using SkiaSharp;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -135,6 +138,14 @@ public sealed class PlayBench : IDisposable
         Assert.True(isDone, $"The server refuses \"{command}\": {reply}");
         return reply;
     }
+
+    /// <summary>Does something for the only player on the server, as another device would, and lets this client hear of it.</summary>
+    internal void ActElsewhere(Action<Player> order) => Server.Get<Database>().InTransaction(() =>
+    {
+        var player = Server.Get<AccountBook>().People().Single();
+        order(player);
+        Server.Get<GamePush>().AskToSync(player.Id);
+    });
 
     /// <summary>What the client has written to the disk and to the log, by its name.</summary>
     public IEnumerable<(string Name, string Text)> KeptFiles() => Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)
@@ -383,9 +394,10 @@ public sealed class PlayBench : IDisposable
     public void PointAt(string path) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)Find(path).Transform).ScreenRect.Center));
 
     /// <summary>A double click on its place, whatever lies there by the second half. An answer of the server comes in between.</summary>
-    public void ClickTwice(string path)
+    public void ClickTwice(string path) => ClickTwice(((RectTransform)Find(path).Transform).ScreenRect.Center);
+
+    public void ClickTwice(Vector2 place)
     {
-        var place = ((RectTransform)Find(path).Transform).ScreenRect.Center;
         Click(place);
         Pass(0.2f);
         Click(place);

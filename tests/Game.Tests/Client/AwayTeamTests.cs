@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.AwayTeams;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Slots;
 using Vantro.Client.Core;
@@ -321,6 +322,24 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(Ferrow, Seated("crew/left"));
         _bench.Click("foot/confirm");
         _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Ferrow);
+    }
+
+    [Fact]
+    public void ATeamThatWasWelcomedOnAnotherDeviceDoesNotWaitHere()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose();
+        Seat();
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        _bench.Control($"clock {LongestTask}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => Back() == 1);
+        _bench.ActElsewhere(player => _bench.Server.Get<TaskBoard>().Collect(player, task.Id));
+        _bench.StepUntil(static () => Back() == 0, 5);
+
+        static long Back() => Hub.PipManager.GetPipCount(PipType.AwayTeamsBack);
     }
 
     [Fact]

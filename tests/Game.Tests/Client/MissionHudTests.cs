@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Missions;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -81,6 +82,20 @@ public sealed class MissionHudTests : IDisposable
         // The next speaker begins unasked, once the prize was seen.
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         Assert.False(FlyByComponent.IsAnyShown);
+    }
+
+    /// <summary>The notice came back when the next speaker had finished, and a press brought nothing but an error.</summary>
+    [Fact]
+    public void WhatWasCollectedOnAnotherDeviceIsNotOfferedAnyMore()
+    {
+        Begin(Raider);
+        for (var step = 0; step < 2; step++)
+            Finish(Raider);
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.ActElsewhere(player => _bench.Server.Get<MissionDesk>().Pay(player, Raider));
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 90);
+        ListenToAll();
+        _bench.PassWithout(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT", 8);
     }
 
     [Fact]

@@ -131,6 +131,29 @@ public sealed class SessionTests : ClientBench
         int Syncs() => Requests().Count(path => path == "sync");
     }
 
+    /// <summary>A new name, and the fee for an event.</summary>
+    [Fact]
+    public async Task WhatAnotherDeviceTellsThePlatformIsFetchedAtOnce()
+    {
+        const long Lumerac = 1;
+        Enter();
+        await Control("give module 25 1");
+        await Control("event kolms_wager begin 0 3600");
+        StepUntil(Sync(SyncLevel.Regular));
+        Game.StartGameRTC();
+        StepUntil(() => Service<RealtimeService>().Connected);
+
+        var (account, session) = (Account["instance_account"]!, (string)Account["session_id"]!);
+        await Post($"/accounts/v1/accounts/{account["master_id"]}/instance_accounts/{account["account_id"]}", new() { ["name"] = "Wanderer" }, session);
+        StepUntil(() => Service<UserProfileService>().GetLocalUserProfile()!.Name == "Wanderer");
+
+        var before = Owned();
+        await Post($"/contents/v1/products/orvex/event/register/1/kolms_wager?master_session_id={session}&instance_session_id={Session}", session: session);
+        StepUntil(() => Owned() < before);
+
+        long Owned() => Service<ResourcesService>().TryGetResourceByID(Lumerac, out var owned) ? owned.Amount : 0;
+    }
+
     [Fact]
     public void TheTablesComeFromTheCacheWhenTheyHaveNotChanged()
     {

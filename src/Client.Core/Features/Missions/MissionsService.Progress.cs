@@ -18,7 +18,7 @@ public partial class MissionsService
 
         IsFirstSync = _activeMissionCache == null;
         _activeMissionCache ??= new(incoming.Count);
-        var hasForgotten = ForgetOthers(incoming);
+        var gone = ForgetOthers(incoming);
         foreach (var mission in incoming)
         {
             if (GetActiveMissionData(mission.Id) is { } known)
@@ -33,17 +33,19 @@ public partial class MissionsService
         if (IsFirstSync)
             GatherFirstSyncEvents();
         // What is gone was claimed.
-        if (hasForgotten || IsFirstSync)
+        if (gone.Count > 0 || IsFirstSync)
             RequestCompletedMissionList();
         _missionsEventContainer.FireEvents();
+        // Perhaps on another device.
+        gone.ForEach(MissionEvents.TriggerMissionExpiredEvent);
     }
 
-    bool ForgetOthers(IList<ActiveMission> incoming)
+    List<ActiveMission> ForgetOthers(IList<ActiveMission> incoming)
     {
-        var gone = ActiveMissions.Select(static mission => mission.Id).Except(incoming.Select(static mission => mission.Id)).ToList();
-        gone.ForEach(RemoveMission);
-        _newFlagsHandler?.PurgeItems(NewFlagType.Missions, gone);
-        return gone.Count > 0;
+        var gone = ActiveMissions.ExceptBy(incoming.Select(static mission => mission.Id), static mission => mission.Id).ToList();
+        gone.ForEach(mission => RemoveMission(mission.Id));
+        _newFlagsHandler?.PurgeItems(NewFlagType.Missions, gone.ConvertAll(static mission => mission.Id));
+        return gone;
     }
 
     void RemoveMission(long missionId)

@@ -18,6 +18,7 @@ public class AwayTeamsPipManager : PipTypeManager
         Hear(ref AwayTeamsEvents.OnAssignmentsAddedEvent, OnAdded);
         Hear(ref AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent, OnCompleted);
         Hear(ref AwayTeamsEvents.OnAssignmentCollectedEvent, OnCollected);
+        Hear(ref AwayTeamsEvents.OnAssignmentsRemovedEvent, OnRemoved);
         Hear(ref AwayTeamsEvents.AssignmentsDailyRefreshedEvent, FindNew);
         Hear(ref AwayTeamsEvents.AssignmentsManualRefreshedEvent, OnRefreshed);
         Hear(ref NewFlags.NewFlagClearedEvent, OnFlagCleared);
@@ -42,6 +43,18 @@ public class AwayTeamsPipManager : PipTypeManager
     void OnCollected(AwayAssignmentInstance assignment)
     {
         _pipCompletedAwayTeamsIds.Remove(assignment.Id);
+        Count();
+    }
+
+    /// <summary>Another device may have welcomed the team.</summary>
+    void OnRemoved(List<AwayAssignmentInstance> assignments)
+    {
+        foreach (var assignment in assignments)
+        {
+            _pipNewAwayTeamsIds.Remove(assignment.Id);
+            _pipCompletedAwayTeamsIds.Remove(assignment.Id);
+        }
+
         Count();
     }
 

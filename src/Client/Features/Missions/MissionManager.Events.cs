@@ -44,6 +44,7 @@ public partial class MissionManager
     void OnMissionExpired(IMission mission)
     {
         _selectedMissionIndex = 0;
+        RemoveAllNotificationsInPriorityMask(Everything, mission.Id, AnyObjective, true);
         RemoveMissionNotification(mission.Id);
         UpdateSharedContext();
     }
