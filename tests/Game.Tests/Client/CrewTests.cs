@@ -122,7 +122,7 @@ public sealed class CrewTests : IDisposable
         _bench.Pass(0.5f);
         Assert.DoesNotContain("GIVE A SEAT", _bench.Texts);
         Pick();
-        _bench.ClickText("GIVE A SEAT");
+        _bench.ClickTwice("foot/confirm");
         _bench.Pass(0.5f);
         Assert.Equal((SectionID.Officer_Assignment, 0), (Hub.SectionManager.CurrentSection, _bench.Asked("assign_fleet_officers")));
         _bench.ClickText("CONFIRM CREW");

@@ -230,6 +230,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         {
             DropChosenOfficer();
             SeatWithConsent(seat, chosen);
+            _confirmButton.SemaphoreButtonListener.Button.ChangeMeaning();
             return;
         }
 
