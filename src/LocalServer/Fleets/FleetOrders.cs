@@ -28,6 +28,8 @@ internal sealed class FleetOrders(
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
 
+    private static readonly TimeSpan s_wayOfAnOrder = TimeSpan.FromSeconds(1);
+
     /// <summary>Brings the fleet out of its drydock. One that is out already stays where it is.</summary>
     public FleetInSpace Launch(Player player, long id)
     {
@@ -146,12 +148,12 @@ internal sealed class FleetOrders(
         Halt(fleet, now);
     }
 
-    /// <summary>Cancels it while the warp still charges.</summary>
+    /// <summary>Cancels it while the warp still charges, as the player sees it: an order takes a moment to arrive.</summary>
     public void CancelWarp(Player player, long id)
     {
         var fleet = Deployed(player, id);
-        var now = clock.Now;
-        if (fleet.Course is not { IsWarp: true } course || now >= course.Departs)
+        var now = clock.Now - s_wayOfAnOrder;
+        if (fleet.Course is not { IsWarp: true } course || now >= course.Departs || clock.Now >= course.Enters)
         {
             throw OrderRefused.NotNow();
         }

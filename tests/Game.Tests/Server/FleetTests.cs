@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Net.WebSockets;
 using System.Runtime.CompilerServices;
@@ -186,10 +187,52 @@ public sealed class FleetTests : GameBench
         await Order(way, Null);
         await Order(way, Null);
         Assert.Equal(before - times * toll, await Amount("2"));
-        Assert.Null((await Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{_fleet},\"system_id\":{_home}}}")).Error);
+        Assert.Null((await CancelWarp(_fleet)).Error);
         Assert.Equal(before, await Amount("2"));
         Assert.False((await Fleet())!.ContainsKey("current_course"));
     }
+
+    /// <summary>An order takes a moment to arrive, and the player has seen the fleet charge.</summary>
+    [Theory]
+    [InlineData(0.3, true)]
+    [InlineData(1.3, false)]
+    public async Task WhoStopsAWarpJustAsItBeginsStaysWithHisToll(double late, bool stays)
+    {
+        await Enter();
+        var (way, toll) = TolledWay();
+        var before = await Amount("2");
+        await Depart(_fleet, way, late);
+        Assert.Equal(stays, (await CancelWarp(_fleet)).Error == null);
+        Assert.Equal((before - (stays ? 0 : toll), !stays), (await Amount("2"), (await Fleet())!.ContainsKey("current_course")));
+    }
+
+    /// <summary>It would have its money back, and be at the other star all the same.</summary>
+    [Fact]
+    public async Task ALeapThatIsOverCantBeStopped()
+    {
+        await Enter();
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 6 5000" })
+        {
+            await Control("give " + gift);
+        }
+
+        var leaper = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Single(fleet => fleet != _fleet);
+        await Depart(leaper, Way(1), 0.3, leaps: true);
+        var paid = await Amount("6");
+        Assert.NotNull((await CancelWarp(leaper)).Error);
+        Assert.Equal(paid, await Amount("6"));
+    }
+
+    /// <param name="late">Seconds after the charge.</param>
+    private async Task Depart(long fleet, long[] way, double late, bool leaps = false)
+    {
+        var reply = await Game("POST courses/set_fleet_warp_course", Body(fleet, way, Null, 0, leaps));
+        Assert.Null(reply.Error);
+        var departs = DateTimeOffset.Parse((string)Json(reply)["my_deployed_fleets"]![fleet.ToString()]!["current_course"]!["source_start_time"]!, CultureInfo.InvariantCulture);
+        Time.Advance((departs - Time.GetUtcNow()).TotalSeconds + late);
+    }
+
+    private Task<ServiceResponse> CancelWarp(long fleet) => Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{fleet},\"system_id\":{_home}}}");
 
     /// <summary>Or it would stay away for good: the client knows no other way than the shortest.</summary>
     [Fact]
@@ -275,10 +318,10 @@ public sealed class FleetTests : GameBench
         return ([.. Find(_galaxy.SourceIds[lane], -1)!, _galaxy.DestIds[lane]], _galaxy.UnlockReqQuantities[_galaxy.UnlockOffset[lane]]);
     }
 
-    private static string Body(long fleet, long[] way, int action, long subject) => new JsonObject
+    private static string Body(long fleet, long[] way, int action, long subject, bool leaps = false) => new JsonObject
     {
         ["fleet_id"] = fleet, ["target_node"] = way[^1], ["target_x"] = 100, ["target_y"] = 200, ["target_action"] = action, ["client_warp_path"] = new JsonArray([.. way]),
-        ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = subject,
+        ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = leaps, ["target_action_id"] = subject,
     }.ToJsonString();
 
     [Fact]
