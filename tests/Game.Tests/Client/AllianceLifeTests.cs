@@ -364,6 +364,21 @@ public sealed class AllianceLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesTooLateToHelpIsNotAskedAgain()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        _bench.Pass(3);
+        _bench.Control("alliance ask");
+        _bench.StepUntil(() => _bench.Shows("all/help"));
+        _bench.Pass(1);
+        _bench.Server.Get<Database>().Run($"delete from alliance_help");
+        _bench.Click("all/help");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.StepUntil(() => !_bench.Shows("all/help"), 2);
+    }
+
+    [Fact]
     public void HelpIsAskedForWhereWorkIsListedAndCountedThere()
     {
         _bench.ArriveAtHome();

@@ -11,6 +11,9 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -399,6 +402,20 @@ public sealed class AllianceScreenTests : IDisposable
             _bench.Pass(1);
             Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile());
         }
+    }
+
+    /// <summary>The lists of the alliance have copies of its members.</summary>
+    [Fact]
+    public void TheAllianceSeesANewPortraitAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        var (player, isWorn) = (UserProfileManager.Instance.GetLocalUserProfile()!, false);
+        var portrait = SpecManager.Instance.GetCosmetics()!.First(cosmetic => cosmetic.Type == CosmeticType.Avatar && cosmetic.Id != player.AvatarItem!.Id);
+        Hub.InventoryManager.ChangeUserProfileAvatar(new FrameAndAvatarContext(true, player.FrameItem, portrait, CosmeticType.Avatar), CosmeticType.Avatar, new(_ => isWorn = true, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => isWorn);
+        Assert.Equal(portrait.Id, AllianceManager.Instance.GetLocalAllianceProfile()!.Members[player.UserId].AvatarItem?.Id);
     }
 
     private void FindTheNinthWatch()

@@ -46,7 +46,7 @@ public class AllianceRank
     }
 
     /// <summary>Takes over what is known: either may be null.</summary>
-    public void UpdateFromUserProfile(UserProfile userProfile, AllianceMember member)
+    public void UpdateFromUserProfile(UserProfile? userProfile, AllianceMember? member)
     {
         if (userProfile != null)
         {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
@@ -96,6 +97,7 @@ public partial class AllianceServerService : GSService
         registry.TryRegisterDataContainer(_dataContainer, Type.AllianceInvites);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnLocalAllianceSynced);
         Hear(ref GameEvents.SyncCompletedEvent, AskAlliance);
+        Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.AllianceDiplomacyChanged, OnDiplomacyNotificationsPostProcess);
     }
 
@@ -171,6 +173,13 @@ public partial class AllianceServerService : GSService
     }
 
     void OnLocalAllianceSynced(AllianceProfile profile) => FetchAllianceJobHelpList(profile, null);
+
+    /// <summary>The player may have another name or portrait, and the members' lists have copies.</summary>
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        if (UserProfileService?.GetLocalUserProfile() is { } player && profiles.Any(profile => profile.UserId == player.UserId) && TryGetLocalAllianceProfile(out var alliance))
+            alliance.LocalPlayer?.UpdateFromUserProfile(player, null);
+    }
 
     void ForgetAlliance()
     {

@@ -21,6 +21,7 @@ public partial class InventoryManager
             {
                 player.SetAvatarAndFrame(type == CosmeticType.Avatar ? avatar : player.AvatarItem, type == CosmeticType.Frame ? frame : player.FrameItem);
                 player.DirtyFlagsObservable.TriggerReactiveEvent();
+                UserProfileEvents.TriggerUserProfileUpdatedEvent([player]);
             }
 
             callbacks.OnSuccess?.Invoke(id);

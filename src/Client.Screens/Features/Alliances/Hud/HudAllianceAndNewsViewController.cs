@@ -74,7 +74,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
             _successText.SetTextParameters(jobs.Count);
             _animator.SetTrigger(HelpSucceeded);
             End();
-        }, _ => End(), CallbackErrorHandling.HandleError));
+        }, _ => Alliances.FetchAllianceJobHelpList(LocalPlayer.Alliance, _ => End()), CallbackErrorHandling.HandleError));
     }
 
     void End()
