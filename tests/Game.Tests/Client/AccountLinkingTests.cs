@@ -13,8 +13,17 @@ using Vantro.Engine;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Chat;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -80,18 +89,47 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("other/profile/level/number") == "3");
         Assert.Equal("1", _bench.TextOf("current/profile/level/number"));
 
-        _bench.Pass(1);
-        _bench.Click("other/keepButton");
-        _bench.Pass(1);
-        _bench.Click("answers/keep");
-        Answer("The game restarts");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
-        _bench.ArriveAtHome();
+        TakeOther();
         Assert.Equal(first, PlayerId);
         Assert.Equal(["50", "0", "0", "1"], LookAtPossessions());
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.Equal(first, PlayerId);
+    }
+
+    /// <summary>Two people share a device, and the game goes on in the same process.</summary>
+    [Fact]
+    public void WhoSignsInAfterSomebodyElseFindsNothingOfTheirs()
+    {
+        _bench.ArriveAtHome();
+        LinkNewIdentity();
+        TakeDevice("client", "first");
+        _bench.ArriveAtHome();
+        _bench.Control("give all to " + PlayerId);
+
+        // A talk is read, the refinery shows what is owned, and a fleet has greeted.
+        _bench.Control("say Old_Barnaby me Psst");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
+        _bench.Go(SectionID.Chat_Private_List);
+        _bench.Click("talks/list/view/content/partner");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 0);
+        var talk = ChatManager.Instance.SelectedPrivateChannelId!;
+        _bench.Go(SectionID.Shop_Refining_List);
+        _bench.StepUntil(() => _bench.Texts.Contains("1M"));
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var dock = fleet.DrydockID;
+        SignIn("enter");
+        _bench.StepUntil(() => _bench.Shows("accounts/other"));
+        HailingFrequenciesEvents.TriggerSentHailingFrequencyEvent(new(fleet.ID, 0, DateTimeUtils.UtcNow));
+        Assert.True(HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(dock) > 0);
+
+        TakeOther();
+        Assert.Multiple(
+            () => Assert.Equal(0, HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(dock)),
+            () => Assert.Equal(0, OrvexApp.Service<ChatService>().GetChannelLastViewedDate(talk)),
+            () => Assert.Empty(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.ResourceList.SoftResources));
     }
 
     [Fact]
@@ -258,6 +296,18 @@ public sealed partial class AccountLinkingTests : IDisposable
 
     /// <summary>Goes on with the files of another device, or with none.</summary>
     private void TakeDevice(string now, string away) => _bench.Restart("MasterScene", folder => Directory.Move(Path.Combine(folder, now), Path.Combine(folder, away)));
+
+    /// <summary>Goes on with the account of the identity, not with the one that the device has had.</summary>
+    private void TakeOther()
+    {
+        _bench.Pass(1);
+        _bench.Click("other/keepButton");
+        _bench.Pass(1);
+        _bench.Click("answers/keep");
+        Answer("The game restarts");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+    }
 
     private void SignIn(string button)
     {

@@ -58,15 +58,15 @@ public partial class ChatService
     }
 
     /// <summary>Seconds since 1970; 0 for never.</summary>
-    public long GetChannelLastViewedDate(string channelID) => Read(_lastReadMessagesTimeStamps, LastViewedKey, channelID) ?? 0;
+    public long GetChannelLastViewedDate(string channelID) => Read(_lastReadMessagesTimeStamps, LocalUserId + LastViewedKey, channelID) ?? 0;
 
     /// <summary>When something was said there last. A channel that was always silent counts as a day old.</summary>
-    public long GetChannelLastModifiedDate(string channelID) => Read(_lastMessageTimeStamps, LastMessageKey, channelID) ?? Now - SecondsOfDay;
+    public long GetChannelLastModifiedDate(string channelID) => Read(_lastMessageTimeStamps, LocalUserId + LastMessageKey, channelID) ?? Now - SecondsOfDay;
 
     public void SaveChannelLastViewedDate(string channelId)
     {
         _lastReadMessagesTimeStamps[channelId] = Now;
-        Preferences.SetText(LastViewedKey + channelId, Number(Now));
+        Preferences.SetText(LocalUserId + LastViewedKey + channelId, Number(Now));
     }
 
     /// <summary>Keeps the player's private talks, those of the alliance, and what is unread, for the next start.</summary>
@@ -85,7 +85,7 @@ public partial class ChatService
     {
         // Asked for before the player's profile is there.
         var user = LocalUserId ?? _accountService.GetInstanceAccountId();
-        string[] keys = [user + HistoryKey, user + UnreadKey, LastSyncKey + user, .. _joinedChannels.SelectMany(static channel => new[] { LastMessageKey + channel, LastViewedKey + channel })];
+        string[] keys = [user + HistoryKey, user + UnreadKey, LastSyncKey + user, .. _joinedChannels.SelectMany(channel => new[] { user + LastMessageKey + channel, user + LastViewedKey + channel })];
         foreach (var key in keys.Where(Preferences.Has))
             Preferences.SetText(key, "");
         Preferences.Save();
@@ -118,7 +118,7 @@ public partial class ChatService
     void SetLastModifiedDate(string channel, long time)
     {
         _lastMessageTimeStamps[channel] = time;
-        Preferences.SetText(LastMessageKey + channel, Number(time));
+        Preferences.SetText(LocalUserId + LastMessageKey + channel, Number(time));
     }
 
     static long? Read(Dictionary<string, long> known, string key, string channel)

@@ -160,10 +160,10 @@ public partial class HomeLocationViewController : Behaviour
 
     static void ExplainOnce(string key, MessageBoxContext explanation)
     {
-        if (Preferences.GetInt(key) == 1)
+        if (UserPrefs.GetInt(key, addUserKey: true) == 1)
             return;
 
-        Preferences.SetInt(key, 1);
+        UserPrefs.SetInt(key, 1, addUserKey: true);
         MessageBox.Show(explanation);
     }
 

@@ -92,6 +92,7 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         _hailingFrequenciesPool.Clear();
         _fleetToGreet = null;
         _hasHailingFrequencies = false;
+        _docksHailingFrequencyCooldown.Clear();
     }
 
     protected override void OnLateUpdate()

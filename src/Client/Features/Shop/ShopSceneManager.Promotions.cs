@@ -160,7 +160,7 @@ public partial class ShopSceneManager
 
     /// <summary>How many seconds ago the player's last reminder was set; 0 for none.</summary>
     static double LastNotificationSetTime() =>
-        DateTime.TryParse(Preferences.GetText(DailyRewardPackTimestampKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
+        DateTime.TryParse(UserPrefs.GetString(DailyRewardPackTimestampKey, addUserKey: true), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (DeviceNow - last).TotalSeconds : 0;
 
     /// <summary>The order has moved the packs' next time: reminds the player then, unless they are gone by that time.</summary>
@@ -174,7 +174,7 @@ public partial class ShopSceneManager
 
             var (identifier, category) = (bundle.BundleType.Key, unchecked((int)bundle.BundleId));
             Hub.PushNotificationManager.DequeueLocalNotification(identifier, category);
-            Preferences.SetText(DailyRewardPackTimestampKey, DeviceNow.ToString("O", CultureInfo.InvariantCulture));
+            UserPrefs.SetString(DailyRewardPackTimestampKey, DeviceNow.ToString("O", CultureInfo.InvariantCulture), addUserKey: true);
             var message = new LocaleTextContext(DailyRewardPackMessageKey, BundleDataLocaleSettings.ShopCategoryKey, [_userProfileServiceCache.Service?.GetLocalUserProfile()?.Name ?? ""]);
             Hub.PushNotificationManager.EnqueueLocalNotification(message, (int)(cooldown.DueTime - DateTimeUtils.UtcNow).TotalSeconds, identifier, category);
         }

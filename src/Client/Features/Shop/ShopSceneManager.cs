@@ -102,7 +102,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         StopAllRoutines();
         (_isGameSessionStarted, _waitingNews) = (false, 0);
         _knownCrates.Clear();
-        (MainContext.PlayerChests, MainContext.StatsProvider) = (null, null);
+        (MainContext.PlayerChests, MainContext.StatsProvider, MainContext.ResourceList) = (null, null, new GenericHudResourcesData());
         ManualReload();
     }
 

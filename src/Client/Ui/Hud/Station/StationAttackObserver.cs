@@ -12,6 +12,13 @@ public class StationAttackObserver : SessionListener
 
     protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
 
+    /// <summary>The next player may be another one. Whoever comes back is warned again.</summary>
+    protected override void OnApplicationPrepareReload()
+    {
+        _announced.ExceptWith(_waiting.Select(static attack => attack.Uuid));
+        _waiting.Clear();
+    }
+
     protected override void OnUpdate()
     {
         if (_waiting.Count == 0 || DialogueSystem.IsDialogueActive() || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)
