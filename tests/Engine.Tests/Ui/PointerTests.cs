@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -80,6 +81,29 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(SelectableState.Disabled, button.State);
         scene.Click(50, 25);
         Assert.Equal(1, clicks);
+    }
+
+    /// <summary>Whoever plays by mouse only never asks where the keys would go on.</summary>
+    [Fact]
+    public void A_page_that_is_gone_stays_in_no_memory_though_something_was_pressed_there()
+    {
+        var page = Press();
+        Press();
+        scene.Step(3);
+        GC.Collect();
+        Assert.False(page.IsAlive);
+
+        // On its own, so that nothing here holds the page.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Press()
+        {
+            var canvas = scene.Add<Canvas>("page", 0, 0, 1000, 800);
+            scene.Add<Image>("button", 0, 0, 100, 50, canvas.SceneObject).SceneObject.AddComponent<Button>();
+            scene.Click(50, 25);
+            EngineObject.DestroyNow(canvas.SceneObject);
+            scene.Step();
+            return new WeakReference(canvas);
+        }
     }
 
     [Fact]

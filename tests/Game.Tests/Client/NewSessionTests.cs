@@ -2,15 +2,18 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -62,6 +65,36 @@ public sealed class NewSessionTests
         }
 
         static IEnumerable<string> Of(object listeners, Func<object, object> whose) => ((System.Collections.IEnumerable)listeners).Cast<object>().Select(one => whose(one).GetType().Name);
+    }
+
+    /// <summary>It has all ships and places that the player has seen.</summary>
+    [Fact]
+    public void TheOldSessionStaysInNoMemory()
+    {
+        using var bench = new PlayBench("MasterScene");
+        var old = Play();
+        Hub.App.Reload();
+        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        bench.ArriveAtHome();
+        bench.Pass(5);
+        GC.Collect();
+        Assert.Equal(["", ""], old.Select(static thing => $"{thing.Target}"));
+
+        // On its own, so that nothing here holds what it has found.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference[] Play()
+        {
+            bench.ArriveAtHome();
+            bench.OpenMapAtHome();
+            bench.StepUntil(static () => Others().Count > 0);
+            var (fleet, other) = (FleetsManager.Instance.GetAllPlayerFleets()[0], Others().First());
+            DeploymentManager.Instance.StartRoutine(DeploymentManager.Instance.PlanCourse(fleet, other.Address, other.SystemPosition, other, null, null));
+            CourseData? course = null;
+            bench.StepUntil(() => DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out course));
+            return [new(fleet), new(course)];
+        }
+
+        static IReadOnlyCollection<FleetDeployedData> Others() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer);
     }
 
     private const BindingFlags Hidden = BindingFlags.Static | BindingFlags.Instance | BindingFlags.NonPublic;

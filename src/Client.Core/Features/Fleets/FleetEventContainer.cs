@@ -82,6 +82,7 @@ public class FleetEventContainer
     {
         _first.Clear();
         _second.Clear();
+        _prescanPlannedCourse = null;
     }
 
     /// <summary>Keeps things in the order in which they came, none of them twice.</summary>

@@ -50,6 +50,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         _targetFleetData = null;
         _playerNotDestroyedAction = null;
         _tcSlideshowFlag = null;
+        _shipUpgradeCount.Clear();
     }
 
     /// <summary>Empties all hubs on a reload.</summary>

@@ -153,7 +153,7 @@ internal sealed class FocusKeeper(EventSystem events)
     {
         var page = Canvas.Above(control.Transform);
         guess = ReferenceEquals(control, guess) ? guess : null;
-        before.RemoveAll(last => ReferenceEquals(last.Page, page));
+        before.RemoveAll(last => last.Page is { IsDestroyed: true } || ReferenceEquals(last.Page, page));
         before.Add(new Mark(events, page, control, control.UiTransform!.ScreenRect, guess is not null));
     }
 
