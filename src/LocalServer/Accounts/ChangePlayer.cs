@@ -13,6 +13,7 @@ internal sealed class ChangePlayer(Platform platform, AccountBook accounts, Game
         if (call.Form("name") is { Length: > 0 } name)
         {
             accounts.Rename(player, name);
+            push.AskToSync(player.Id);
         }
 
         if (call.Form("language") is { Length: > 0 } language)
@@ -20,7 +21,6 @@ internal sealed class ChangePlayer(Platform platform, AccountBook accounts, Game
             accounts.SetLanguage(player, language);
         }
 
-        push.AskToSync(player.Id);
         return Success();
     }
 }

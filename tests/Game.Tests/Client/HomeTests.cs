@@ -54,6 +54,15 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void ANewNameFromAnotherDeviceStandsOnTheSignAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.ActElsewhere(player => _bench.Server.Get<AccountBook>().Rename(player, "Wanderer"));
+        _bench.StepUntil(() => _bench.TextOf("sign/commander") == "Wanderer", 5);
+    }
+
+    [Fact]
     public void WhoTurnsTheStationStaysOutside()
     {
         _bench.ArriveAtHome();

@@ -151,7 +151,7 @@ public partial class UserProfileService
         if (incoming.AllianceId != own.AllianceId)
             own.Alliance?.UpdateOwnAlliance(false);
 
-        var level = own.Level;
+        var (level, look) = (own.Level, LookOf(own));
         own.WillMergeFrom(forceUpdate: true, InitialUpdateComplete);
         own.MergeFrom(incoming);
         own.ProfileType = UserProfileDataType.LocalPlayer;
@@ -161,5 +161,10 @@ public partial class UserProfileService
             UpdatedSerializedPowerValue();
         if (own.Level != level)
             UserProfileEvents.TriggerLocalUserLevelChangedEvent(own.Level - level);
+        // Changed on another device.
+        if (LookOf(own) != look)
+            UserProfileEvents.TriggerUserProfileUpdatedEvent([own]);
+
+        static (string?, Cosmetic?, Cosmetic?) LookOf(UserProfile player) => (player.Name, player.AvatarItem, player.FrameItem);
     }
 }
