@@ -236,11 +236,22 @@ public sealed class MapTapTests : IDisposable
         ClickTwice(place, 0.15f);
         _bench.Pass(1);
         Assert.Equal((hostile, true), (Chosen.Poi, _bench.Shows("PreScanTargetWidget")));
+    }
 
-        // Who closes its panel and asks for a way with the same hand has not given an order.
+    /// <summary>The first click closes the panel, and nobody has seen yet what the second one asks for.</summary>
+    [Fact]
+    public void TwoClicksBesideAPanelGiveNoOrder()
+    {
+        _bench.OpenMapAtHome();
+        ClickTwice(FreePlace(), 0.15f);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Impulsing && Offer == InputInteractionType.HideAll);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/close"));
+        _bench.Pass(2);
         ClickTwice(FreePlace(), 0.15f);
         _bench.Pass(2);
-        Assert.Equal((InputInteractionType.TapEmptySpace, FleetState.Docked), (Offer, Fleet.CurrentState));
+        Assert.Equal((InputInteractionType.TapEmptySpace, 1), (Offer, _bench.Asked("courses/set_fleet_warp_course")));
     }
 
     /// <summary>Also where the way has to be found first.</summary>

@@ -473,7 +473,10 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"give mission {Feast}");
         Listen();
         _bench.Pass(5);
-        _bench.Tap(Bell!);
+        var place = MapPlay.OnScreen(Bell!);
+        _bench.Click(place);
+        _bench.Pass(0.15f);
+        _bench.Click(place);
         _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
         _bench.StepUntil(static () => Chosen == null);
         _bench.StepUntil(() => _bench.Shows("talk/name") && _bench.TextOf("talk/name") == "Larkin", 5);
