@@ -174,8 +174,9 @@ public partial class StarbaseManager : Behaviour
     {
         var isInside = half == StarbaseModuleSection.INTERIOR;
         _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(isInside);
+        // Told as the music of the place, to which others lead back.
         if (isInside)
-            GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL.Post();
+            NavigationSoundMusicManager.PlayFactionMusic(null, null, GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL);
         else
             PlayExteriorMusic();
     }

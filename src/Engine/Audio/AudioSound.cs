@@ -30,6 +30,9 @@ public sealed class AudioSound : AudioComponent
 
     public bool Loops { get => loops; set => loops = value; }
 
+    /// <summary>Whether the sound ends by itself.</summary>
+    public bool IsHeardOnce => Clip == null && !loops && sound is { Loops: false };
+
     public override bool IsActive => voices.Exists(static v => !v.Voice.IsDone);
 
     public override void Play(SceneObject? source = null, AudioValues? values = null)

@@ -37,7 +37,8 @@ public sealed class AudioSwitch : AudioComponent
                 Stop();
                 goesOn = hasSomething;
             }
-            else if (goesOn)
+            // What is heard once was for that moment.
+            else if (goesOn && Find(Current.Length > 0 ? Current : start) is not AudioSound { IsHeardOnce: true })
             {
                 Play();
             }

@@ -171,6 +171,24 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
     }
 
+    /// <summary>Nobody hears of the end of a fight from the fleet that is gone.</summary>
+    [Fact]
+    public void TheMusicOfThePlaceComesBackAfterADefeat()
+    {
+        _bench.Control("send 1001");
+        _bench.Pass(3);
+        _bench.OpenMap(new NodeAddress(1001));
+        _bench.Pass(2);
+        var before = Music();
+        _bench.Control("raid fleet");
+        _bench.StepUntil(static () => Music() == "Fight", 400);
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context is Toast { State: ToastState.Defeat }), 60);
+        _bench.Pass(2);
+        Assert.Equal(before, Music());
+
+        static string Music() => ((AudioSwitch)AudioManager.Instance!.Find("Places")!).Current;
+    }
+
     [Fact]
     public void TheWarningStaysUntilTheAttackerArrivesAndMakesWayForOtherNews()
     {

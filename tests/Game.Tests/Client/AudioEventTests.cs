@@ -97,6 +97,17 @@ public sealed class AudioEventTests : IDisposable
     }
 
     [Fact]
+    public void AFanfareThatNobodyHeardIsOver()
+    {
+        MusicController.Instance.Mute = true;
+        MusicController.PlayMoment("Victory");
+        _bench.Pass(1);
+        MusicController.Instance.Mute = false;
+        _bench.Pass(1);
+        Assert.False(AudioManager.Instance!.Find("Moments")!.IsActive);
+    }
+
+    [Fact]
     public void MusicIsSilentDuringAFilmAndThenAsBeforeAndTheChoiceOfThePlayerStays()
     {
         Post(GameEvents.MUSIC_THEME);

@@ -151,6 +151,21 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void TheMusicOfTheStoryLastsUntilTheLastOneHasSpoken()
+    {
+        var words = Arrive();
+        MissionManager.Instance.TransitionToDialogue(words.Favour);
+        _bench.StepUntil(() => _bench.Shows("gift/cancel"));
+        MissionManager.Instance.TriggerOrDelayDialogue(words.Report);
+        _bench.Pass(1);
+        Assert.True(AudioManager.Instance!.Find("Moments")!.IsActive);
+        _bench.Click("gift/cancel");
+        Reads("Commander. The mail ship brought one letter too many.");
+        _bench.Pass(3);
+        Assert.True(AudioManager.Instance!.Find("Moments")!.IsActive);
+    }
+
+    [Fact]
     public void AnAttackAndWhatANewLevelBringsAreToldAfterTheLastWord()
     {
         var words = Arrive();

@@ -124,9 +124,9 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void WhereNoTruceCanBeNobodyIsAskedWhetherToReplaceIt()
     {
-        const long Token = 311, Contested = 1013;
+        const long Token = 311, LongerToken = 312, Contested = 1013;
         _bench.ArriveAtHome();
-        _bench.Control($"give resource {Token} 2");
+        _bench.Control($"give resource {LongerToken} 1");
         _bench.Control("territory sleepers_bay owner NINE");
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() =>
@@ -139,10 +139,34 @@ public sealed class HomeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Assert.Equal((true, Contested), (StarbaseManager.Instance.IsShielded, StarbaseManager.Instance.GetStarbaseAddress().System));
-        var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, Token)!;
+        var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, LongerToken)!;
         InventoryManager.Instance.UsePeaceShield(token, ActionType.Claim, 0, [new ResourceCostData(new ResourceData(token.ResourceSpec, 1), token.ResourceData)], ActionBehaviour.Default, false);
         _bench.StepUntil(() => _bench.Texts.Contains("There are no truces in contested territories."));
         Assert.DoesNotContain("Replace the truce?", _bench.Texts);
+    }
+
+    /// <summary>The server wants a gain of a minute.</summary>
+    [Fact]
+    public void AnotherTruceOfTheSameLengthWouldNotHelpAndIsNotAskedFor()
+    {
+        const long Token = 311;
+        _bench.ArriveAtHome();
+        _bench.Control($"give resource {Token} 2");
+        _bench.Pass(1);
+        Use();
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        _bench.Pass(2);
+        var asked = _bench.Asked("use_shield_token");
+        Use();
+        _bench.Pass(1);
+        Assert.DoesNotContain("Replace the truce?", _bench.Texts);
+        Assert.Equal(asked, _bench.Asked("use_shield_token"));
+
+        static void Use()
+        {
+            var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, Token)!;
+            InventoryManager.Instance.UsePeaceShield(token, ActionType.Claim, 0, [new ResourceCostData(new ResourceData(token.ResourceSpec, 1), token.ResourceData)], ActionBehaviour.Default, false);
+        }
     }
 
     private sealed class Store : IPeriodic

@@ -232,8 +232,8 @@ public sealed class LanguageTests : StartBench
     [Theory]
     [InlineData(Languages.English, "9,999", "12.34K", "-12.34M", "1.5B", "1 min 30 s", "0.50K")]
     [InlineData(Languages.German, "9.999", "12,34 Tsd.", "-12,34 Mio.", "1,5 Mrd.", "1 min 30 s", "0,50 Tsd.")]
-    [InlineData(Languages.Japanese, "9,999", "1.23万", "-1,234万", "15億", "1分 30秒", "0.50千")]
-    [InlineData(Languages.Korean, "9,999", "1.23만", "-1,234만", "15억", "1분 30초", "0.50천")]
+    [InlineData(Languages.Japanese, "9,999", "12,345.67", "-1,234万", "15億", "1分 30秒", "0.50千")]
+    [InlineData(Languages.Korean, "9,999", "12,345.67", "-1,234만", "15억", "1분 30초", "0.50천")]
     public void NumbersAndTimesReadAsTheLanguageHasThem(Languages language, string commas, string thousands, string millions, string billions, string time, string part)
     {
         Launch();
@@ -246,6 +246,11 @@ public sealed class LanguageTests : StartBench
         Assert.Equal(billions, Number(1_500_000_000));
         Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
         Assert.Equal(part, LocaleUtilities.LocalizeNumberToThousands(500));
+
+        // Two units at most, and nothing that is 0.
+        Assert.Equal(time, LocaleUtilities.LocalizeTimeBriefly(90_000));
+        Assert.Equal(LocaleUtilities.LocalizeTimeToDynamicDegrees(7_200_000), LocaleUtilities.LocalizeTimeBriefly(7_200_000));
+        Assert.Equal(LocaleUtilities.LocalizeTimeToTwoDegrees(100_000_000), LocaleUtilities.LocalizeTimeBriefly(100_000_000));
 
         static string Number(object number) => Localizer.Localise(
             new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);

@@ -245,6 +245,21 @@ public sealed class MapBattleTests : IDisposable
         Assert.False(ParentObjectViewerLoadAndShow.IsOpen);
     }
 
+    [Fact]
+    public void WhoIsInsideTheStationHearsNothingOfAFightElsewhere()
+    {
+        ChooseHostile();
+        _bench.Click("orders/engage");
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.Pass(2);
+        Assert.Equal("Inside", Music);
+        _bench.StepUntil(static () => Fleet.CurrentState != FleetState.Battling, 60);
+        _bench.Pass(2);
+        Assert.Equal("Inside", Music);
+    }
+
     /// <summary>The camera has come no closer then, and whoever backs off from the edge of a system leaves it.</summary>
     [Fact]
     public void WhoIsSpokenToDuringAFightStaysAtTheStar()

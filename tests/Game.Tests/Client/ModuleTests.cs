@@ -244,7 +244,7 @@ public sealed class ModuleTests : IDisposable
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
 
         // As the button has them.
-        string Order() => $"{LocaleUtilities.LocalizeTimeToTwoDegrees(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";
+        string Order() => $"{LocaleUtilities.LocalizeTimeBriefly(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";
     }
 
     [Fact]

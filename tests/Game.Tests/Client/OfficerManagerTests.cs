@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Officers;
@@ -47,6 +48,23 @@ public sealed class OfficerManagerTests : IDisposable
 
         bool Ask(ActionType action) => Manager.RequestAction(officer, action, 0, ActionBehaviour.Default, null);
         bool IsBusy(ActionType action) => SemaphoreManager.IsActive(officer.GetCategoryHash(action), officer.Id);
+    }
+
+    /// <summary>From the moment on in which nothing else is missing for the Mess Hall.</summary>
+    [Fact]
+    public void TheLevelsOfAllOfficersAreCountedForWhatAsksForThem()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.OfficerInventory);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("bar/total"));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Control("give module 0 4");
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 4);
+        _bench.Pass(1);
+        _bench.Go(SectionID.OfficerInventory);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("bar/total"));
     }
 
     /// <summary>One that the server refuses isn't shown as saved, whatever was asked.</summary>

@@ -12,6 +12,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Xunit;
@@ -134,6 +135,39 @@ public sealed class ShopTroubleTests : IDisposable
     }
 
     /// <summary>What has no cards to show is listed on the present screen.</summary>
+    /// <summary>Several of a thing have a price of their own.</summary>
+    [Fact]
+    public void AgainMeansAsManyAsBefore()
+    {
+        LookAt(Hour, ShopCategory.Resources);
+        _bench.Click("prices/some");
+        _bench.Await(SectionID.Shop_Summary);
+        Assert.Equal(1200 - 60, Owned(Lumerac));
+        _bench.Pass(1);
+        _bench.Click("orders/again");
+        _bench.StepUntil(static () => Owned(Lumerac) < 1200 - 60);
+        Assert.Equal(1200 - 120, Owned(Lumerac));
+    }
+
+    [Fact]
+    public void WhoPicksMoreThanTheyCanPayIsToldWhereThereIsMore()
+    {
+        const long Ore = 2004;
+        _bench.BeginWith("module 0 3");
+        _bench.ArriveAtHome();
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Turn(ShopCategory.Resources);
+        _bench.Look(Ore);
+        _bench.Click("prices/custom");
+        _bench.StepUntil(() => _bench.Shows("way/use"));
+        _bench.Pass(1);
+        _bench.Find("way/many").GetComponentInChildren<Slider>()!.Value = 50;
+        _bench.Pass(0.5f);
+        _bench.Click("way/use");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"), 3);
+        Assert.Equal(0, _bench.Asked("chests/orders"));
+    }
+
     [Fact]
     public void ThingsCanBeBoughtAgainAndAgain()
     {

@@ -53,6 +53,19 @@ public sealed class ThingScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsLedToAThingFindsItPicked()
+    {
+        _bench.ArriveAtHome();
+        foreach (var boost in (int[])[1, 3, 4, 5])
+            _bench.Control($"give boost {boost} 1");
+        _bench.Pass(1);
+        var wanted = InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Consumables).InventoryItemList[2];
+        _bench.Go(SectionID.InventoryList, wanted);
+        _bench.Pass(1);
+        Assert.Equal(wanted.RefId, InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Consumables).CurrentInventoryItem?.RefId);
+    }
+
+    [Fact]
     public void BoostsLieUnderWhatTheyAreFor()
     {
         _bench.ArriveAtHome();

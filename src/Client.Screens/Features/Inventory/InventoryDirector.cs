@@ -31,7 +31,16 @@ public class InventoryDirector : SectionDirectorLoadAndShow
             tab = named;
         else if (storage.GetState(MySectionId) is InventoryTabOptions last)
             tab = last;
-        return Inventory.GetContextForInventoryTab(tab);
+        var context = Inventory.GetContextForInventoryTab(tab);
+        if (storage.LastTriggerArgs is InventoryItem wanted)
+        {
+            // Its place counts in the order in which the player will see them.
+            context.Sort();
+            if (context.InventoryItemList.FindIndex(thing => thing.RefId == wanted.RefId) is >= 0 and var place)
+                context.CurrentIndex = place;
+        }
+
+        return context;
     }
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)

@@ -159,7 +159,10 @@ public partial class InterstitialManager
     {
         if (status.PreviousSection != SectionID.Interstitial)
         {
-            _currentPlacementNewlyFetched = _tellsOnArrival && !IsStationAttacked && TellWhatHappened() || !TriggerPlacement(status.CurrentSection);
+            // That is the first arrival alone. Whoever is attacked then is told at home, as soon as they have time.
+            var tellsNow = _tellsOnArrival && !IsStationAttacked;
+            _tellsOnArrival = false;
+            _currentPlacementNewlyFetched = tellsNow && TellWhatHappened() || !TriggerPlacement(status.CurrentSection);
             return;
         }
 

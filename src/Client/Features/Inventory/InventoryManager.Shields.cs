@@ -27,7 +27,8 @@ public partial class InventoryManager
 
         var duration = TimeSpan.FromSeconds((double)token.ResourceSpec.PeaceShieldParams.DurationInSeconds);
         var remaining = Station.GetShield()?.GetRemainingTimespan() ?? TimeSpan.Zero;
-        if (remaining > duration)
+        // The server wants a gain of a minute.
+        if (remaining > duration - TimeSpan.FromMinutes(1))
         {
             ShowCannotActivatePeaceShield(_localeSettings!.PeaceShieldCannotActivateDescription);
             return;
@@ -35,7 +36,7 @@ public partial class InventoryManager
 
         var question = MessageBoxContext.Message(_localeSettings!.PeaceShieldAlreadyActiveTitle, new LocaleTextContext(_localeSettings.PeaceShieldAlreadyActiveDescription)
         {
-            TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)remaining.TotalMilliseconds), LocaleUtilities.LocalizeTimeToTwoDegrees((long)duration.TotalMilliseconds)]
+            TextParameters = [LocaleUtilities.LocalizeTimeBriefly((long)remaining.TotalMilliseconds), LocaleUtilities.LocalizeTimeBriefly((long)duration.TotalMilliseconds)]
         });
         (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, MessageBox.ButtonColorMode.NavyGreen);
         WhereAllowed(() =>

@@ -157,6 +157,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
 
     void GameSessionStartedEvent()
     {
+        // Joins again, and so hears it last: the next talk begins with the end of one, and music that ends with a talk would end with the new one.
+        GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Subscribe(OutroFinished);
         Homecoming.Begin();
         Service?.ForceFiringEvents();
         TakeUpUnsaid();

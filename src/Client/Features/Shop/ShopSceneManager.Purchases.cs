@@ -117,6 +117,7 @@ public partial class ShopSceneManager
 
         SemaphoreManager.RaiseSemaphore(PurchaseCategory);
         MainContext.Choose(bundle);
+        MainContext.OrderedQuantity = quantity;
         _ordered = type == BundleType.SoftCurrency ? bundle.BundleId : null;
         if (type == BundleType.SoftCurrency)
             Store.PurchaseBundle(bundle, new CallbackContainer<long>(OnPurchaseSuccess, OnPurchaseFailure), quantity);

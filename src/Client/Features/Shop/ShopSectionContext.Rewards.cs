@@ -14,6 +14,9 @@ public partial class ShopSectionContext : IRewardContainer
     /// <summary>How many were opened together.</summary>
     public int PurchasedChestsNumber { get; set; }
 
+    /// <summary>How many of the offer were ordered last. Goods without a crate come all in one.</summary>
+    public uint OrderedQuantity { get; set; }
+
     public List<InventoryItem>? CurrentItemsList { get => _internalRewardContainer.CurrentItemsList; set => Mark(_internalRewardContainer.SetCurrentItemList(value)); }
     public List<InventoryItem> CurrentItemsListSorted => _internalRewardContainer.CurrentItemsListSorted;
 

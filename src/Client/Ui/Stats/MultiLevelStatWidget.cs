@@ -131,7 +131,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         List<MutableResourceData>? costs = null;
         var time = OrvexApp.Service<StarbaseService>().Price(module, data, ref costs);
         var prices = costs!.Select(LocaleUtilities.Amount);
-        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees(time * 1000L))).Append("</color>");
+        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeBriefly(time * 1000L))).Append("</color>");
     }
 
     /// <summary>The modules that can be built from this level on, but for those that stand already.</summary>

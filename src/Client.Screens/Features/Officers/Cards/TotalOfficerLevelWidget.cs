@@ -1,3 +1,4 @@
+using System.Linq;
 using Standard_Assets.Vantro.Shared;
 
 namespace Vantro.Orvex.Officers;
@@ -9,8 +10,9 @@ public class TotalOfficerLevelContext
 
     public long TotalOfficerLevel { get; private set; }
 
-    /// <summary>Only the mess hall asks for it.</summary>
-    public static bool IsNeeded => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.MessHallBuildingId)?.CurrentLevel > 0;
+    /// <summary>Only the mess hall asks for it, also before it stands: then as soon as nothing else is missing.</summary>
+    public static bool IsNeeded => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.MessHallBuildingId) is { } hall && (hall.CurrentLevel > 0
+        || hall.GetRequirements(ActionType.Upgrade)?.OfType<Requirement>().All(static need => need.IsMet || need.Type == RequirementType.TotalOfficerLevel) == true);
 
     public void UpdateTotalOfficerLevel() => TotalOfficerLevel = OfficerManager.Initialized ? OfficerManager.Instance.GetTotalOfficerLevel() : TotalOfficerLevel;
 }

@@ -178,13 +178,17 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     void TryShowRepurchaseButton()
     {
         if (CanvasContext?.TargetBundle is not { } bundle || !CanShowRepurchaseButton(bundle, _supportedRepurchaseCategories)
-            || GetBundleRollIndex(bundle, _purchasedChests) is not (>= 0 and var price))
+            || GetBundleRollIndex(bundle, QuantityAgain(bundle)) is not (>= 0 and var price))
             return;
 
         ShopShowcaseViewUtils.ConfigureButton(_repurchaseButton, price, bundle, ShopShowcaseViewUtils.GetVirtualButtonContext(bundle, price, Texts, false), OnRepurchaseBundle, null);
         _repurchaseButton.OverrideAppearance(ButtonAppearanceType.Secondary);
         _repurchaseButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ButtonCategory, ButtonIdentifier);
     }
+
+    /// <summary>As many as before. Whatever is sold in any number has only the price of one.</summary>
+    int QuantityAgain(Bundle bundle) =>
+        bundle.IsThereDynamicContent ? _purchasedChests : CanvasContext is { OrderedQuantity: var ordered } && GetBundleRollIndex(bundle, (int)ordered) >= 0 ? (int)ordered : 1;
 
     void OpenAllChestsButtonClick()
     {
@@ -259,7 +263,7 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
             return;
 
         ShopEvents.PurchaseStartedEvent += OnPurchaseStartedEventHandler;
-        if (!CanvasContext.Owner.TryPurchaseChest(bundle, (uint)_purchasedChests))
+        if (!CanvasContext.Owner.TryPurchaseChest(bundle, (uint)QuantityAgain(bundle)))
             ClearShopEvents();
     }
 

@@ -56,6 +56,10 @@ public static partial class LocaleUtilities
             : Seconds(span.Seconds);
     }
 
+    /// <summary>The two largest units, without what is 0: "2 h", "1 d 3 h".</summary>
+    public static string LocalizeTimeBriefly(long milliseconds) => LocalizeTimeToDynamicDegrees(
+        milliseconds - milliseconds % (milliseconds >= MillisecondsOfDay ? MillisecondsOfHour : milliseconds >= MillisecondsOfHour ? MillisecondsOfMinute : 1));
+
     /// <summary>The largest unit alone, from minutes on.</summary>
     public static string LocalizeTimeToSpans(long milliseconds)
     {

@@ -12,9 +12,6 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
 
     public enum AbbreviationTypes { None, Thousands, Millions, Billions, Trillions, Quadrillions, Quintillion, Count }
 
-    // 9,999 stays whole.
-    const double LastWhole = 9_999;
-
     [Stored] NumberPlaceholderVariants _flatValue = new();
     [Stored] NumberPlaceholderVariants _percentageValue = new();
     [Stored] string _thousands = "_k";
@@ -44,8 +41,9 @@ public class NumberPlaceholderLocaleSettings : SettingsAsset
         var abbreviation = AbbreviationTypes.None;
         if (numberLocaleSettings.AbbreviateNumbers)
         {
+            // 9,999 stays whole, and where 10,000 of something make the next, 99,999.
             var (size, step, divisor) = (Math.Abs(value), StepOfLanguage, 1.0);
-            for (; abbreviation < AbbreviationTypes.Quintillion && size > Math.Max(divisor * step - 1, LastWhole); abbreviation++)
+            for (; abbreviation < AbbreviationTypes.Quintillion && size > Math.Max(divisor * step, 10 * step) - 1; abbreviation++)
                 divisor *= step;
             value /= divisor;
             // 1,234万 has figures enough.

@@ -105,14 +105,14 @@ public class InventoryForPopup : IReactiveObservable
     /// <summary>The price in the premium currency: all of it, or what the missing items cost.</summary>
     public ResourceData? TotalCost => _inventoryItem == null ? InstantCost : Hub.InventoryManager.GetResourceCost(_inventoryItem.ResourceSpec, AmountToBuy);
 
-    /// <summary>What is spent of the item. The same list each time.</summary>
+    /// <summary>What is spent of the item, or paid for what it stands for. The same list each time.</summary>
     public List<ResourceCostData> ActionCost
     {
         get
         {
             var owned = _inventoryItem!.ResourceData;
             _cachedCostList.Clear();
-            _cachedCostList.Add(new ResourceCostData(new ResourceData(owned.Spec, AmountSelected * (IsDonationUse ? InstantCost!.Amount : 1)), owned));
+            _cachedCostList.Add(new ResourceCostData(new ResourceData(owned.Spec, AmountSelected * (IsDonationUse || IsChestPurchase ? InstantCost!.Amount : 1)), owned));
             return _cachedCostList;
         }
     }

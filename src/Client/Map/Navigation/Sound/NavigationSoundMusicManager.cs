@@ -24,6 +24,7 @@ public class NavigationSoundMusicManager : Behaviour
     {
         DeploymentEvents.OnBattleStartEvent += OnBattleStart;
         DeploymentEvents.OnBattleEndEvent += OnBattleEnd;
+        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
         DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
         DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
         InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
@@ -126,25 +127,45 @@ public class NavigationSoundMusicManager : Behaviour
         return here > 0;
     }
 
-    void OnBattleStart(List<FleetDeployedData> fleets) => PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_START);
+    // While the player is elsewhere the map sleeps, but hears the news and remembers its last view.
 
+    void OnBattleStart(List<FleetDeployedData> fleets)
+    {
+        if (IsActiveAndEnabled)
+            PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_START);
+    }
+
+    /// <summary>Also for whoever has opened a page over the fight.</summary>
     void OnBattleEnd(List<FleetDeployedData> fleets)
     {
-        // The music of a fight lasts until the last one here is over.
-        if (ViewedAddress is { } viewed && PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !LocalPlayer.Fleets.Exists(own =>
-                own.CurrentState == FleetState.Battling && own.Address.InSameSystem(viewed) && !fleets.Exists(fleet => fleet.ID == own.ID)))
+        if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END))
+            EndMusicOfFight(fleets);
+    }
+
+    /// <summary>Of the end of its last fight a destroyed fleet tells nobody.</summary>
+    void OnFleetsDisposed(List<FleetDeployedData> fleets)
+    {
+        if (ViewedAddress is { } viewed && fleets.Exists(fleet => fleet is { IsLocalPlayer: true, CurrentlyBattling: true } && fleet.Address.InSameSystem(viewed)))
+            EndMusicOfFight(fleets);
+    }
+
+    /// <summary>The music of a fight lasts until the last one here is over.</summary>
+    static void EndMusicOfFight(List<FleetDeployedData> over)
+    {
+        if (ViewedAddress is { } viewed && !LocalPlayer.Fleets.Exists(own =>
+                own.CurrentState == FleetState.Battling && own.Address.InSameSystem(viewed) && !over.Exists(fleet => fleet.ID == own.ID)))
             PlayMusicOfPlace();
     }
 
     void OnFleetsEnterSystem(NodeAddress address, List<FleetDeployedData> fleets)
     {
-        if (ViewedAddress?.InSameSystem(address) == true)
+        if (IsActiveAndEnabled && ViewedAddress?.InSameSystem(address) == true)
             PostForPlayer(fleets, GameEvents.UI_NAVIGATION_FLEET_ENTER_SYSTEM);
     }
 
     void OnFleetsExitSystem(NodeAddress address, List<FleetDeployedData> fleets)
     {
-        if (ViewedAddress?.InSameSystem(address) == true)
+        if (IsActiveAndEnabled && ViewedAddress?.InSameSystem(address) == true)
             PostForPlayer(fleets, GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM);
     }
 
