@@ -113,6 +113,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
     public void ShootAndQuit(string path, int frame) => shot = (path, frame);
 
+    /// <inheritdoc cref="DesktopWindow.Raise"/>
+    public void Raise() => window.Raise();
+
     /// <summary>Waits for what the first frame needs. It may take long, so the window can be closed meanwhile.</summary>
     /// <returns>False when it was.</returns>
     public bool WaitFor(Task work)

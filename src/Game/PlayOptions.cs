@@ -77,6 +77,9 @@ internal sealed record PlayOptions
 
     public bool StartsServer => Server is null && Join is null;
 
+    /// <summary>Whether a game that runs already has all that is wanted.</summary>
+    public bool IsForPlayers => this is { Scene: null, Screen: null, ScreenShot: null, Asks: false, HasConsole: false, TimesStart: false, NoWindow: false };
+
     /// <summary>Null when the arguments make no sense.</summary>
     public static PlayOptions? Parse(ReadOnlySpan<string> args)
     {

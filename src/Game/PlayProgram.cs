@@ -33,6 +33,7 @@ internal static class PlayProgram
 
     /// <summary>For the same game, which the player has closed just now.</summary>
     private static readonly TimeSpan s_patienceWithFormer = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan s_patienceForAnswer = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(0.5);
 
     public static int Run(string[] args)
@@ -55,6 +56,11 @@ internal static class PlayProgram
             return BadArguments;
         }
 
+        if (IsTakenOver(options))
+        {
+            return 0;
+        }
+
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
@@ -64,7 +70,13 @@ internal static class PlayProgram
         try
         {
             // First: what belongs to a game that runs already stays as it is.
-            using var claim = new FolderClaim(options.DataFolder, FolderClaim.OfGame, s_patienceWithFormer);
+            using var claim = Claim(options);
+            if (claim is null)
+            {
+                return 0;
+            }
+
+            using var laterStarts = options.NoWindow ? null : new LaterStarts(options.DataFolder);
             using var code = KnownCode.TryStart(options.DataFolder, "game");
             if (options.StartsServer)
             {
@@ -80,6 +92,11 @@ internal static class PlayProgram
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
+            if (laterStarts != null)
+            {
+                Loop.Add(FramePhase.Queues, () => laterStarts.Take(link => ComeForward(host!, link)));
+            }
+
             if (!options.StartsServer)
             {
                 Play(host, options, AddressOf(options));
@@ -98,6 +115,23 @@ internal static class PlayProgram
             return exitCode;
         }
     }
+
+    /// <returns>Null when another game has started there at the same moment, and has come to the front.</returns>
+    private static FolderClaim? Claim(PlayOptions options)
+    {
+        try
+        {
+            return new FolderClaim(options.DataFolder, FolderClaim.OfGame, s_patienceWithFormer);
+        }
+        catch (IOException) when (IsTakenOver(options))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The game that runs on this folder has come to the front, and follows the link.</summary>
+    private static bool IsTakenOver(PlayOptions options) =>
+        options.IsForPlayers && LaterStarts.Call(options.DataFolder, options.Link ?? "", s_patienceForAnswer);
 
     /// <summary>What ends the program, and what its player reads of it; null where there is no window to say it in.</summary>
     private static (int Code, string? Words)? ProblemOf(Exception e) => e switch
@@ -186,6 +220,15 @@ internal static class PlayProgram
         catch (SocketException)
         {
             return false;
+        }
+    }
+
+    private static void ComeForward(DesktopHost host, string link)
+    {
+        host.Raise();
+        if (link != "")
+        {
+            HalvanePlatform.Instance.HandleNativeOpenUrl(link);
         }
     }
 
