@@ -347,6 +347,17 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(Says("Forty for the gears."));
     }
 
+    [Fact]
+    public void WhoHasLeftInATalkDoesNotSeeTheStationBeforeIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."));
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => SectionID.Starbase_Exterior.IsCurrent && !Screen.IsKept);
+        Assert.True(Says("Take the ore to Branwick yourself."));
+    }
+
     /// <summary>Somebody calls beside the story, and the player leaves before it is their turn.</summary>
     [Fact]
     public void WhoWaitsForHisTurnIsHeardAfterANewStart()

@@ -129,7 +129,7 @@ public partial class MissionManager
             TakeBack(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault()?.ObjectiveEnd);
         // What the player has asked the way to is answered at once, and they go on with it.
         if (Pursued == objective.Id)
-            PutFirst(mission.ActiveObjective!);
+            MakeGoal(mission.ActiveObjective!);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
         var wasPassedOver = objective is MissionObjective { WasPassedOver: true };

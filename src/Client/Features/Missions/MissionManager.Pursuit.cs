@@ -44,10 +44,10 @@ public partial class MissionManager
     internal void Pursue(IMissionObjective step)
     {
         _arrivesUntil = Clock.UnscaledTime + Arrival;
-        PutFirst(step);
+        MakeGoal(step);
     }
 
-    void PutFirst(IMissionObjective step)
+    void MakeGoal(IMissionObjective step)
     {
         var mission = Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id);
         var pursued = mission == null ? NoMission : step.Id;

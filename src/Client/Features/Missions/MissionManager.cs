@@ -12,6 +12,9 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     const int LogGroup = (int)OrvexLogGroups.Missions;
     const long NoMission = -1;
 
+    /// <summary>Until whoever speaks first is there. Else the station would be seen without them for a moment.</summary>
+    const int FramesToSpeak = 5;
+
     [Stored] ActionLocaleDomainSettingsList _domainLocaleSettings = null!;
     [Stored] GenericRewardContext _rewardContext = null!;
     [Stored] MissionsLocaleSettings _missionsLocaleSettings = null!;
@@ -142,6 +145,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
             }
 
             TryDialogueDequeue();
+            if (status.PreviousSection == SectionID.Login && IsSpeaking)
+                Screen.KeepPicture(FramesToSpeak);
             UpdatePipManager();
         }
 
