@@ -27,6 +27,9 @@ public sealed class LocalServerHost : IDisposable
     /// <summary>Longer than a game gives its server to end.</summary>
     private static readonly TimeSpan s_patienceWithFormer = TimeSpan.FromSeconds(12);
 
+    /// <summary>For those that take their last answer, when the server ends. Others may never come to the end of their question.</summary>
+    private static readonly TimeSpan s_patienceWithLines = TimeSpan.FromSeconds(1);
+
     private readonly CancellationTokenSource _stopping = new();
     private readonly Components _components;
     private readonly Front _front;
@@ -144,7 +147,8 @@ public sealed class LocalServerHost : IDisposable
     public void Dispose()
     {
         _stopping.Cancel();
-        _web.StopAsync().GetAwaiter().GetResult();
+        using var patience = new CancellationTokenSource(s_patienceWithLines);
+        _web.StopAsync(patience.Token).GetAwaiter().GetResult();
         _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
         _components.Get<Timetable>().Dispose();
         _components.Get<StoreIsCopied>().End();

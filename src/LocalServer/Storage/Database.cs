@@ -172,12 +172,14 @@ internal sealed partial class Database : IDisposable
     /// <summary>The first row, or the type's default.</summary>
     public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
 
-    public void Dispose()
+    /// <summary>Waits for a transaction that is under way.</summary>
+    public void Dispose() => _turns.Run(() =>
     {
         _connection.Dispose();
         _content?.Dispose();
         _damaged.Dispose();
-    }
+        return true;
+    });
 
     private T RunWhole<T>(Func<T> work)
     {

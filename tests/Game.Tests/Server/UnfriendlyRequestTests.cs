@@ -255,13 +255,17 @@ public sealed class UnfriendlyRequestTests : ServerBench
         }
     }
 
-    [Fact]
-    public async Task ABodyThatNeverComesDoesNotHoldUpTheEndOfTheServer()
+    [Theory]
+    [InlineData("GET /ga", 0)]
+    [InlineData("POST /accounts/v1/accounts HTTP/1.1\r\nHost: game\r\nContent-Length: 10\r\n\r\n{", 1)]
+    public async Task AQuestionThatNeverComesToItsEndDoesNotHoldUpThatOfTheServer(string words, int underWay)
     {
         using var line = new TcpClient();
         await line.ConnectAsync(IPAddress.Loopback, Host.Address.Port);
-        await line.GetStream().WriteAsync("POST /accounts/v1/accounts HTTP/1.1\r\nHost: game\r\nContent-Length: 10\r\n\r\n{"u8.ToArray());
-        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == 1, Traffic.Patience));
+        // Behind a whole one, whose answer says that it has come.
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes("GET /game/001/crossdomain.xml HTTP/1.1\r\nHost: game\r\n\r\n" + words));
+        Assert.NotEqual(0, await line.GetStream().ReadAsync(new byte[1]));
+        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == underWay, Traffic.Patience));
         await Task.Run(() => Restart()).WaitAsync(s_patienceWithEnd);
     }
 
