@@ -20,7 +20,7 @@ internal sealed class FairTurns(int atOnce, TimeProvider clock)
     /// <summary>In the order in which they came.</summary>
     private readonly List<Guest> _row = [];
 
-    private int _free = atOnce;
+    private int _inside;
     private double _least;
     private bool _isLeastsTurn;
 
@@ -82,21 +82,27 @@ internal sealed class FairTurns(int atOnce, TimeProvider clock)
             }
 
             guest.Place.Had += clock.GetElapsedTime(guest.Began).TotalMilliseconds;
-            _free++;
+            _inside--;
             LetIn();
+            if (_inside == 0)
+            {
+                // What anybody had while nobody waited has cost nobody anything.
+                _places.Clear();
+                _least = 0;
+            }
         }
     }
 
     private void LetIn()
     {
-        if (_free == 0 || _row.Count == 0)
+        if (_inside == atOnce || _row.Count == 0)
         {
             return;
         }
 
         var next = Next();
         _row.Remove(next);
-        _free--;
+        _inside++;
 
         // Also a turn that takes no time is one.
         next.Place.Had++;

@@ -38,27 +38,34 @@ public sealed class FairTurnsTests : ServerBench
     [Fact]
     public async Task WhoseTurnsWereLongComesAfterWhoseWereShort()
     {
-        await Ask("owl", 0.2);
-        await Ask("lark", 0.1);
-        await Ask("wren");
-        _order.Clear();
         var first = _turns.Run("", () => _end.Task, default);
-        var all = new[] { "owl", "owl", "wren", "lark" }.Select(name => Ask(name)).ToList();
+        var all = new[] { Ask("owl", 0.2), Ask("lark", 0.1), Ask("wren"), Ask("owl"), Ask("owl"), Ask("wren"), Ask("lark") };
         _end.SetResult(true);
         await Task.WhenAll([first, .. all]).WaitAsync(Traffic.Patience);
-        Assert.Equal(["owl", "wren", "owl", "lark"], _order);
+        Assert.Equal(["owl", "lark", "wren", "wren", "owl", "lark", "owl"], _order);
+    }
+
+    [Fact]
+    public async Task WhatSomebodyHadWhileNobodyWaitedIsForgotten()
+    {
+        await Ask("lark", 10);
+        var first = _turns.Run("owl", () => _end.Task, default);
+        var all = new[] { Ask("a"), Ask("b"), Ask("c"), Ask("lark") };
+        _end.SetResult(true);
+        await Task.WhenAll([first, .. all]).WaitAsync(Traffic.Patience);
+        Assert.Equal(["lark", "a", "lark", "b", "c"], _order);
     }
 
     /// <summary>Each of them has had nothing yet.</summary>
     [Fact]
     public async Task WhoeverMakesUpPlacesWithoutEndKeepsNobodyOut()
     {
-        await Ask("lark", 10);
         var first = _turns.Run("", () => _end.Task, default);
+        var before = Ask("lark", 10);
         var strangers = Come(0);
         var lark = Ask("lark");
         _end.SetResult(true);
-        await Task.WhenAll(first, lark, strangers).WaitAsync(Traffic.Patience);
+        await Task.WhenAll(first, before, lark, strangers).WaitAsync(Traffic.Patience);
         Assert.InRange(_order.LastIndexOf("lark"), 1, 3);
 
         async Task Come(int number)
