@@ -69,7 +69,7 @@ public partial class NavigationManager
         SortPOIList(hits, point);
         PutFirst(hits, forceIncludePOI);
         if (hits.Count > 0)
-            // Whoever hears it keeps it, and the next tap fills ours anew.
+            // The next tap fills ours anew.
             InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
         else if (!TutorialManager.IsBlockingInput)
             InputEvents.OnEmptySpaceSingleClick.Raise(point);
