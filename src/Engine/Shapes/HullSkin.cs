@@ -230,7 +230,7 @@ internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth, Lis
 
         normal = Vector3.Normalize(turned ? -normal : normal);
         var first = mesh.Positions.Count;
-        var (middle, up) = (Middle(ring), Vector3.Normalize(ring[0] - ring[ring.Length / 2]));
+        var (middle, up) = (Middle(ring), Vector3.Normalize(On(ring, 0, 0.5f) - On(ring, ring.Length / 2, 0.5f)));
         var right = Vector3.Cross(up, normal);
         // A hard corner has two columns, of which one is enough.
         foreach (var (side, share, _) in columns.SkipLast(1).Where(static column => column.Share < 1))

@@ -67,6 +67,18 @@ public class HullTests
     }
 
     [Theory]
+    [InlineData("box")]
+    [InlineData("crate")]
+    [InlineData("tube")]
+    public void Plates_on_the_end_of_a_box_run_along_its_edges(string outline)
+    {
+        var mesh = Hull.Parse("test", $"body plate {outline} -2,3,1,0 2,3,1,0").Make(0);
+        var ends = Enumerable.Range(0, mesh.Positions.Count).Where(i => MathF.Abs(mesh.Normals[i].Z) > 0.99f).ToArray();
+        Assert.NotEmpty(ends);
+        Assert.All(ends, i => Assert.Equal(mesh.Positions[i].Y, mesh.Uv[0][i].X, 0.001f));
+    }
+
+    [Theory]
     [InlineData("body plate", "numbers")]
     [InlineData("body velvet blade 0,1,1,0 1,1,1,0", "velvet")]
     [InlineData("body plate pear 0,1,1,0 1,1,1,0", "pear")]
