@@ -81,8 +81,8 @@ internal sealed class FairTurns(int atOnce, TimeProvider clock)
                 return;
             }
 
-            guest.Place.Had += clock.GetElapsedTime(guest.Began).TotalMilliseconds;
             _inside--;
+            guest.Place.Had += clock.GetElapsedTime(guest.Began).TotalMilliseconds;
             LetIn();
             if (_inside == 0)
             {
