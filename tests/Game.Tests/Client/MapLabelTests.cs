@@ -35,8 +35,9 @@ public sealed class MapLabelTests : IDisposable
         _bench.Click("screen/map");
         _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
         _bench.Pass(3);
-        Assert.Contains("Fleet 1", Names());
         var star = Assert.Single(Seen<NavigationStarEntityWidget>(), label => label.Context.Home);
+        Assert.Contains(star.GetComponentsInChildren<Label>(), static label => label.Layout.Text == "1");
+        var neighbours = Seen<NavigationStarEntityWidget>().Count;
         Assert.Equal(star.Context.ID, Tap(star).ID);
 
         // The panel has pushed the star aside, and the wheel brings closer what is under the pointer.
@@ -60,7 +61,7 @@ public sealed class MapLabelTests : IDisposable
         _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
         _bench.Pass(2);
         Assert.Empty(Seen<NavigationPlanetWidget>());
-        Assert.NotEmpty(Seen<NavigationStarEntityWidget>());
+        Assert.InRange(Seen<NavigationStarEntityWidget>().Count, neighbours - 1, neighbours + 1);
 
         // Further away small stars keep quiet.
         for (var left = 100; MapView.ZoomLevel != ZoomLevels.Middle && left > 0; left--)

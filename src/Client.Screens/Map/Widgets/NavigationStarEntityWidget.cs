@@ -17,6 +17,9 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] TextLocalizer _starName = null!;
     [Stored] Label _starNameUIText = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
+
+    /// <summary>A sign and the numbers of the player's fleets there.</summary>
+    [Stored] SceneObject _fleets = null!;
     [Stored] TextLocalizer _shipName = null!;
     [Stored] NavigationStarSettings _settings = null!;
 
@@ -27,7 +30,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] float _nearWordsDrop = 38;
 
     /// <summary>The name stays where it is from this distance on.</summary>
-    [Stored] float _wordsDropEnd = 400;
+    [Stored] float _wordsDropEnd = 800;
     [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
 
     [Stored] BaseListContainer _resourceList = null!;
@@ -36,7 +39,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
-    readonly LocaleTextContext _fleetTextContext = ShipsLocaleSettings.Shared.ShipName;
+    readonly LocaleTextContext _fleetTextContext = new("fleet_common_name_{0}_short", "fleet_names") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
     readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
 
@@ -61,7 +64,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     public void UpdatePlayerFleetNames()
     {
-        _shipName.SceneObject.SetActive(InjectedFleets.Count > 0);
+        _fleets.SetActive(InjectedFleets.Count > 0);
         if (InjectedFleets.Count > 0)
             _shipName.OverrideLocalizedText(LocaleUtilities.List(InjectedFleets.Select(fleet =>
             {
