@@ -51,7 +51,7 @@ public sealed class PlayBench : IDisposable
     private readonly string _content;
     private bool _serverRuns;
     private bool _anyErrors;
-    private (Vector2 Point, double Time) _lastClick;
+    private readonly List<(Vector2 Point, double Time)> _clicks = [];
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
@@ -425,13 +425,13 @@ public sealed class PlayBench : IDisposable
         Step();
         InputQueue.Push(InputEvent.MouseUp());
         Step();
-        _lastClick = (point, Clock.UnscaledTime);
+        _clicks.Add((point, Clock.UnscaledTime));
     }
 
     /// <summary>A hand that has just clicked there takes its time, or it would be a double click.</summary>
     private void ClickAnew(Vector2 point)
     {
-        for (var last = _lastClick; Vector2.Distance(last.Point, point) < 20 && Clock.UnscaledTime - last.Time is >= 0 and < 0.45;)
+        while (_clicks.Exists(last => Vector2.Distance(last.Point, point) < 20 && Clock.UnscaledTime - last.Time is >= 0 and < 0.45))
         {
             Step();
         }
