@@ -77,7 +77,8 @@ public sealed class WindowTests : IDisposable
         var log = Path.Combine(_folder, "logs", "server.log");
         // The server may be there before the game can hear anything.
         Assert.True(SpinWait.SpinUntil(() => File.Exists(log) && Read(log).Contains("GET /settings/", StringComparison.Ordinal), TimeSpan.FromMinutes(2)));
-        Process.Start("kill", ["-TERM", game.Id.ToString()])!.WaitForExit();
+        // A small system has no program for it, but each shell knows how.
+        Process.Start("sh", ["-c", $"kill -TERM {game.Id}"])!.WaitForExit();
         Assert.Equal(0, Wait(game));
     }
 
