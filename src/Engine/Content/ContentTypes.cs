@@ -18,13 +18,18 @@ public sealed class ContentTypes
     private readonly Lazy<Type?> textWriter;
     private readonly Lazy<string> textField;
     private readonly Lazy<ILookup<Type, Type>> heirs;
+    private readonly Lazy<ILookup<string, Type>> enumerations;
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
-        all = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(static t => t is { IsClass: true, IsAbstract: false }).ToArray();
+        var types = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).ToArray();
+        all = Array.FindAll(types, static t => t is { IsClass: true, IsAbstract: false });
         textWriter = new(() => Array.Find(all, static t => t.IsSubclassOf(typeof(Component)) && t.IsDefined(typeof(WritesTextsAttribute), inherit: false)));
         textField = new(() => textWriter.Value?.GetCustomAttribute<WritesTextsAttribute>()!.Field ?? "");
         heirs = new(() => all.SelectMany(static t => LineOf(t).Select(above => (above, t))).ToLookup(static pair => pair.above, static pair => pair.t));
+        enumerations = new(() => types.Where(static t => t is { IsEnum: true, ContainsGenericParameters: false })
+            .SelectMany(static t => new[] { FullNameOf(t), FullNameOf(t)[(t.Namespace is { } space ? space.Length + 1 : 0)..] }.Distinct().Select(name => (name, t)))
+            .ToLookup(static pair => pair.name, static pair => pair.t));
         foreach (var type in all.Where(IsContent))
         {
             // Twins need their full names.
@@ -40,6 +45,13 @@ public sealed class ContentTypes
     /// <summary>The full names of classes that share a short one, which therefore says too little.</summary>
     public IReadOnlyList<string> Twins(string name) =>
         byName.TryGetValue(name, out var type) && type is null ? all.Where(t => t.Name == name && IsContent(t)).Select(static t => t.FullName!).ToList() : [];
+
+    /// <summary>The enumerations of a name: <c>Rarity</c>, <c>Dock.State</c> within a class, or with the namespace, which twins need.</summary>
+    public IReadOnlyList<Type> Enumerations(string name) => [.. enumerations.Value[name]];
+
+    public IEnumerable<string> EnumerationNames => enumerations.Value.Select(static named => named.Key);
+
+    public static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
 
     /// <summary>The class marked with <see cref="WritesTextsAttribute"/>; null when no assembly has one.</summary>
     public Type? TextWriter => textWriter.Value;

@@ -190,7 +190,7 @@ internal sealed partial class ObjectBuilder
             }
 
             MarkGiven(owner, field);
-            if (TryRead(field.FieldType, text, place, own, out var value))
+            if (owner is SwitchLayer or SwitchCase ? TryReadOfSwitch(field, text, place, own, out var value) : TryRead(field.FieldType, text, place, own, out value))
             {
                 field.SetValue(owner, value);
                 loader.ValueRead?.Invoke(new AuthoredValue(file, place, owner, field, text));

@@ -86,6 +86,28 @@ internal sealed class ValueReader(Look look)
         }
     }
 
+    /// <summary>Reads an enumeration's member as its number.</summary>
+    /// <param name="orOther">Also takes a number that no member has.</param>
+    /// <param name="value">The number, or what is wrong with the text.</param>
+    public static bool TryReadMember(Type type, string text, bool orOther, out object value)
+    {
+        if (Enum.IsDefined(type, text))
+        {
+            value = Convert.ToSingle(Enum.Parse(type, text), CultureInfo.InvariantCulture);
+            return true;
+        }
+
+        if (orOther && int.TryParse(text, CultureInfo.InvariantCulture, out var number))
+        {
+            var member = Enum.GetName(type, number);
+            value = member is null ? (float)number : $"'{text}' is {member}. Write that.";
+            return member is null;
+        }
+
+        value = NoMember(text, Enum.GetNames(type), type);
+        return false;
+    }
+
     public static object MakeList(Type type, Type item, IList items)
     {
         var array = Array.CreateInstance(item, items.Count);

@@ -147,6 +147,39 @@ public sealed class ContentLoaderTests : IDisposable
     }
 
     [Fact]
+    public void States_go_by_the_names_that_code_gives_them()
+    {
+        var library = new Library(("Lamp", """
+            <Object><Animator>
+              <SwitchLayer Parameter="Light" Enum="Lamp.Light" Default="Full"><SwitchCase Value="Off" /><SwitchCase Value="Full" /></SwitchLayer>
+              <SwitchLayer Parameter="Phase" Enum="Orvex.Engine.Tests.Content.Twins.Phase" Default="3"><SwitchCase Value="Waning" /></SwitchLayer>
+              <SwitchLayer Parameter="Mood" Enum="- nobody is -1"><SwitchCase Value="-1" /></SwitchLayer>
+            </Animator></Object>
+            """));
+
+        var layers = library.Loader.LoadTemplate("Lamp")!.GetComponent<Animator>()!.Controller!.Layers.Cast<SwitchLayer>();
+
+        Assert.Equal(["9: 0 9", "3: 1", "0: -1"], layers.Select(static layer => $"{layer.Default}: {string.Join(' ', layer.Cases.Select(static one => one.Value))}"));
+        Assert.Empty(library.Faults);
+    }
+
+    [Theory]
+    [InlineData("Enum='Lamp.Light'", "Value='Ful'", "'Ful' is none of Off, Low, Full. Is it 'Full'?")]
+    [InlineData("Enum='Lamp.Light'", "Value='9'", "'9' is none of Off, Low, Full.")]
+    [InlineData("Enum='Lamp.Light' Default='9'", "Value='Off'", "'9' is Full. Write that.")]
+    [InlineData("Enum='Lamp.Light' Default='Of'", "Value='Off'", "'Of' is none of Off, Low, Full. Is it 'Off'?")]
+    [InlineData("Enum='Lamp.Lihgt' Default='Of'", "Value='Ful'", "There is no enumeration 'Lamp.Lihgt'. Is it 'Lamp.Light'?")]
+    [InlineData("Enum='Phase'", "Value='New'", "Several enumerations are called 'Phase'. Write Orvex.Engine.Tests.Content.Phase or Orvex.Engine.Tests.Content.Twins.Phase.")]
+    public void A_state_that_code_does_not_have_is_told_once_with_the_right_ones(string layer, string state, string fault)
+    {
+        var library = new Library(("Lamp", $"<Object><Animator><SwitchLayer Parameter='Light' {layer}><SwitchCase {state} /></SwitchLayer></Animator></Object>"));
+
+        library.Loader.LoadTemplate("Lamp");
+
+        Assert.Equal(fault, Assert.Single(library.Faults).Message);
+    }
+
+    [Fact]
     public void A_scene_starts_to_live_when_all_of_it_is_there_and_in_the_order_of_its_file()
     {
         var library = new Library(("look", Look), ("Meter", Meter), ("Master", """

@@ -11,6 +11,11 @@ internal enum Mood
     Busy,
 }
 
+internal enum Phase
+{
+    New,
+}
+
 internal abstract class GaugeBase : Behaviour
 {
     [Stored] private float _limit = 5;
@@ -88,6 +93,13 @@ internal sealed class Lamp : Behaviour
     [Stored] private Animator? _animator;
 
     public Animator? Animator => _animator;
+
+    internal enum Light
+    {
+        Off,
+        Low = 4,
+        Full = 9,
+    }
 }
 
 internal sealed class Notices : Behaviour

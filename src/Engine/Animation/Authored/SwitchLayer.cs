@@ -13,6 +13,9 @@ public sealed class SwitchLayer : AnimatorLayer
 
     [Stored] public string Parameter = "";
 
+    /// <summary>Whose members <see cref="Default"/> and the cases are in a file, such as <c>Rarity</c> or <c>Dock.State</c>; numbers when empty, or with "- why" for a reader.</summary>
+    [Stored] public string Enum = "";
+
     [Stored] public bool IsBool;
 
     /// <summary>The value at the start.</summary>
