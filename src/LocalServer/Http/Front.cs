@@ -179,7 +179,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         var reply = handler.Answer(call);
         if (request != null && database.Changes != changes)
         {
-            answers.Keep(request, reply, turns.PlaceOf(session, call));
+            answers.Keep(request, reply, turns.OwnerOf(session));
         }
 
         return (reply, false);

@@ -18,6 +18,9 @@ internal sealed class StoreTurns(Sessions sessions, ServerAddress address, Serve
     /// <inheritdoc cref="Call.Place"/>
     public string PlaceOf(string session, Call call) => sessions.KnownOwner(session) ?? call.Line;
 
+    /// <summary>Whose the request is. All strangers are one.</summary>
+    public string OwnerOf(string session) => sessions.KnownOwner(session) ?? Strangers;
+
     public Task<T> Run<T>(string session, Call call, Func<T> work) =>
         sessions.KnownOwner(session) != null || Platform.IsOfThisFolder(call, address)
             ? _turns.Run(PlaceOf(session, call), work, call.Gone)

@@ -53,14 +53,14 @@ internal sealed class Answers
         $"select status, type, etag, body from first_reply where id = {Id(request)}",
         row => new Reply(row.GetInt32(0), row[1] as string, Open(request, (byte[])row[3])) { ETag = row[2] as string });
 
-    /// <param name="place">Whose request it was. Where there are too many, those who have most lose their oldest.</param>
-    public void Keep(string request, Reply reply, string place = "")
+    /// <param name="owner">Whose request it was. Where there are too many, those who have most lose their oldest.</param>
+    public void Keep(string request, Reply reply, string owner = "")
     {
         var body = Seal(request, reply.Body.Span);
         _database.Run($"delete from first_reply where given < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"""
             insert into first_reply (id, status, type, etag, body, given, session, size)
-            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {place}, {body.Length + RowSize})
+            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {owner}, {body.Length + RowSize})
             """);
         _size += body.Length + RowSize;
         if (_size > _enough)
@@ -97,7 +97,7 @@ internal sealed class Answers
             left -= sizes[i];
         }
 
-        return left;
+        return Kept;
     }
 
     private long Measure() => _database.One($"select ifnull(sum(size), 0) from first_reply", static row => row.GetInt64(0));

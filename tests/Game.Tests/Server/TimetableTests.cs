@@ -204,6 +204,26 @@ public sealed class TimetableTests : IDisposable
         Assert.InRange(database.One($"select sum(length(body)) from first_reply", static row => row.GetInt64(0)), Answers.Most / 2, Answers.Most);
     }));
 
+    [Fact]
+    public void RepliesThatGrewOldMakeRoomForNewOnes() => Run((_, clock, database) => database.InTransaction(() =>
+    {
+        var (answers, reply) = (new Answers(database, clock), Reply.Text(new string('x', 1024 * 1024)));
+        Keep(0, 15);
+        _time.Advance(TimeSpan.FromHours(23).TotalSeconds);
+        Keep(15, 31);
+        _time.Advance(TimeSpan.FromHours(2).TotalSeconds);
+        Keep(31, 34);
+        Assert.All(Enumerable.Range(15, 19), i => Assert.NotNull(answers.Find($"{i}")));
+
+        void Keep(int first, int end)
+        {
+            for (var i = first; i < end; i++)
+            {
+                answers.Keep($"{i}", reply, "lark");
+            }
+        }
+    }));
+
     /// <summary>Or a guest with many accounts would make a player pay twice for an order whose reply was lost.</summary>
     [Fact]
     public void WhereVeryManyHaveALittleEachKeepsHisLastReplies() => Run((_, clock, database) => database.InTransaction(() =>

@@ -166,6 +166,17 @@ public sealed class UnfriendlyRequestTests : ServerBench
         async Task<int> Mute(string other) => (int)(await Post($"/chat/v1/private-group/{player}/muted/{other}", session: session))["code"]!;
     }
 
+    /// <summary>Each of them has a share of the replies that are kept, so whoever took a new line for each question would fill the disk.</summary>
+    [Fact]
+    public async Task StrangersAreOneHoweverManyLinesTheyTake()
+    {
+        Http.DefaultRequestHeaders.ConnectionClose = true;
+        await NewAccount();
+        await NewAccount();
+        var database = Host.Get<Database>();
+        Assert.Equal((2, 1), database.InTransaction(() => database.One($"select count(*), count(distinct session) from first_reply", static row => (row.GetInt32(0), row.GetInt32(1)))));
+    }
+
     /// <summary>They are kept in memory, and any program can announce them without a key.</summary>
     [Fact]
     public void OfTestersWhoNeverComeTheNewestStay()
