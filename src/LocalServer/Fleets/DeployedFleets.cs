@@ -63,12 +63,13 @@ internal sealed class DeployedFleets : IPlayerState
     public List<FleetInSpace> In(int instance, long system) =>
         _database.All($"select * from deployed_fleet where system = {system} and instance = {instance} order by id", Read);
 
-    /// <summary>A beacon that burns for its owner's fleets at a star burns for those who come later, too.</summary>
+    /// <summary>A beacon burns also for those of its owner's fleets that come to its star later.</summary>
     /// <returns>Whether the fleet has it now, and had not.</returns>
     public bool ComeToBeacon(FleetInSpace fleet)
     {
         const StatusEffectType beacon = StatusEffectType.SystemWideBuffed;
-        var end = Of(fleet.Owner).Where(other => other.Id != fleet.Id && other.System == fleet.System && other.State != DeployedFleetState.Warping).Max(other => _effects.EndOf(other.Id, beacon));
+        var end = Of(fleet.Owner).Where(other => other.Id != fleet.Id && other.System == fleet.System && other.State != DeployedFleetState.Warping && _ships.In(other.Id).Exists(_specs.HasBeacon))
+            .Max(other => _effects.EndOf(other.Id, beacon));
         if (end == null || _effects.EndOf(fleet.Id, beacon) >= end)
         {
             return false;

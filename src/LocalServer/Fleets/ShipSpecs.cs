@@ -32,6 +32,7 @@ internal sealed class ShipSpecs
     private readonly PatronHelp _patrons;
     private readonly TechShelf _techs;
     private readonly List<MitigationCapsSpec.Types.MitigationCap> _defences;
+    private readonly HashSet<long> _beacons;
     private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Help), ShipFigures> _known = [];
 
     public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts, Bridge bridge, PatronHelp patrons, TechShelf techs)
@@ -41,12 +42,15 @@ internal sealed class ShipSpecs
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
         _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
         _defences = [.. tables.Get<StaticSyncMitigationCapsSpecResponse>().MitigationCapsSpec.MitigationCaps];
+        _beacons = [.. tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.Where(static ability => ability.AbilityType == ActivatedAbilityType.SystemWideBuff).Select(static ability => ability.Id)];
     }
 
     /// <summary>The id of a hull's pictures.</summary>
     public long ArtOf(long hull) => _hulls.HullSpecs[hull].IdRefs.ArtId;
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
+
+    public bool HasBeacon(Ship ship) => _hulls.HullSpecs[ship.Hull].ActivatedAbilitiesIds.Any(_beacons.Contains);
 
     /// <summary>What can't be read counts as an empty place.</summary>
     public IReadOnlyList<long> PartsOf(Ship ship) => ship.Parts == ""

@@ -256,6 +256,18 @@ public sealed class AbilityTests : GameBench
         Assert.False(effects.Has(escort, StatusEffectType.SystemWideBuffed));
     }
 
+    /// <summary>The beacon itself has stayed where it is.</summary>
+    [Fact]
+    public async Task WhoComesFromABeaconBringsNoneToOtherStars()
+    {
+        var guest = await Deploy(Talon);
+        var effects = Host.Get<StatusEffects>();
+        Host.Get<Database>().InTransaction(() => effects.Put(guest, StatusEffectType.SystemWideBuffed, Now.AddMinutes(10)));
+        var other = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Min();
+        Assert.Null((await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{other}}}")).Error);
+        Assert.False(effects.Has(other, StatusEffectType.SystemWideBuffed));
+    }
+
     [Fact]
     public async Task ADeepScanFindsTheHomeOfShipsThatAreNoBetterThanTheScanner()
     {
