@@ -79,7 +79,8 @@ internal sealed class Timetable : IDisposable
         _clock.Moved += RingSoon;
         _database.InTransaction(() =>
         {
-            // Nobody plans so far ahead: its time is damaged, and what it holds up would never go on. As text, so that also one is found that stands behind all times.
+            // Such a time is mostly a damaged one, and what it holds up would never go on. Whoever does plan so far ahead looks when it falls due, and plans it again.
+            // As text, so that also one is found that stands behind all times.
             _database.Run($"update due set time = {WireTime.Write(_clock.Now)} where time > {WireTime.Write(_clock.Now + s_farthest)}");
             LookAhead();
         });

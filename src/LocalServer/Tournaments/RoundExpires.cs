@@ -8,7 +8,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>A round of an event is shown no more: players get what they have won and not claimed, and the points are forgotten.</summary>
-internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts, ResourceStock stock) : IDue
+internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries entries, Prizes prizes, AccountBook accounts, ResourceStock stock, Timetable timetable) : IDue
 {
     public static string Subject(EventPlan plan, Round round) => string.Create(CultureInfo.InvariantCulture, $"{plan.Key} {round.Number}");
 
@@ -21,6 +21,13 @@ internal sealed class RoundExpires(EventBook book, Calendar calendar, Entries en
         }
 
         var round = calendar.Find(plan, int.Parse(words[1], CultureInfo.InvariantCulture));
+        if (due < round.Expires)
+        {
+            // Some last for a hundred years, and at each start the timetable takes such a time for a damaged one.
+            timetable.Set<RoundExpires>(subject, round.Expires);
+            return;
+        }
+
         foreach (var entry in entries.All(plan, round))
         {
             if (accounts.Find(entry.Player) is { } player)

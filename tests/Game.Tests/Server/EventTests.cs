@@ -203,6 +203,17 @@ public sealed class EventTests : GameBench
         Assert.Equal(10, await Owned(452));
     }
 
+    /// <summary>It is planned to end in a hundred years.</summary>
+    [Fact]
+    public async Task WhatAPlayerHasEverDoneStaysAfterARestart()
+    {
+        await SignIn();
+        await Control("event deeds_pilot_1 points 3");
+        Restart();
+        var plan = Host.Get<EventBook>().Find("deeds_pilot_1")!;
+        Assert.Equal(3, Host.Get<Entries>().Find(Player, plan, Host.Get<Calendar>().RoundOf(plan)!)?.Points);
+    }
+
     /// <summary>Whatever isn't in the list is over for the client: it has to say which categories the list has.</summary>
     [Fact]
     public async Task ACategoryWithoutEventsIsAnsweredToo()
