@@ -75,7 +75,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Control($"give mission {RingAndWait}");
         _bench.Pass(2);
         StartAnew();
-        _bench.PassWithout(() => Says("My knee has the day off."), 50);
+        _bench.PassWithout(() => Says("Larkin is on the line"), 50);
     }
 
     /// <summary>A lesson shows who may be too strong, and makes nobody fight.</summary>
@@ -368,7 +368,7 @@ public sealed class InterruptionTests : IDisposable
         Read("Take the ore to Branwick yourself.");
         _bench.Pass(5);
         StartAnew();
-        Read("My knee has the day off.");
+        Read("Larkin is on the line");
     }
 
     /// <summary>Somebody has waited for their turn longer, but the last words of the mission that is done belong to its pay.</summary>
@@ -431,7 +431,7 @@ public sealed class InterruptionTests : IDisposable
             ListenUntil(
                 () =>
                 {
-                    Assert.False(Says("My knee has the day off."));
+                    Assert.False(Says("Larkin is on the line"));
                     return CanClick("cards/a/foot/choose");
                 },
                 "Nobody asks.");
@@ -481,6 +481,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Drill}");
+        Read("Pilar Osei, from the drills.");
         Read("Send me somebody who listens.");
         _bench.Pass(1);
         Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
@@ -498,6 +499,7 @@ public sealed class InterruptionTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {RingAndWait}");
+        Read("Larkin is on the line");
         Read("My knee has the day off.");
         _bench.Pass(1);
         _bench.Restart("MasterScene", _ =>
@@ -511,7 +513,7 @@ public sealed class InterruptionTests : IDisposable
 
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
     [Theory]
-    [InlineData(RingAndWait, "My knee has the day off.")]
+    [InlineData(RingAndWait, "Larkin is on the line", "My knee has the day off.")]
     [InlineData(Letter, "See? No name", "It’s the hour", "So somebody wrote", "The postmark is faint.")]
     public void AMissionThatBeganWhileTheGameWasClosedIsHeardFromItsFirstLine(int mission, params string[] lines)
     {
