@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
@@ -49,6 +50,12 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         player.Listen();
         // News of the night may lie over it.
         _bench.Pass(5);
+        if (Halvane.Canvas.CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true)
+        {
+            _bench.Press(Key.Escape);
+            _bench.Pass(1);
+        }
+
         player.GoHome();
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
