@@ -507,6 +507,31 @@ public sealed class MissionHudTests : IDisposable
     }
 
     [Fact]
+    public void TheQuestionIsReadBeforeItsAnswersCome()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        var answers = _bench.Find("DefaultDialogueViewController/choices").GetComponent<CanvasGroup>()!;
+        var (words, seconds) = ("", 0f);
+        for (; answers.Alpha == 0 && seconds < 10; seconds += _bench.Frame)
+        {
+            if (seconds > 1 && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+            else
+                _bench.Pass(_bench.Frame);
+            if (_bench.TextOf("talk/words") != words)
+                (words, seconds) = (_bench.TextOf("talk/words"), 0);
+        }
+
+        Assert.InRange(seconds, 0.4f, 0.7f);
+    }
+
+    [Fact]
     public void ADecisionIsAskedForUntilTheServerHasIt()
     {
         ListenUntilOneDecides();
