@@ -9,6 +9,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Settings.Runtime;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -321,6 +322,28 @@ public sealed class ShipyardScreenTests : IDisposable
         static bool IsNew(ShipConstructionBlueprintWidget card) => card.SceneObject.Find("hull/new") is { ActiveInHierarchy: true };
         static bool IsMarked(ShipConstructionBlueprintWidget card) => card.SceneObject.GetComponentInChildren<NotificationPipWidget>() is { Count: > 0 };
         static int Marked() => Cards().Count(IsMarked);
+    }
+
+    /// <summary>Until a mission waits for another one, that is the first.</summary>
+    [Theory]
+    [InlineData(0, "Wayfarer")]
+    [InlineData(2, "Gleaner")]
+    public void OnlyTheShipToBuildNextStandsOut(int stepsOfTheMission, string ship)
+    {
+        const int SecondShip = 5003;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        if (stepsOfTheMission > 0)
+            _bench.Control($"give mission {SecondShip}");
+        for (var step = 0; step < stepsOfTheMission; step++)
+            _bench.Control($"mission {SecondShip}");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.Equal([ship], Scenes.FindAll<ShipConstructionBlueprintWidget>()
+            .Where(static card => card.SceneObject.Find("hull/build/order") is { ActiveInHierarchy: true } order && order.GetComponent<GenericButtonWidget>()!.AppearanceType == ButtonAppearanceType.Primary)
+            .Select(static card => card.SceneObject.Find("hull/words/name")!.GetComponent<Label>()!.Layout.Text));
     }
 
     [Fact]

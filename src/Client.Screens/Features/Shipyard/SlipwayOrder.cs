@@ -1,11 +1,13 @@
 namespace Vantro.Orvex.ShipConstruction;
 
-/// <summary>An order to build a ship. While another one lies on the slipway it stands back: it can still be given, and asks whether that one is to be hurried.</summary>
+/// <summary>An order to build a ship. While another one lies on the slipway it stands back: it can still be given, and asks whether that one is to be hurried. So do orders beside the one that matters most.</summary>
 public class SlipwayOrder : Behaviour
 {
     [Stored] ActionElementWidget _order = null!;
     [Stored] ActionLocaleSetting _whileFree = null!;
     [Stored] ActionLocaleSetting _whileTaken = null!;
+
+    bool _isTaken;
 
     JobFollower Slipway => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 
@@ -13,9 +15,28 @@ public class SlipwayOrder : Behaviour
 
     protected override void OnDisabled() => Slipway.Stop();
 
+    /// <summary>Another ship matters more.</summary>
+    public bool StandsBack
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Show();
+        }
+    }
+
     void OnJobChanged(IJob? job)
     {
-        _order.LocaleSettings = job == null ? _whileFree : _whileTaken;
+        _isTaken = job != null;
+        Show();
+    }
+
+    void Show()
+    {
+        _order.LocaleSettings = _isTaken || StandsBack ? _whileTaken : _whileFree;
         _order.RefreshAppearance();
     }
 }

@@ -48,6 +48,8 @@ public partial class AwayTeamsAssignmentViewController
             _assignedOfficerSlots[place].SetOfficer(officer);
             _assignedOfficerSlots[place].SceneObject.SetActive(IsReady ? place < Seats : officer != null);
         }
+
+        _animator.SetIntegerSafe(SeatCount, Seats);
     }
 
     void OnSelectedElementChangedEvent(int index, object? item)

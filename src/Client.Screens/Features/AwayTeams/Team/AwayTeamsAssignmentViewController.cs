@@ -10,7 +10,7 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 {
     const int LogGroup = (int)OrvexLogGroups.Officers;
 
-    static readonly int AssignmentState = NameHash.Of("AssignmentState"), StartAssignment = NameHash.Of("StartAssignment");
+    static readonly int AssignmentState = NameHash.Of("AssignmentState"), StartAssignment = NameHash.Of("StartAssignment"), SeatCount = NameHash.Of("Seats");
 
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _screenTitle = null!;

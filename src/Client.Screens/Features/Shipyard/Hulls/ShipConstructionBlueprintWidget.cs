@@ -17,6 +17,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     [Stored] ShipConstructionBlueprintFleetLocalViewController _statsLocalViewController = null!;
     [Stored] NotificationPipWidget _pip = null!;
     [Stored] ActionElementWidget _actionGroupElement = null!;
+    [Stored] SlipwayOrder _order = null!;
     [Stored] TextLocalizer _shipyardLevelRequirementLabel = null!;
 
     /// <summary>Says that a mission waits for this ship.</summary>
@@ -128,7 +129,11 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
     }
 
-    void ShowWhetherWanted() => _wantedMark.SetActive(!m_context.IsSynthetic && MissionManager.Instance.IsWanted(m_context));
+    void ShowWhetherWanted()
+    {
+        _wantedMark.SetActive(!m_context.IsSynthetic && MissionManager.Instance.IsWanted(m_context));
+        _order.StandsBack = _statsLocalViewController.CanvasContext?.IsNext(m_context) == false;
+    }
 
     IEnumerator WaitAndRefresh()
     {

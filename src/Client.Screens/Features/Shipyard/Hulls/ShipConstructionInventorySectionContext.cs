@@ -41,5 +41,9 @@ public class ShipConstructionInventorySectionContext : InventorySectionContext
         return context;
     }
 
+    /// <summary>Whether this is what to build next: a ship for which a mission waits, or else the first.</summary>
+    public bool IsNext(InventoryItem hull) =>
+        MissionManager.Instance.IsWanted(hull) || (InventoryItemList.IndexOf(hull) == 0 && !InventoryItemList.Exists(MissionManager.Instance.IsWanted));
+
     public void MarkAllDirty() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Everything);
 }
