@@ -2,6 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.IO;
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
@@ -42,8 +43,9 @@ internal sealed class LaterStarts : IDisposable
 
             return Ask(line, link, end.Token).GetAwaiter().GetResult();
         }
-        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException or SocketException or ArgumentException)
         {
+            // The last two: somebody else has taken the name, or it is too long where the system keeps it.
             return false;
         }
     }
@@ -73,8 +75,11 @@ internal sealed class LaterStarts : IDisposable
         return await line.ReadAsync(new byte[1], end).ConfigureAwait(false) == 1;
     }
 
-    /// <summary>Short, whatever the folder is called: on macOS the system adds a long path.</summary>
-    private static string NameOf(string dataFolder) => "orvex-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(dataFolder)))[..16];
+    /// <summary>
+    /// Short, whatever the folder is called: on macOS the system adds a long path. Each user has another one: what a killed game leaves behind, only its own user can take away.
+    /// </summary>
+    private static string NameOf(string dataFolder) =>
+        "orvex-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.UserName}/{Path.TrimEndingDirectorySeparator(dataFolder)}")))[..16];
 
     private async Task Listen(string name)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
 using Vantro.Engine;
@@ -54,6 +55,6 @@ public sealed class LaterStartTests : IDisposable
         Assert.False(later.Result);
     }
 
-    /// <summary>As soon as somebody listens.</summary>
-    private Task<bool> Call(string link) => Task.Run(() => SpinWait.SpinUntil(() => LaterStarts.Call(_folder, link, Traffic.Patience), Traffic.Patience));
+    /// <summary>As soon as somebody listens. Shells add the stroke to the name of a folder.</summary>
+    private Task<bool> Call(string link) => Task.Run(() => SpinWait.SpinUntil(() => LaterStarts.Call(_folder + Path.DirectorySeparatorChar, link, Traffic.Patience), Traffic.Patience));
 }

@@ -14,6 +14,7 @@ namespace Orvex.Game.Tests.Bench;
 public sealed class WindowTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("orvex-window-").FullName;
+    private string _temporary = Path.GetTempPath();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -30,9 +31,13 @@ public sealed class WindowTests : IDisposable
         Assert.True(colors.Count > 1000, $"The picture has only {colors.Count} colours.");
     }
 
-    [Fact]
-    public void Says_in_one_line_that_there_is_no_display()
+    /// <summary>Deep down, the names of temporary files are too long for what two games would speak through.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("a folder of temporary files with a name that is as long as no name of a folder of temporary files should be")]
+    public void Says_in_one_line_that_there_is_no_display(string temporary)
     {
+        _temporary = Directory.CreateDirectory(Path.Combine(_folder, temporary)).FullName;
         using var game = Start("x11");
         Assert.NotEqual(0, Wait(game));
         Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n'));
@@ -106,6 +111,7 @@ public sealed class WindowTests : IDisposable
         // Whoever runs the tests neither sees nor hears it.
         start.Environment["SDL_VIDEO_DRIVER"] = display;
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        start.Environment["TMPDIR"] = _temporary;
         foreach (var way in new[] { "DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS" })
         {
             start.Environment.Remove(way);
