@@ -69,10 +69,12 @@ void main()
 
     float sea = Sea();
     float h = Height(d);
-    float wet = smoothstep(sea + 0.003, sea - 0.003, h);
+    // A coast is at least as wide as a pixel of the map, or it would be stairs where that is coarse. The limit is for the edges where two sides of the map meet.
+    float coast = clamp(fwidth(h) * 1.5, 0.003, 0.03);
+    float wet = smoothstep(sea + coast, sea - coast, h);
     float depth = clamp(pow(clamp((sea - h) * 8.0, 0.0, 1.0), _WaterDetailPow) * (0.6 + 0.4 * _WaterDetailMult), 0.0, 1.0);
     vec3 water = mix(_ShallowWaterColor, _DeepWaterColor, depth);
-    water = mix(_ShoreColor, water, smoothstep(-0.012, 0.004 + 0.03 * _ShoreFactor, sea - h));
+    water = mix(_ShoreColor, water, smoothstep(-max(0.012, coast), max(0.004 + 0.03 * _ShoreFactor, coast), sea - h));
 
     vec3 rain = Twist * d * 1.3 + (vec3(Noise(d * 4.0 + 6.0), Noise(d * 4.0 + 16.0), Noise(d * 4.0 + 26.0)) - 0.5) * 0.9;
     float grown = Cloudy(rain + 3.0, 4 + More) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
