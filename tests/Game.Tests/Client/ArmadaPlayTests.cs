@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -14,6 +15,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
@@ -266,6 +268,33 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0);
         _bench.Pass(3);
         Assert.Equal(NodeDepth.SolarSystem, MapPlay.Map.ViewData.ViewingAddress.NodeDepth);
+    }
+
+    /// <summary>The view comes closer, as it does for the player's own fights, and the wreck burns longer than that of any other ship.</summary>
+    [Fact]
+    public void WhoOnlyWatchesSeesAGiantFallFromCloseBy()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var (server, armada) = (_bench.Server, _bench.Server.Get<ArmadaBook>().Find(FollowTheCall())!);
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<Rallies>().Arrive(armada);
+            var ships = server.Get<Ships>();
+            server.Get<ArmadaBook>().Fleets(armada).SelectMany(companion => ships.In(companion.Fleet)).ToList().ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
+        });
+        _bench.Pass(1);
+        var away = MapView.Zoom!.Distance;
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(() => MapView.Zoom.Distance < away / 2, 20);
+
+        _bench.StepUntil(IsBurning);
+        _bench.Pass(5);
+        Assert.True(IsBurning());
+        _bench.StepUntil(() => MapView.Zoom.Distance > away * 0.9f);
+
+        static bool IsBurning() => Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -8,7 +8,6 @@ public class CombatSpawner : Behaviour
 {
     const float StartInstantiation = 0.2f;
     const float AdditionalInstantiation = 0.1f;
-    const float ShipExplosionLifespan = 3;
     const int Sides = 2;
 
     [Stored] GameObjectPoolReference _poolReference = null!;
@@ -52,7 +51,8 @@ public class CombatSpawner : Behaviour
     {
         FleetId = fleetId,
         ShieldPoolId = AllocateResource(config.Shield, config.ShieldPoolLimit),
-        ExplosionPoolId = AllocateResource(config.Explosion, config.ExplosionPoolLimit)
+        ExplosionPoolId = AllocateResource(config.Explosion, config.ExplosionPoolLimit),
+        ExplosionLifetime = config.ExplosionLifetime
     };
 
     /// <param name="fleetId">Whose shield flashes up when it hits.</param>
@@ -79,7 +79,7 @@ public class CombatSpawner : Behaviour
                 continue;
 
             var entity = Begin(HitType.FinalBlow);
-            (entity.ExplosionTime, entity.ExplosionLifespan) = (Clock.Time, ShipExplosionLifespan);
+            (entity.ExplosionTime, entity.ExplosionLifespan) = (Clock.Time, config.ExplosionLifetime);
             (entity.CollisionPosition, entity.CollisionRotation, entity.EntityPoolMeta) = (position, rotation, config);
             _fireEvent.Raise(entity);
             return true;
@@ -176,5 +176,8 @@ public class CombatSpawner : Behaviour
         public long FleetId;
         public int ShieldPoolId;
         public int ExplosionPoolId;
+
+        /// <summary>In seconds.</summary>
+        public float ExplosionLifetime;
     }
 }

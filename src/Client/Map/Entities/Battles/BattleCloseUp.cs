@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Moves the view closer to the player's own fight while it is on the screen, stays with the fighters, and goes back after it. A map that is moved by hand
-/// meanwhile stays there.
+/// Moves the view closer to the player's own fight, or to the giant that the alliance attacks, while it is on the screen, stays with the fighters, and goes back
+/// after it. A map that is moved by hand meanwhile stays there.
 /// </summary>
 public class BattleCloseUp : Behaviour
 {
@@ -20,8 +20,14 @@ public class BattleCloseUp : Behaviour
     /// <summary>Units from the fight; a camera that is closer stays where it is.</summary>
     [Stored] float _distance = 175;
 
+    /// <summary>The same for a giant, which ships attack from all sides.</summary>
+    [Stored] float _distanceAtGiant = 120;
+
     /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
     [Stored] float _lingering = 2.2f;
+
+    /// <summary>The same for the wreck of a giant, which burns longer.</summary>
+    [Stored] float _lingeringAtGiant = 5;
 
     /// <summary>Seconds until the camera has settled, and the player's own zooming can be told from it.</summary>
     [Stored] float _settling = 1;
@@ -30,6 +36,7 @@ public class BattleCloseUp : Behaviour
     [Stored] float _following = 1.5f;
 
     bool _isWatched;
+    bool _isAtGiant;
     float _distanceBefore;
     double _settledAt = double.PositiveInfinity;
 
@@ -45,7 +52,7 @@ public class BattleCloseUp : Behaviour
 
     protected override void OnUpdate()
     {
-        var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet));
+        var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet) || IsArmada(_battle.InjectedFleet, _battle.InjectedOtherFleet));
         if (isWatched && !_isWatched)
         {
             // The camera rests while somebody talks.
@@ -65,8 +72,17 @@ public class BattleCloseUp : Behaviour
     static bool IsOwnFighter(NavigationFleetEntity? fleet) =>
         fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.IsLocalPlayer: true };
 
+    /// <summary>Each ship of an armada has a fight of its own. Only that in which the giant fires back is watched, and none when the player has a ship there.</summary>
+    static bool IsArmada(NavigationFleetEntity? fleet, NavigationFleetEntity? giant) =>
+        fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.AllianceProfile.OwnAlliance: true }
+        && giant != null && giant.IsArmadaAttackable && OpponentOf(giant.Data) == fleet.ID
+        && !LocalPlayer.Fleets.Exists(own => OpponentOf(DeploymentManager.Instance.GetDeployedFleet(own.ID)) == giant.ID);
+
+    static long? OpponentOf(FleetDeployedData? fleet) => fleet?.DeployedFleet?.ClientBattleOpponentFleetId;
+
     void Approach()
     {
+        _isAtGiant = _battle.InjectedOtherFleet is { IsArmadaAttackable: true };
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (true, double.PositiveInfinity, null, null);
         if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
             return;
@@ -82,7 +98,7 @@ public class BattleCloseUp : Behaviour
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
         _distanceBefore = zoom.Distance;
-        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / MathF.Max(_distance, width * WidthOnView))), ScreenCenter);
+        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / MathF.Max(_isAtGiant ? _distanceAtGiant : _distance, width * WidthOnView))), ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
 
@@ -102,13 +118,13 @@ public class BattleCloseUp : Behaviour
         _leftAt = pan.CurrentPosition;
     }
 
-    static Vector3 MiddleOf(Transform one, Transform other) => (one.Position + other.Position) / 2;
+    Vector3 MiddleOf(Transform fighter, Transform opponent) => _isAtGiant ? opponent.Position : (fighter.Position + opponent.Position) / 2;
 
     void Leave()
     {
         // The battle goes from the map meanwhile.
         if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
-            zoom.StartRoutine(BackOff(zoom, settled, _distanceBefore, _lingering));
+            zoom.StartRoutine(BackOff(zoom, settled, _distanceBefore, _isAtGiant ? _lingeringAtGiant : _lingering));
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (false, double.PositiveInfinity, null, null);
     }
 

@@ -324,8 +324,11 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             return;
         }
 
+        // Each ship of an armada has had its own fight with the giant, which bursts in the first that ends.
+        var hasBurst = Data is { IsStrike: false } && fleetEntity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.SnapToServer;
         var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.Transform.Rotation);
         fleetEntity.DisableSteering();
-        _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);
+        if (!hasBurst)
+            _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);
     }
 }
