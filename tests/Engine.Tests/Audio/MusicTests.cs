@@ -77,6 +77,13 @@ public sealed class MusicTests : IDisposable
         Assert.False(sound.IsActive);
         sound.Play();
         Assert.Equal(880, Hear(0.9f), 96f);
+
+        // The last place counts from where the piece had gone on before.
+        sound.Stop();
+        Render(0.2f);
+        Loop.Step(0.02f);
+        sound.Play();
+        Assert.Equal(1760, Hear(0.9f), 192f);
     }
 
     private static SoundPatch Piece(params SoundPart[] parts) => new()

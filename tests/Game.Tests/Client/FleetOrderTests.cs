@@ -64,6 +64,14 @@ public sealed class FleetOrderTests : IDisposable
         Assert.True(seen.Count > 3);
         Systems.DisableSystemWatch(true, true);
         Assert.Empty(Deployment.GetDeployedFleets(DeployedFleetScope.All));
+
+        // What the server tells of single fleets meanwhile waits until the system is there.
+        _bench.Control("delay dynamic_nodes 10");
+        Systems.SetActiveSystem(Home, true);
+        Put(Fleet, Home);
+        _bench.PassWithout(static () => Systems.IsLoadingSystemData && Deployment.GetDeployedFleet(Fleet.ID) != null, 9);
+        _bench.StepUntil(static () => Deployment.GetDeployedFleet(Fleet.ID) != null);
+        Assert.False(Systems.IsLoadingSystemData);
     }
 
     [Fact]
