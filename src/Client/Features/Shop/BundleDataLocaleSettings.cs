@@ -134,17 +134,17 @@ public class BundleDataLocaleSettings : SettingsAsset
 
     /// <param name="multipleCostVersion">The button stands beside others for other quantities.</param>
     /// <returns>Null for a button without words.</returns>
-    public GenericButtonContext? GetButtonContext(BundleDataWidget.ButtonType buttonType, bool multipleCostVersion) => buttonType switch
+    public GenericButtonContext? GetButtonContext(BundleButtonType buttonType, bool multipleCostVersion) => buttonType switch
     {
-        BundleDataWidget.ButtonType.VirtualShowcase => _openShowcaseButtonContext,
-        BundleDataWidget.ButtonType.Claim => _claimButtonContext,
-        BundleDataWidget.ButtonType.VirtualPrice => multipleCostVersion ? _multiplePriceButtonContext : _priceButtonContext,
-        BundleDataWidget.ButtonType.OpenRefineryShowcase => _openRefineryShowcaseButtonContext,
+        BundleButtonType.VirtualShowcase => _openShowcaseButtonContext,
+        BundleButtonType.Claim => _claimButtonContext,
+        BundleButtonType.VirtualPrice => multipleCostVersion ? _multiplePriceButtonContext : _priceButtonContext,
+        BundleButtonType.OpenRefineryShowcase => _openRefineryShowcaseButtonContext,
         _ => null
     };
 
     /// <summary>Writes it into a button's own context, which is made if it is missing.</summary>
-    public void GetButtonContext(BundleDataWidget.ButtonType buttonType, ref GenericButtonContext? fillInContext, bool multipleCostVersion)
+    public void GetButtonContext(BundleButtonType buttonType, ref GenericButtonContext? fillInContext, bool multipleCostVersion)
     {
         if (GetButtonContext(buttonType, multipleCostVersion) is not { } found)
             return;

@@ -18,7 +18,7 @@ public static class ShopShowcaseViewUtils
         var holder = bundle.RollCosts[index];
         var price = holder.BundleCost.CurrentCost.Cost;
         var isFree = price.Amount <= 0;
-        if (bundleDataLocale.GetButtonContext(isFree ? BundleDataWidget.ButtonType.Claim : BundleDataWidget.ButtonType.VirtualPrice, !isFree) is not { } settings)
+        if (bundleDataLocale.GetButtonContext(isFree ? BundleButtonType.Claim : BundleButtonType.VirtualPrice, !isFree) is not { } settings)
             return null;
 
         var button = new GenericButtonContext(settings)

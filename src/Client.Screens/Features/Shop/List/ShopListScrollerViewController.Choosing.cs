@@ -15,22 +15,22 @@ public partial class ShopListScrollerViewController
         StoreCarouselIndexPosition(widget);
         switch (widget.ButtonActionType)
         {
-            case BundleDataWidget.ButtonType.VirtualShowcase or BundleDataWidget.ButtonType.OpenRefineryShowcase:
+            case BundleButtonType.VirtualShowcase or BundleButtonType.OpenRefineryShowcase:
                 RequestView(context.Bundle, widget);
                 break;
-            case BundleDataWidget.ButtonType.Claim:
+            case BundleButtonType.Claim:
                 PostTap("claim_bundle", context.Bundle!.BundleId);
                 TriggerBundleClaimAction(context.Bundle);
                 break;
-            case BundleDataWidget.ButtonType.VirtualPrice:
+            case BundleButtonType.VirtualPrice:
                 PostTap("buy_bundle", context.Bundle!.BundleId);
                 PostStore("click_buy", context.Bundle.ExternalId, context.Bundle.BundleId);
                 TriggerBundleClaimAction(context.Bundle);
                 break;
-            case BundleDataWidget.ButtonType.WatchAd:
+            case BundleButtonType.WatchAd:
                 PostTap("watchad_bundle", context.Bundle!.BundleId);
                 break;
-            case BundleDataWidget.ButtonType.OpenBucket:
+            case BundleButtonType.OpenBucket:
                 RequestViewBucket(widget);
                 break;
         }

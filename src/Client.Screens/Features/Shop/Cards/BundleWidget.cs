@@ -16,8 +16,8 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
     public ShopListScrollerViewController? ScrollerController => _scrollerController;
 
     /// <summary>What a click on it means.</summary>
-    public BundleDataWidget.ButtonType ButtonActionType =>
-        m_context?.BundleBucket != null ? BundleDataWidget.ButtonType.OpenBucket : _bundleDataWidget.ButtonActionType;
+    public BundleButtonType ButtonActionType =>
+        m_context?.BundleBucket != null ? BundleButtonType.OpenBucket : _bundleDataWidget.ButtonActionType;
 
     public bool RequiresVisibilityUpdate => Shown?.RequiresVisibilityUpdate == true;
 

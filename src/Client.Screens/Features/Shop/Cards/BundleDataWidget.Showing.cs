@@ -22,7 +22,7 @@ public partial class BundleDataWidget
         StopFollowingPurchase();
         foreach (var part in (Widget?[])[_requirementsWidget, _expiryTimerWidget, _cooldownTimerWidget, _invTooltip, _backupItemDisplay, _newFlag])
             part.Drop();
-        (_currentState, _buttonType, _scrollerController) = (ItemState.None, ButtonType.None, null);
+        (_currentState, _buttonType, _scrollerController) = (ItemState.None, BundleButtonType.None, null);
     }
 
     protected override void SetWidgetData()
@@ -134,7 +134,7 @@ public partial class BundleDataWidget
     /// <summary>A single price stands on the button, unless that opens the offer.</summary>
     void ShowPrices()
     {
-        var showsPrices = !IsGift && _buttonType is ButtonType.VirtualShowcase or ButtonType.OpenRefineryShowcase;
+        var showsPrices = !IsGift && _buttonType is BundleButtonType.VirtualShowcase or BundleButtonType.OpenRefineryShowcase;
         _animator.SetBoolSafe(IsFree, IsGift && m_context.CurrentState == Shop.BundleState.Ready);
         _animator.SetBoolSafe(HasPrices, showsPrices);
         if (_prices == null || !showsPrices || _arePricesShown)
@@ -147,18 +147,18 @@ public partial class BundleDataWidget
     {
         var hadState = _buttonContext != null && !_buttonStateDirty;
         _animator.SetIntegerSafe(ButtonState, (int)_buttonType);
-        if (hadState && _shownButtonType == _buttonType || _buttonType == ButtonType.None || _button == null)
+        if (hadState && _shownButtonType == _buttonType || _buttonType == BundleButtonType.None || _button == null)
             return;
 
         _shownButtonType = _buttonType;
         Texts.GetButtonContext(_buttonType, ref _buttonContext, false);
         var listener = _button.SemaphoreButtonListener;
-        if (_buttonType is ButtonType.Claim or ButtonType.VirtualPrice)
+        if (_buttonType is BundleButtonType.Claim or BundleButtonType.VirtualPrice)
             listener.SetSemaphoreIdentifiers(PurchaseCategory, 0);
         else
             listener.SetSemaphoreIdentifiers(0, 0);
 
-        if (_buttonType == ButtonType.VirtualPrice)
+        if (_buttonType == BundleButtonType.VirtualPrice)
         {
             _button.OverrideLayout(ButtonLayoutType.CostOnly);
             _button.OverrideResourceContext(m_context.TryGetCostAtIndex(0, out var price) ? price : null);

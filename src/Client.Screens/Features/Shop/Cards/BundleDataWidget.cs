@@ -75,8 +75,8 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     [Stored(Optional = true)] NewFlagWidget? _newFlag;
 
     ItemState _currentState;
-    ButtonType _buttonType;
-    ButtonType _shownButtonType;
+    BundleButtonType _buttonType;
+    BundleButtonType _shownButtonType;
     GenericButtonContext? _buttonContext;
     BundleGroupConfig _groupConfig = BundleGroupConfig.InvalidGroup;
     bool _buttonStateDirty;
@@ -91,7 +91,7 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         CooldownTimerOn = 16384, ShowPurchaseLimits = 65536
     }
 
-    public ButtonType ButtonActionType => _buttonType;
+    public BundleButtonType ButtonActionType => _buttonType;
 
     /// <summary>Whoever looks at a card is told of it once in a visit.</summary>
     public bool RequiresVisibilityUpdate => m_context != null && _scrollerController != null && !_scrollerController.HasBundleBeenReported(m_context.BundleId);
@@ -154,37 +154,37 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         static ItemState If(ItemState state, bool isOn) => isOn ? state : ItemState.None;
     }
 
-    public ButtonType EvaluateButtonType()
+    public BundleButtonType EvaluateButtonType()
     {
         if (m_context is not { } offer)
-            return ButtonType.None;
+            return BundleButtonType.None;
         if (offer.BundleType == BundleType.Loot)
-            return offer.Amount > 0 ? ButtonType.Claim : ButtonType.None;
+            return offer.Amount > 0 ? BundleButtonType.Claim : BundleButtonType.None;
         if (offer.BundleType == BundleType.Alliance)
-            return ButtonType.Claim;
+            return BundleButtonType.Claim;
         if (offer.CurrentState != Shop.BundleState.Ready)
-            return ButtonType.None;
+            return BundleButtonType.None;
 
         // There is nothing to think about.
         if (IsGift && offer.CurrencyType == CurrencyType.Virtual)
-            return ButtonType.Claim;
+            return BundleButtonType.Claim;
         if (_groupConfig.IsRefiningCategory())
-            return ButtonType.OpenRefineryShowcase;
+            return BundleButtonType.OpenRefineryShowcase;
         return _groupConfig.Category == ShopCategory.Factions || _groupConfig.Category == ShopCategory.Chests || _groupConfig.Category == ShopCategory.Sarnith
             ? GetButtonTypeBasedOnContents()
-            : ButtonType.VirtualShowcase;
+            : BundleButtonType.VirtualShowcase;
     }
 
-    public ButtonType GetButtonTypeBasedOnContents() =>
-        m_context.CurrencyType == CurrencyType.Virtual ? SwitchVirtualType(m_context.StaticItems.Count + m_context.GiftItems.Count) : ButtonType.VirtualShowcase;
+    public BundleButtonType GetButtonTypeBasedOnContents() =>
+        m_context.CurrencyType == CurrencyType.Virtual ? SwitchVirtualType(m_context.StaticItems.Count + m_context.GiftItems.Count) : BundleButtonType.VirtualShowcase;
 
     /// <summary>What has one price is bought here; where there is something to choose, the offer is opened.</summary>
-    public ButtonType SwitchVirtualType(int totalContentCount) => m_context.RollCosts switch
+    public BundleButtonType SwitchVirtualType(int totalContentCount) => m_context.RollCosts switch
     {
-        null => totalContentCount < 2 ? ButtonType.VirtualPrice : ButtonType.VirtualShowcase,
-        [] => ButtonType.Claim,
-        [{ BundleCost.CurrentCost.Cost.Amount: 0 }] => ButtonType.Claim,
-        [_] => ButtonType.VirtualPrice,
-        _ => ButtonType.VirtualShowcase
+        null => totalContentCount < 2 ? BundleButtonType.VirtualPrice : BundleButtonType.VirtualShowcase,
+        [] => BundleButtonType.Claim,
+        [{ BundleCost.CurrentCost.Cost.Amount: 0 }] => BundleButtonType.Claim,
+        [_] => BundleButtonType.VirtualPrice,
+        _ => BundleButtonType.VirtualShowcase
     };
 }
