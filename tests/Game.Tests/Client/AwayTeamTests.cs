@@ -324,6 +324,28 @@ public sealed class AwayTeamTests : IDisposable
         _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Ferrow);
     }
 
+    /// <summary>The question was whether to hurry them.</summary>
+    [Fact]
+    public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose();
+        Seat(Ferrow);
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        OpenCrew();
+        SeatInShip(Ferrow, "crew/left");
+        _bench.StepUntil(() => _bench.Texts.Contains("YES"));
+        _bench.Control("foretell success");
+        _bench.Control($"clock {task.Job!.Duration}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.ReadyForCollection);
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+    }
+
     [Fact]
     public void ATeamThatWasWelcomedOnAnotherDeviceDoesNotWaitHere()
     {

@@ -96,10 +96,11 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_localeSettings.NameOf(officer), false, false)];
         question.Ask(() =>
         {
-            if (isBack)
-                Collect(assignment, callback);
+            // They may have come back while the player thought about it.
+            if (assignment is { State: AwayAssignmentState.InProgress, Job: { } job })
+                RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, callback);
             else
-                RequestAction(assignment.Job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, callback);
+                Collect(assignment, callback);
         }, onRefusal);
     }
 
