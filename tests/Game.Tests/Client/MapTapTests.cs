@@ -13,6 +13,7 @@ using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
@@ -972,6 +973,11 @@ public sealed class MapTapTests : IDisposable
         FleetsManager.Instance.SelectPlayerFleet(miner);
         _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));
 
+        // What was wrong with the other ship is no reason for this one.
+        _bench.Control("give damage 1");
+        _bench.StepUntil(() => !CanMine());
+        Assert.Equal("The fleet can’t do that now.", LocaleUtilities.Localize(_bench.Find("MiningObjectViewerWidget/mine").GetComponent<OffReason>()!.Header!, false, false));
+
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
@@ -1009,6 +1015,63 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal(asked + 1, _bench.Asked("dynamic_nodes"));
 
         long Left() => MiningManager.Instance.GetCachedNodeData(mine.Place.Id)!.MiningSlots[0].SlotResourceData!.Amount;
+    }
+
+    /// <summary>A hold that takes many times as much doesn't make it empty.</summary>
+    [Fact]
+    public void ASmallMineThatIsFullIsNotCalledEmpty()
+    {
+        const long Corvane = 1003;
+        const long Mine = 100302;
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 8 3");
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        server.Get<Database>().InTransaction(() =>
+        {
+            var ships = server.Get<Ships>();
+            var prospector = ships.FleetsOf(player).SelectMany(ships.In).Single(static ship => ship.Hull == 8);
+            ships.Improve(prospector, prospector with { Parts = "8011 8021 8031 8041 8051 8061 8073 8081 -1 -1 -1 -1 -1 8141" });
+        });
+        Explore(Corvane);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Exists(static fleet => fleet.Ship?.HullId == 8));
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets().Find(static fleet => fleet.Ship?.HullId == 8)!);
+        _bench.StepUntil(static () => POI.Get(Mine) != null);
+        _bench.BringIntoView(POI.Get(Mine)!);
+        _bench.Tap(POI.Get(Mine)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/mine"));
+        _bench.Pass(1);
+        Assert.Contains("1,440", _bench.Texts);
+        Assert.True(FleetsManager.Instance.GetSelectedFleetData()!.GetStat(StatType.CargoMax).CurrentValue > 20_000);
+        Assert.False(_bench.Shows("restriction/reason"));
+    }
+
+    [Fact]
+    public void AnOwnMineAsksForNoTollOfAnother()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        _bench.OpenMapAtHome();
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("MiningObjectViewerWidget/mine");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 120);
+        var own = Scenes.FindAll<POI>().First(static poi => MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault()?.DockedFleet?.ID == Fleet.ID).ID;
+
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        Explore(TolledStar().Star);
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Shows("toll/price"));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("MiningObjectViewerWidget/mine"));
+
+        _bench.OpenMap(new NodeAddress(Home));
+        _bench.StepUntil(() => POI.Get(own) != null);
+        _bench.BringIntoView(POI.Get(own)!);
+        _bench.Tap(POI.Get(own)!);
+        _bench.StepUntil(() => _bench.Shows("refusal/reason"));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("toll/price"));
     }
 
     private static POI? Hostile => Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Fleet

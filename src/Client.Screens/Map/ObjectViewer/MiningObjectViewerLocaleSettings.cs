@@ -30,6 +30,7 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext MineTooFar = Mine("mine_too_far");
     [Stored] public LocaleTextContext HoldFull = Mine("hold_full");
     [Stored] public LocaleTextContext AlmostEmpty = Mine("mine_almost_empty");
+    [Stored] public LocaleTextContext NotNow = new("order_not_now", "hud");
     [Stored] public LocaleTextContext CannotMine = new("fleet_orders_error_10", "shared_common");
     [Stored] public LocaleTextContext CannotMineCargoRestrictions = Mine("mining_cargo_restrictions");
     [Stored] LocaleTextContext _longFleetName = new("fleet_common_name_{0}_long", "fleet_names");

@@ -7,6 +7,9 @@ public partial class MiningObjectViewerWidget
     const string ChallengeWarning = "MiningChallengeWarning";
     const double LittleForAHold = 0.1;
 
+    /// <summary>Full ones give more than half of what a fleet mines in an hour.</summary>
+    const double LittleForAMine = 0.1;
+
     static readonly int StateIntParam = NameHash.Of("State");
 
     CachedService<FleetService> _fleets;
@@ -127,6 +130,9 @@ public partial class MiningObjectViewerWidget
     bool HasLessThan(double share) => !_isCaptureNode && _occupiedState == OccupiedState.NotOccupied && _selectedFleet != null
         && _nodeSlot?.SlotResourceData is { Amount: var left } && left < share * _selectedFleet.GetStat(StatType.CargoMax).CurrentValue;
 
+    /// <summary>Small mines are never worth the way of a large hold, and no emptier for that.</summary>
+    bool IsAlmostEmpty => _state == State.CanMine && HasLessThan(LittleForAHold) && _nodeSlot!.SlotResourceData!.Amount < LittleForAMine * _nodeSlot.SlotData.PerHourRate;
+
     /// <summary>The server refuses all others.</summary>
     bool HasDrill => _isCaptureNode || _nodeSlot == null || _selectedFleet is not { HasShip: true } || _selectedFleet.CanMine(_nodeSlot.RequiredMiningComponentGrade);
 
@@ -135,20 +141,18 @@ public partial class MiningObjectViewerWidget
 
     void ShowRestriction()
     {
-        var words = (_isCaptureNode || IsForOwners)
+        var hindrance = (_isCaptureNode || IsForOwners)
                 && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext
             : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
             : !HasDrill ? _localeSettings.CannotMine
-            : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions
-            : _state == State.CanMine && HasLessThan(LittleForAHold) ? _localeSettings.AlmostEmpty : null;
+            : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions : null;
+        _mineButton.SetOffReason(hindrance ?? _localeSettings.NotNow);
+        var words = hindrance ?? (IsAlmostEmpty ? _localeSettings.AlmostEmpty : null);
         _mineButtonToolTip.SetShown(words != null);
         _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
-        if (words == null)
-            return;
-
-        _mineButtonToolTip.Description = words;
-        _mineButton.SetOffReason(words);
+        if (words != null)
+            _mineButtonToolTip.Description = words;
     }
 
     void UpdateMineButtonsTimer(int seconds)
@@ -161,11 +165,8 @@ public partial class MiningObjectViewerWidget
     /// <summary>The fleet orders ask before the fleet pays.</summary>
     void UpdateTollState()
     {
-        if (_selectedFleet == null || !Deployments.TryGetPlannedCourse(_selectedFleet.ID, out var course))
-            return;
-
-        _animator.SetParameter(_tolledPathAnimatorParameterInfo, course.HasToll);
-        _toll.Present(DataProvider, course.Toll);
+        _animator.SetParameter(_tolledPathAnimatorParameterInfo, _plannedCourse?.HasToll == true);
+        _toll.Present(DataProvider, _plannedCourse?.Toll);
     }
 
     /// <summary>Miners are told once in their life that others may come, as soon as these may, and once what it is to be the other. Whose fleet can only fight there is told each time.</summary>

@@ -235,6 +235,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         RefreshActions(slot, target);
         if (_selectedFleet != null && (target != null || _occupiedState == OccupiedState.NotOccupied))
             _tryPlanRoutine = StartRoutine(TryPlan(_selectedFleet, slot, target));
+        else
+            UpdateTollState();
     }
 
     IEnumerator TryPlan(FleetPlayerData fleet, MiningSlotData slot, BattleTargetData? target)
