@@ -29,6 +29,13 @@ check_tools() {
 
     node=$(node --version)
     [[ $node =~ ^v([0-9]+) ]] && [ "${BASH_REMATCH[1]}" -ge 16 ] || fail "Please install a newer Node.js: the build needs version 16, and this is $node"
+    teach_git || true
+}
+
+# Tables are merged by their cells, as .gitattributes wishes. Git takes no programs from a repository by itself.
+teach_git() {
+    [ ! -e "$root/.git" ] || git -C "$root" config merge.table.driver \
+        '[ -f build/merge-table.mjs ] && command -v node >/dev/null && exec node build/merge-table.mjs %O %A %B; git merge-file %A %O %B' 2>/dev/null
 }
 
 find_missing() {

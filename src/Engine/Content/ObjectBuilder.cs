@@ -99,6 +99,8 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         {
             Fault(element, ContentError.UnknownElement, loader.Types.Twins(tag) is { Count: > 0 } twins
                 ? $"Several classes are called <{tag}>. Write {string.Join(" or ", twins)}."
+                : loader.Source.FilesIn("screens").Any(id => AuthoredFile.NameOf(id) == tag)
+                ? $"<{tag}> can be included once the first element of its file has id=\"{AssetLibrary.SharedTemplates}{tag}\"."
                 : $"There is no template or class <{tag}>.{Spelling.Hint(tag, loader.Types.Names)}");
             return null;
         }

@@ -67,11 +67,13 @@ sealed class UsedClasses
 
     static IEnumerable<string> WordsOfContent(string root)
     {
-        var templates = Directory.EnumerateFiles(Path.Combine(root, "content/templates"), "*.xml").Select(Path.GetFileNameWithoutExtension).ToHashSet();
-        return Directory.EnumerateFiles(Path.Combine(root, "content"), "*.xml", SearchOption.AllDirectories)
+        var files = Directory.EnumerateFiles(Path.Combine(root, "content"), "*.xml", SearchOption.AllDirectories)
             .Where(static file => !file.Contains("node_modules") && !file.Contains("/content/server/"))
             .Concat(Directory.EnumerateFiles(Path.Combine(root, "src"), "*.xml", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("/bin/")))
-            .SelectMany(static file => XDocument.Load(file).Descendants())
+            .Select(static file => (Path: file, Content: XDocument.Load(file))).ToList();
+        var templates = files.Where(static file => file.Path.Contains("/content/templates/") || ((string?)file.Content.Root!.Attribute("id"))?.StartsWith("templates/", StringComparison.Ordinal) == true)
+            .Select(static file => Path.GetFileNameWithoutExtension(file.Path)).ToHashSet();
+        return files.SelectMany(static file => file.Content.Descendants())
             .SelectMany(element => element.Attributes().Select(static attribute => attribute.Value).Append(templates.Contains(element.Name.LocalName) ? "" : element.Name.LocalName))
             .Distinct();
     }

@@ -368,6 +368,16 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_template_beside_its_widget_has_an_id()
+    {
+        Write("src/Client.Screens/Features/Shop/NewThing.xml", "<Object />");
+        Write("src/Client.Screens/Features/Shop/OldThing.xml", "<Object id=\"templates/OldThing\" />");
+        Write("src/Client.Screens/Features/Shop/Page.xml", "<Object><NewThing /><OldThing /></Object>");
+
+        Assert.Equal("<NewThing> can be included once the first element of its file has id=\"templates/NewThing\".", Assert.Single(Build().Check()).Message);
+    }
+
+    [Fact]
     public void An_empty_list_leads_to_where_it_can_be_filled()
     {
         Write("content/templates/EmptyList.xml", "<Object tag=\"{way}{words}\" />");
