@@ -15,6 +15,8 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -111,6 +113,35 @@ public sealed class ReportTests : IDisposable
         BattleTargetData.Updated.Raise();
         _bench.Pass(0.1f);
         Assert.Equal(amount, _bench.TextOf("loot/list/price/amount"));
+    }
+
+    [Fact]
+    public void TheListShowsTheShipsThatOneHasFoughtUnlessTheyAttackedFromHiding()
+    {
+        _bench.ArriveAtHome();
+        var (me, specs) = (OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.UserId, OrvexApp.Service<SpecService>());
+        var opponent = specs.HullIds.Last();
+        List<IBattleResultHeader> headers = [Attack(1, 0), Attack(2, BattleResultFlags.HIDDEN_PLAYER), Attack(3, BattleResultFlags.HIDDEN_ALLIANCE), Attack(4, 0, FleetDataType.STARBASE)];
+        var inbox = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(InboxMainViewController));
+        ScreenManager.Show(inbox, new InboxContext { BattleReportHeaders = headers, HazardReportHeaders = [] }, UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.StepUntil(() => Rows().Count() == headers.Count);
+        _bench.Pass(1);
+        Assert.Equal([1], Rows().Where(static row => row.SceneObject.Find("foe/ship")!.GetComponent<RawImage>() is { Enabled: true, Texture: not null }).Select(static row => row.Context.ID));
+        Assert.Equal([opponent, 0, 0, 0], headers.Select(static header => header.EnemyShipHullId));
+
+        IBattleResultHeader Attack(long id, int flags, FleetDataType attacker = FleetDataType.DEPLOYED_FLEET)
+        {
+            var battle = new JournalHeader
+            {
+                ID = id, BattleType = BattleType.FLEET, Flags = flags, BattleStartTime = DateTimeUtils.UtcNow, InitiatorWins = true,
+                FleetSummaries =
+                [
+                    new() { UserId = "somebody", FleetId = 2, DeployedFleetType = DeployedFleetType.Player, HullIds = [opponent], FleetDataType = attacker },
+                    new() { UserId = me, FleetId = 1, DeployedFleetType = DeployedFleetType.Player, HullIds = [specs.HullIds.First()] }
+                ]
+            };
+            return new BattleResultHeader(battle, OrvexApp.Service<UserProfileService>(), OrvexApp.Service<DeploymentService>(), specs, OrvexApp.Service<AllianceServerService>());
+        }
     }
 
     [Fact]

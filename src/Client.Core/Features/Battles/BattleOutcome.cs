@@ -12,6 +12,10 @@ static class BattleOutcome
     /// <summary>Several targets are a kind of battle of their own.</summary>
     public static BattleType GetType(BattleType type, int flags) => (flags & BattleResultFlags.MULTI_TARGET_ARMADA) != 0 ? BattleType.ARMADA_MTA : type;
 
+    /// <summary>Only attackers can hide.</summary>
+    public static bool IsEnemyHidden(bool isPlayerInitiator, int flags) =>
+        !isPlayerInitiator && (flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0;
+
     /// <param name="firstHulls">What was left of the ships of one side.</param>
     public static BattleResultType GetResult(BattleType type, bool isPlayerWinner, MultiTargetArmadasInfo? targets, IList<long>? firstHulls, IList<long>? secondHulls)
     {

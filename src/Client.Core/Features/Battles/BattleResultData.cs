@@ -111,6 +111,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public IdRefs? UserChestMtaIdRefs => GetChestRefs(MultiTargetArmadasInfo?.ChestDrop, UserChestMtaIndex);
     public long SystemId => BattleResult.SystemID;
     public long PlayerShipHullId => _playerFleet.HullIds?.FirstOrDefault() ?? 0;
+    public long EnemyShipHullId => IsEnemyStarbase || BattleOutcome.IsEnemyHidden(IsPlayerInitiator, Flags) ? 0 : _targetFleet.HullIds?.FirstOrDefault() ?? 0;
 
     public FleetData PlayerFleetData => _playerFleet;
     public FleetData TargetFleetData => _targetFleet;

@@ -60,7 +60,7 @@ public class BattleResultHeader : IBattleResultHeader
     {
         get
         {
-            if (!IsPlayerInitiator && (Flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0)
+            if (IsEnemyHidden)
                 return UserProfile.HiddenUserProfile;
             return _enemyFleetSummary == null ? null
                 : _deploymentService.GetFleetUserProfile(_enemyFleetSummary.DeployedFleetType, _enemyFleetSummary.UserId, _enemyFleetSummary.FleetRefIds);
@@ -137,6 +137,7 @@ public class BattleResultHeader : IBattleResultHeader
     /// <summary>How much of all that the player's fleet carried went with it.</summary>
     public long CargoLost => _playerFleetSummary?.CargoLost ?? 0;
     public long PlayerShipHullId => _playerFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
+    public long EnemyShipHullId => IsEnemyStarbase || IsEnemyHidden ? 0 : _enemyFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
 
     public bool ContainsFleet(long fleetID) => fleetID == PlayerFleetId || fleetID == EnemyFleetId;
 
@@ -148,6 +149,8 @@ public class BattleResultHeader : IBattleResultHeader
         return BattleType == BattleType.ARMADA_ASB && _enemyFleetSummary?.UserId is { } id
             && long.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out allianceId);
     }
+
+    bool IsEnemyHidden => BattleOutcome.IsEnemyHidden(IsPlayerInitiator, Flags);
 
     bool IsAllianceOf(UserProfile? player, JournalFleetSummary? target)
     {

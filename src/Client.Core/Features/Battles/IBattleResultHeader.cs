@@ -55,6 +55,9 @@ public interface IBattleResultHeader
     long SystemId { get; }
     long PlayerShipHullId { get; }
 
+    /// <summary>0 for a station, and for whoever attacked from hiding.</summary>
+    long EnemyShipHullId { get; }
+
     bool ContainsFleet(long fleetID);
 
     /// <summary>The earlier battle comes first.</summary>

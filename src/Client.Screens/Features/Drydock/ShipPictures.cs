@@ -16,7 +16,13 @@ public static class ShipPictures
     public static void ShowShip(this ImageResourceLoader? place, IShip? ship) => Show(place, Find(ship));
 
     /// <summary>Shows a ship of that hull as it comes from the shipyard.</summary>
-    public static void ShowHull(this ImageResourceLoader? place, HullSpec? hull) => Show(place, FindHull(hull));
+    /// <returns>Whether there is a picture of it.</returns>
+    public static bool ShowHull(this ImageResourceLoader? place, HullSpec? hull)
+    {
+        var picture = FindHull(hull);
+        Show(place, picture);
+        return picture != null;
+    }
 
     /// <summary>Shows a ship by the art id of its hull.</summary>
     /// <returns>Whether there is one.</returns>

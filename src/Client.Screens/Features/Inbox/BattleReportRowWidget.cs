@@ -6,6 +6,7 @@ namespace Vantro.Orvex.Inbox;
 public class BattleReportRowWidget : Widget<IBattleResultHeader>
 {
     static readonly int StateHash = NameHash.Of("State");
+    static readonly int ShowsShipHash = NameHash.Of("ShowsShip");
     static readonly int ChestOpenedHash = NameHash.Of("ChestOpened");
     static readonly int ChestMtaOpenedHash = NameHash.Of("ChestMtaOpened");
 
@@ -13,6 +14,7 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
     [Stored] TextLocalizer _enemyName = null!;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
+    [Stored] ImageResourceLoader _enemyShip = null!;
     [Stored] BattleResultWidget _battleResultWidget = null!;
     [Stored] Image _chestImage = null!;
     [Stored] Image _chestMtaImage = null!;
@@ -56,6 +58,7 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _animator.SetParameter(_isASBBattleParameterInfo, isOfAllianceStation);
         _animator.SetParameter(_isASBIncomingParameterInfo, isOfAllianceStation && !m_context.IsPlayerInitiator);
         _animator.SetParameter(_isCuttingBeamParameterInfo, m_context.BattleType is BattleType.PVP_CUTTING_BEAM or BattleType.PVE_CUTTING_BEAM);
+        _animator.SetBool(ShowsShipHash, _enemyShip.ShowHull(m_context.EnemyShipHullId is not 0 and var hull ? SpecManager.Instance.GetHull(hull) : null));
         ShowNames();
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantro.Orvex.Inbox;
 
 public sealed class InboxMainViewControllerSample : ScreenSample
@@ -12,7 +14,8 @@ public sealed class InboxMainViewControllerSample : ScreenSample
     {
         var services = Hub.App.Services;
         var me = new JournalFleetSummary { UserId = services.GetRequiredService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
-        var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 } };
+        var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 },
+            HullIds = [services.GetRequiredService<SpecService>().HullIds.First()], FleetDataType = type == BattleType.BASE ? FleetDataType.STARBASE : FleetDataType.DEPLOYED_FLEET };
         var header = new JournalHeader
         {
             ID = id, BattleType = type, BattleStartTime = DateTimeUtils.UtcNow.AddHours(-id), FleetSummaries = isWon ? [me, hostile] : [hostile, me], InitiatorWins = true,
