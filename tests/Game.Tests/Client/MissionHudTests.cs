@@ -418,6 +418,12 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(2, cards.Count);
         Assert.All(new[] { 2, NameHash.Of("officer") }, place =>
             Assert.Contains(cards, card => (card.Transform.Position - Hub.UIRegistry.GetTransforms(place)![0].GetCenter()).Length() < 60));
+
+        // Each of these swells for a moment.
+        List<RectTransform> places = [.. new[] { 2, NameHash.Of("officer") }.Select(static place => Hub.UIRegistry.GetTransforms(place)![0])];
+        _bench.StepUntil(() => places.TrueForAll(static place => place.LocalScale.X > 1.1f), 1);
+        _bench.Pass(1);
+        Assert.All(places, static place => Assert.Equal(Vector3.One, place.LocalScale));
     }
 
     [Fact]

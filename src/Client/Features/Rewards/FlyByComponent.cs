@@ -22,6 +22,9 @@ public class FlyByComponent : Behaviour
     /// <summary>Seconds between the two ways, to read the card. Whoever presses anything has read enough.</summary>
     [Stored] float _holdInPresentationTime = 1;
 
+    const float SwellSeconds = 0.35f;
+
+    static readonly Vector3 s_swelling = new(0.22f, 0.22f, 0);
     static readonly List<FlyByComponent> s_cards = [];
 
     /// <summary>Whether the player sees a prize just now. Whoever wants to talk waits.</summary>
@@ -31,6 +34,7 @@ public class FlyByComponent : Behaviour
     Vector3 _startingPoint;
     Vector3 _firstTarget;
     Vector3? _secondTarget;
+    RectTransform? _keeper;
     Routine? _hold;
 
     protected override void OnLateUpdate()
@@ -56,8 +60,12 @@ public class FlyByComponent : Behaviour
         Init(startingPoint, presentationPoint, NameHash.Of(destination), fallback, 0);
 
     /// <param name="resourceID">Or any other place of the HUD. The others are tried when it isn't there.</param>
-    public void Init(Vector3 startingPoint, Vector3 presentationPoint, long resourceID, long fallback, long secondFallback) =>
-        Init(startingPoint, presentationPoint, PlaceOf(resourceID) ?? PlaceOf(fallback) ?? PlaceOf(secondFallback) ?? Vector3.Zero);
+    public void Init(Vector3 startingPoint, Vector3 presentationPoint, long resourceID, long fallback, long secondFallback)
+    {
+        var keeper = Find(resourceID) ?? Find(fallback) ?? Find(secondFallback);
+        Init(startingPoint, presentationPoint, keeper == null ? Vector3.Zero : keeper.GetCenter());
+        _keeper = keeper;
+    }
 
     /// <param name="endingPoint">Zero for none: the card drifts away.</param>
     public void Init(Vector3 startingPoint, Vector3 presentationPoint, Vector3 endingPoint)
@@ -67,6 +75,7 @@ public class FlyByComponent : Behaviour
         _firstTarget = space.InversePoint(presentationPoint);
         _secondTarget = endingPoint == Vector3.Zero ? null : space.InversePoint(endingPoint);
         _transform.LocalPosition = _startingPoint;
+        _keeper = null;
         if (!s_cards.Contains(this))
             s_cards.Add(this);
         _visibilityController.Show();
@@ -82,6 +91,14 @@ public class FlyByComponent : Behaviour
             _visibilityController.SwitchVisibility();
     }
 
+    /// <summary>The card is where it is kept, which swells for a moment. Of several that arrive together the first is enough.</summary>
+    public void Arrive()
+    {
+        if (_keeper != null && _keeper.LocalScale == Vector3.One)
+            Tweens.PunchScale(_keeper, s_swelling, SwellSeconds, 1);
+        _keeper = null;
+    }
+
     IEnumerator HoldAndLeave()
     {
         for (var left = _holdInPresentationTime; left > 0 && Touches.Count == 0 && Keyboard.Strokes.Length == 0; left -= Clock.Delta)
@@ -89,7 +106,7 @@ public class FlyByComponent : Behaviour
         _visibilityController.SwitchVisibility();
     }
 
-    static Vector3? PlaceOf(long place) => place == 0 || Hub.UIRegistry.GetTransforms(place) is not { Count: > 0 } found ? null : found[0].GetCenter();
+    static RectTransform? Find(long place) => place == 0 || Hub.UIRegistry.GetTransforms(place) is not { Count: > 0 } found ? null : found[0];
 
     static Vector3 Bend(Vector3 from, Vector3 control, Vector3 to, float t) => (1 - t) * (1 - t) * from + 2 * t * (1 - t) * control + t * t * to;
 }

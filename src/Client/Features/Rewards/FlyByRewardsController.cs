@@ -18,7 +18,9 @@ public class FlyByRewardsController
 
     /// <summary>Seconds until the callback.</summary>
     [Stored] float _timeToDelayAfterResources = 3;
-    [Stored] float _itemsSpacing = 100;
+
+    /// <summary>From one card to the next, as wide as their names may be.</summary>
+    [Stored] float _itemsSpacing = 168;
 
     /// <summary>Where the cards come up.</summary>
     [Stored(Optional = true)] RectTransform? _originPosition;
@@ -37,6 +39,9 @@ public class FlyByRewardsController
     /// <summary>Where cards begin, for whoever rewards at several places.</summary>
     public RectTransform OriginPosition { set => _originPosition = value; }
 
+    /// <summary>On the screen, whose size the cards follow.</summary>
+    float Spacing => _itemsSpacing * _presentationRoot.WorldScale.X;
+
     public bool IsSetup() => _baseList != null;
 
     /// <summary>Goes on when the screen is gone.</summary>
@@ -46,7 +51,7 @@ public class FlyByRewardsController
     /// <summary>The cards fly on their own; the callback comes after a fixed time.</summary>
     public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
     {
-        (_currentIndex, _halfWidth) = (0, _itemsSpacing * (items.Count - 1) / 2);
+        (_currentIndex, _halfWidth) = (0, Spacing * (items.Count - 1) / 2);
         _baseList.OnDidBindAction += ConfigureFlyByComponent;
         _baseList.ClearAndGenerateContents(null, items);
 
@@ -71,5 +76,5 @@ public class FlyByRewardsController
     }
 
     /// <summary>Puts each card one place further.</summary>
-    public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * _itemsSpacing * _currentIndex++;
+    public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * Spacing * _currentIndex++;
 }
