@@ -14,6 +14,9 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>The server opens it along with the module.</summary>
     const float SecondsUntilTreasury = 1;
 
+    /// <summary>For which a module is looked at that has risen. It takes most of them to come up.</summary>
+    const float SecondsToLook = 2;
+
     /// <summary>How the rewards are shown.</summary>
     [Stored] GenericRewardContext _specialRewardContext = null!;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
@@ -96,6 +99,9 @@ public partial class StarbaseManager : IClaimableOwner
             _unclaimedRewards.Enqueue(shown);
         }
 
+        // Whoever is led by the hand goes on at once.
+        if (ModulePopulator.IsSeen(module) && !TutorialManager.IsBlockingInput && !MissionManager.Instance.MissionDialogueActive)
+            UIManager.Instance.LetLook(SecondsToLook);
         UIManager.Instance.ShowAnimatedRewards(shown);
         return true;
     }

@@ -489,6 +489,29 @@ public sealed class ModuleTests : IDisposable
         Assert.Contains($"{Operations.NextLevelData!.MilitaryMight}", _bench.Texts);
     }
 
+    /// <summary>What it brings comes a moment later, or at the next press, and shows it once more.</summary>
+    [Fact]
+    public void WhoeverWatchesAModuleSeesItRise()
+    {
+        _bench.ArriveAtHome();
+        StarbaseSectionChanger.RequestSectionChangeToModule(ModuleIDConsts.OperationsModuleId, false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(1);
+        foreach (var (level, seconds) in new[] { (2, 1.5f), (3, 0.3f) })
+        {
+            _bench.Control($"give module 0 {level}");
+            _bench.StepUntil(() => Operations.CurrentLevel == level);
+            _bench.PassWithout(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen, seconds);
+            if (level == 3)
+                _bench.Click(new Vector2(Screen.Width / 2f, 4));
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen, 1);
+            _bench.Pass(1);
+            Assert.True(_bench.Shows("prizes/source/picture"));
+            _bench.Click("collect");
+            _bench.Await(SectionID.Starbase_ModuleDetails);
+        }
+    }
+
     /// <summary>The second comes while the first is being shown.</summary>
     [Fact]
     public void EachOfTwoLevelsShowsWhatItBrings()

@@ -31,6 +31,9 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     /// <summary>The card of somebody who joins the player.</summary>
     [Stored(Optional = true)] OfficerGainWidget? _newcomer;
 
+    /// <summary>Shows what has brought the rewards.</summary>
+    [Stored(Optional = true)] AssetPictureComposer? _source;
+
     /// <summary>Introduces the newcomer.</summary>
     [Stored(Optional = true)] TextLocalizer? _line;
 
@@ -51,6 +54,9 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     bool _isPay;
 
     InventoryItem? Newcomer => _newcomer == null || m_context.IsClaimed ? null : m_context.CurrentItemsListSorted.Find(OfficerGainWidget.HasJoined);
+
+    /// <summary>Whoever joins stands in its place.</summary>
+    bool HasSource => _source != null && m_context.Source != null && Newcomer == null;
 
     protected override List<InventoryItem> Rewards => Newcomer is { } newcomer ? [.. base.Rewards.Where(item => item != newcomer)] : base.Rewards;
 
@@ -76,6 +82,8 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         if (_newcomer != null)
             _newcomer.Transform.Parent!.SceneObject.SetActive(Newcomer != null);
         _newcomer.Present(this, Newcomer);
+        if (_source != null)
+            _source.Transform.Parent!.SceneObject.SetActive(HasSource);
     }
 
     protected override void AboutToShow()
@@ -90,6 +98,13 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         {
             _rewardsList.SceneObject.SetActive(Newcomer == null);
             _prizes.Padding = default;
+        }
+
+        if (HasSource)
+        {
+            _source!.Setup([m_context.Source!], null);
+            UiLayout.RebuildNow((RectTransform)_prizes!.Transform.Parent!);
+            Gather(((RectTransform)_source.Transform).Size.X + Gap);
         }
 
         if (Newcomer == null)
@@ -158,16 +173,16 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         Tweens.Move(card, place, TimeToMakeRoom).With(Ease.OutCubic);
     }
 
-    /// <summary>Few rewards stand close to the newcomer, and all of them in the middle.</summary>
-    void Gather(float newcomer)
+    /// <summary>Few rewards stand close to who or what is beside them, and all of them in the middle.</summary>
+    void Gather(float width)
     {
         var room = _prizes!.UiTransform!.Size;
         if (room.X < room.Y)
             return;
 
-        var rewards = MathF.Min(Rewards.Count * _rewardWidth + Gap, room.X - newcomer);
-        var edge = (room.X - newcomer - rewards) / 2;
-        (_prizes.Padding, _prizes.Share) = (new Vector4(edge, 0, edge, 0), newcomer / (newcomer + rewards));
+        var rewards = MathF.Min(Rewards.Count * _rewardWidth + Gap, room.X - width);
+        var edge = (room.X - width - rewards) / 2;
+        (_prizes.Padding, _prizes.Share) = (new Vector4(edge, 0, edge, 0), width / (width + rewards));
     }
 
     void OnCanvasStateChanged(int flags)

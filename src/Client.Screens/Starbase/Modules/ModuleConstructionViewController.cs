@@ -102,7 +102,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void OnUpdate()
     {
-        if (_newsFor <= 0 || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
+        if (_newsFor <= 0 || UIManager.IsPlayerLooking || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
             return;
 
         if (!MissionManager.Instance.IsToSpeakOf(_risen!))

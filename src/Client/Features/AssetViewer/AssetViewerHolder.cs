@@ -33,6 +33,7 @@ public class AssetViewerHolder : Behaviour
     readonly List<SceneObject> _models = new();
     Camera? _camera;
     float _fieldOfView;
+    Quaternion _firstSight;
     bool _isFitted;
 
     /// <summary>Whoever stands here is lit by these.</summary>
@@ -42,6 +43,7 @@ public class AssetViewerHolder : Behaviour
     public void Initialize(Camera camera)
     {
         (_camera, _fieldOfView) = (camera, camera.FieldOfView);
+        _firstSight = _holder != null ? _holder.LocalRotation : Quaternion.Identity;
         Rigs = GetComponentsInChildren<ActorShading>(includeInactive: true).ToList();
         Rigs.ForEach(rig => rig.Prepare(camera));
         foreach (var light in GetComponentsInChildren<Light>(includeInactive: true))
@@ -58,7 +60,12 @@ public class AssetViewerHolder : Behaviour
             model.SetActive(true);
             _models.Add(model);
             if (_models.Count == 1)
+            {
+                // What turns here begins anew with each thing, and is measured from that side.
+                _holder.LocalRotation = _firstSight;
                 _isFitted = Frame(model, framing);
+            }
+
             if (!_isFitted)
                 Fit();
         }

@@ -54,7 +54,7 @@ public partial class MissionManager
 
     /// <summary>Whether a lesson of this mission may show its first tap.</summary>
     /// <param name="isHere">What it is about is on the page that the player has opened, which is the best time of all.</param>
-    public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy
+    public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy && !UIManager.IsPlayerLooking
         && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
 
     /// <summary>A mission that is paid has said all: what follows it may begin at once.</summary>

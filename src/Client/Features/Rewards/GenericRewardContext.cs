@@ -53,6 +53,9 @@ public class GenericRewardContext : SettingsAsset, IGroupingData, IRewardContain
     public TimerDataContext? ButtonTimer { get; set; }
     public float RewardMultiplier { get; set; }
 
+    /// <summary>What has brought the rewards, to be seen beside them. Null for what has no shape.</summary>
+    public AssetViewerConfig? Source { get; set; }
+
     /// <summary>The thing whose rewards these are.</summary>
     public object? ClaimData { get; private set; }
     public Action<object?, CallbackContainer<long>?>? ClaimAction { get; private set; }

@@ -22,6 +22,8 @@ public static class ModuleRewards
         Fill(shown.TitleContext, new LocaleTextContext(_moduleTitleUppercaseContext) { IdentifierParameters = [module.ModuleID] });
         Fill(shown.DescriptionContext, module.CurrentLevel);
         shown.ResetClaimState();
+        if (Hub.AssetBundles.AssetLookup.FindDefinition<ModuleDefinition>(module.ModuleID) != null)
+            shown.Source = new ModuleAssetViewerConfig(module.ModuleID, module.CurrentLevel);
         return shown;
     }
 

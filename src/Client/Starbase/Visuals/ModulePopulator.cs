@@ -154,8 +154,8 @@ public class ModulePopulator : Behaviour
     static (AssetBundleResource Asset, bool IsOfLevel) ChooseAsset(ModuleData module, ModuleDefinition definition) =>
         module.CurrentLevel == 0 && !IsBuildReadyOrComplete(module) ? (definition.Resource, false) : (definition.GetLevelResource(module.CurrentLevel), true);
 
-    /// <summary>A flash is for whoever sees the place.</summary>
-    static bool IsSeen(ModuleData module) => module.Section switch
+    /// <summary>Whether the player sees the place, and a module that rises there.</summary>
+    internal static bool IsSeen(ModuleData module) => module.Section switch
     {
         StarbaseModuleSection.INTERIOR => Sections.CurrentSection is SectionID.Starbase_Interior or SectionID.Starbase_ModuleDetails,
         StarbaseModuleSection.EXTERIOR => Sections.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_ModuleDetails,

@@ -9,6 +9,9 @@ public partial class UIManager
     /// <summary>What came while a section was changing, somebody was talking, or the player was busy.</summary>
     readonly Queue<Action> _pending = new();
 
+    /// <summary>Until when the player looks at what has just happened. Null as soon as what follows from it is shown.</summary>
+    double? _looksUntil;
+
     /// <summary>What was asked for while a section was changing. The last one wins.</summary>
     ServerClashReturnHomeContext? _serverClashReturnHomeContext;
 
@@ -63,11 +66,17 @@ public partial class UIManager
 
     public bool IsDropdownDrawerShowing() => _dropdownDrawer.IsShownOrShowing;
 
+    /// <summary>Nobody begins to talk or to teach meanwhile.</summary>
+    public static bool IsPlayerLooking => Initialized && Instance._looksUntil != null;
+
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
     /// <summary>Rewards, explanations and messages are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
     static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog or SectionID.Interstitial
         or SectionID.Minigame or SectionID.CutsceneVideo or SectionID.ServerTransferProgress;
+
+    /// <summary>Lets what is asked for right after it wait for so long, or until the player presses anything.</summary>
+    public void LetLook(float seconds) => _looksUntil = Clock.UnscaledTime + seconds;
 
     /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
     public void ShowAnimatedRewards(GenericRewardContext context) => ShowInTurn(() => Sections.TriggerSectionChange(context.RewardSection, context, forcedSectionChange: true));
@@ -102,8 +111,10 @@ public partial class UIManager
 
     void ShowPending()
     {
-        if (_pending.Count > 0 && !IsSomethingShown && !IsSomebodyTalking && !SectionManager.IsChanging && !MessageBox.IsMessageBoxVisible && !TextInput.IsActive)
-            _pending.Dequeue()();
+        if (_pending.Count == 0 || Clock.UnscaledTime < _looksUntil || IsSomethingShown || IsSomebodyTalking || SectionManager.IsChanging || MessageBox.IsMessageBoxVisible || TextInput.IsActive)
+            return;
+        _looksUntil = null;
+        _pending.Dequeue()();
     }
 
     void OnSectionChangeCompleted(SectionStatus status)

@@ -81,9 +81,18 @@ public partial class UIManager : MonoSingleton<UIManager>
     /// <summary>Often needed, and then at once.</summary>
     IEnumerable<ILoadAndShowUI> PreInstantiated => [_tooltipLoader, _rewardPreviewTwoList];
 
-    protected override void OnUpdate() => ShowPending();
+    protected override void OnUpdate()
+    {
+        if (_looksUntil != null && (Touches.Count > 0 || Keyboard.Strokes.Length > 0))
+            _looksUntil = 0;
+        ShowPending();
+    }
 
-    protected override void OnApplicationPrepareReload() => _pending.Clear();
+    protected override void OnApplicationPrepareReload()
+    {
+        _pending.Clear();
+        _looksUntil = null;
+    }
 
     public void ResetState() => MyState = State.NotLoaded;
 
