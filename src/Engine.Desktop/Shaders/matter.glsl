@@ -1,4 +1,4 @@
-// What has no plates on hulls and in the station's park: grass, leaves, water and molten metal. All are one formula with other numbers, as the
+// What has no plates on hulls and in the station's park: grass, leaves, water, molten metal and crystals. All are one formula with other numbers, as the
 // processor would pay for each of several.
 #pragma use ship
 
@@ -11,8 +11,8 @@ flat varying vec4 look;     // contrast, how much is lit from behind, gleam, glo
 
 #ifdef VERTEX
 // By HullMatter: the size of its spots in the world, how fast they drift, and the look.
-const vec2 Spots[5] = vec2[](vec2(1), vec2(46, 0), vec2(7, 0), vec2(30, 0.16), vec2(9, 0.22));
-const vec4 Looks[5] = vec4[](vec4(0), vec4(0.55, 0, 0, 0), vec4(0.8, 0.35, 0, 0), vec4(0.35, 0, 0.7, 0), vec4(0, 0, 0, 1));
+const vec2 Spots[6] = vec2[](vec2(1), vec2(46, 0), vec2(7, 0), vec2(30, 0.16), vec2(9, 0.22), vec2(26, 0.05));
+const vec4 Looks[6] = vec4[](vec4(0), vec4(0.55, 0, 0, 0), vec4(0.8, 0.35, 0, 0), vec4(0.35, 0, 0.7, 0), vec4(0, 0, 0, 1), vec4(0.3, 0.3, 0, 0.42));
 
 void main()
 {

@@ -94,7 +94,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
                 AddJet(paint, PlaceOf(first), first[3]);
                 break;
             case "lamp" when detail == 0:
-                AddBox(paint, PlaceOf(first), new Vector3(first[3], first[4], first[5]));
+                AddLamp(paint, PlaceOf(first), new Vector3(first[3], first[4], first[5]));
                 break;
             case "beacon" when detail < 2:
                 AddBeacon(paint, PlaceOf(first));
@@ -149,8 +149,13 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         skin.Stretch(rings, paint, SoftnessOf(outline), hasEnds: false, castsShade: false);
     }
 
-    private HullOutline Affordable(HullOutline outline) =>
-        detail == 0 ? outline : detail == 2 ? HullOutline.Simple : outline.Corners.Length > HullOutline.Pipe.Corners.Length + 2 ? HullOutline.Pipe : outline;
+    private HullOutline Affordable(HullOutline outline) => detail switch
+    {
+        0 => outline,
+        2 => HullOutline.Simple,
+        _ when outline.Corners.Length > HullOutline.Tube.Corners.Length => HullOutline.Tube,
+        _ => outline.Corners.Length > HullOutline.Pipe.Corners.Length + 2 ? HullOutline.Pipe : outline,
+    };
 
     private float SoftnessOf(HullOutline outline) => detail == 0 ? outline.Softness : 0;
 
@@ -260,7 +265,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         var way = Vector3.Normalize(PlaceOf(stations[^1]) - PlaceOf(stations[0]));
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(way.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, way));
         var up = Vector3.Cross(way, right);
-        var outline = stations.Max(static s => s[3]) > 0.16f && detail == 0 ? HullOutline.Tube : HullOutline.Pipe;
+        var outline = paint.Matter == HullMatter.Crystal ? HullOutline.Prism : stations.Max(static s => s[3]) > 0.16f && detail == 0 ? HullOutline.Tube : HullOutline.Pipe;
         skin.Stretch([.. stations.Select(s => outline.At(PlaceOf(s), right * s[3], up * s[3]))], paint, SoftnessOf(outline));
     }
 
@@ -298,6 +303,26 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         }
 
         float Roll(float least, float most) => least + dice.NextSingle() * (most - least);
+    }
+
+    /// <summary>A large window of a building has panes between dark bars, and is less bright than a lamp: one could look out of it.</summary>
+    private void AddLamp(HullPaint paint, Vector3 middle, Vector3 size)
+    {
+        const float wide = 0.8f, high = 0.28f, pane = 0.32f, bar = 0.07f;
+        if (paint.Glow == 0 || size.X < wide || size.Z < high)
+        {
+            AddBox(paint, middle, size);
+            return;
+        }
+
+        AddBox(HullPaint.Parse("dark"), middle, size + new Vector3(bar, -0.02f, bar), castsShade: false);
+        var (columns, rows) = ((int)MathF.Round(size.X / pane), Math.Max(1, (int)MathF.Round(size.Z / (pane * 1.6f))));
+        var one = new Vector3((size.X + bar) / columns - bar, size.Y, (size.Z + bar) / rows - bar);
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var place = new Vector3(((i % columns + 0.5f) / columns - 0.5f) * (size.X + bar), 0, ((i / columns + 0.5f) / rows - 0.5f) * (size.Z + bar));
+            AddBox(paint.Dimmed(0.4f + 0.05f * (i * 7 % 5)), middle + place, one, castsShade: false);
+        }
     }
 
     private void AddBox(HullPaint paint, Vector3 middle, Vector3 size, bool castsShade = true)

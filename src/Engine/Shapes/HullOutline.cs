@@ -16,6 +16,7 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
         ["blade"] = new([new(-0.32f, 1), new(0.32f, 1), new(1, 0.05f), new(0.4f, -1), new(-0.4f, -1), new(-1, 0.05f)]),
         ["keel"] = Upright(0.7f, 0.42f, 0, 0.3f),
         ["tube"] = Round(14),
+        ["dome"] = Round(32),
         ["disc"] = Round(48),
     };
 
@@ -26,6 +27,9 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
     public static HullOutline Tube => Named["tube"];
 
     public static HullOutline Pipe { get; } = Round(6);
+
+    /// <summary>A pipe with hard edges.</summary>
+    public static HullOutline Prism { get; } = Pipe with { Softness = 0 };
 
     public static HullOutline Needles { get; } = Round(9);
 

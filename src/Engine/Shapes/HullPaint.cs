@@ -33,11 +33,15 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
         ["meadow"] = new(Color.FromRgba(0x3A6238FF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),
         ["leaves"] = new(Color.FromRgba(0x5E9A46FF), 0.10f, 0, 0.22f, Matter: HullMatter.Leaves),
         ["water"] = new(Color.FromRgba(0x1B5A78FF), 0.96f, 0.20f, 6, Matter: HullMatter.Water),
+        ["crystal"] = new(Color.FromRgba(0xE0501CFF), 0.9f, 0, 1, Matter: HullMatter.Crystal),
         ["molten"] = new(Color.FromRgba(0xFF9A3CFF), 0, 0, 1, Matter: HullMatter.Molten),
     };
 
     /// <summary>How much it shines by itself.</summary>
     public float Glow { get; private init; }
+
+    /// <param name="share">Of what it shines now.</param>
+    public HullPaint Dimmed(float share) => this with { Glow = Glow * share };
 
     /// <summary>Reads one of the names, or a colour for what shines.</summary>
     /// <param name="livery">Other colours for some of the names.</param>

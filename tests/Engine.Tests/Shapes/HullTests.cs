@@ -78,6 +78,19 @@ public class HullTests
         Assert.All(ends, i => Assert.Equal(mesh.Positions[i].Y, mesh.Uv[0][i].X, 0.001f));
     }
 
+    /// <summary>A strip of light stays whole, and so does a ship's small lamp.</summary>
+    [Theory]
+    [InlineData("1.2,0.1,0.5", true)]
+    [InlineData("1.2,0.1,0.1", false)]
+    [InlineData("0.5,0.1,0.5", false)]
+    public void A_large_window_has_panes_that_shine_less_than_a_lamp(string size, bool hasPanes)
+    {
+        var mesh = Hull.Parse("test", $"lamp #FFE2A8 0,1,1,{size}").Make(0);
+        var lit = mesh.Colors.Select(static color => color.A).Where(static glow => glow > 0).ToArray();
+        Assert.Equal(hasPanes, lit.Length < mesh.Colors.Count);
+        Assert.Equal(hasPanes, lit.Max() < 2);
+    }
+
     [Theory]
     [InlineData("body plate", "numbers")]
     [InlineData("body velvet blade 0,1,1,0 1,1,1,0", "velvet")]

@@ -182,6 +182,18 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void TheCameraStaysWithAModuleThatRises()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        var before = StarbaseManager.Instance.ModuleVisualDataLookup[Foundry];
+        _bench.Control($"give module {Foundry} 2");
+        _bench.StepUntil(() => StarbaseManager.Instance.ModuleVisualDataLookup[Foundry] is var now && now != before && now.ZoomCameraFrame!.FrameProviderInUse, 10);
+    }
+
+    [Fact]
     public void WhoLooksFromAfarSeesTheWholeCityAlsoWhenHeComesFromAModuleAtItsEdge()
     {
         _bench.ArriveAtHome();

@@ -165,9 +165,19 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
         if (visual.ZoomCameraFrame == null)
             return;
 
+        station.OnModuleVisualDataUpdatedEvent -= StayWithModule;
+        station.OnModuleVisualDataUpdatedEvent += StayWithModule;
         Rig.SetFrameProvider(visual.ZoomCameraFrame!, _cameraTransition, false);
         if (visual.ZoomCameraFrame!.GetComponent<OrbitDriver>() is { } driver)
             driver.IgnoreClicksOnUi = true;
+    }
+
+    /// <summary>A module that rises has another model, with a view of its own.</summary>
+    void StayWithModule()
+    {
+        if (Hub.SectionManager.CurrentSection == MySectionId && _castedContext?.ModuleData is { } module
+            && Station.ModuleVisualDataLookup.TryGetValue(module.ModuleID, out var visual) && visual.OrNull()?.ZoomCameraFrame is { FrameProviderInUse: false })
+            Approach(module);
     }
 
     IEnumerator SwitchCameraTo(StarbaseModuleSection half)

@@ -16,6 +16,10 @@ public class ModuleModel : Behaviour
     /// <summary>Whether the model can be seen, or nobody looks.</summary>
     public bool IsShown => _renderer == null || _renderer.Meshes.Length > 0;
 
+    /// <summary>From its middle to its edge, and from its floor to its top; null while it has no shape.</summary>
+    public (float Reach, float Height)? Size => _renderer is { Meshes: [var mesh, ..] }
+        ? (mesh.Parts[0].Max(corner => new Vector2(mesh.Positions[corner].X, mesh.Positions[corner].Y).Length()), mesh.Bounds.Max.Z) : null;
+
     /// <summary>Away from the station: without the player's ships.</summary>
     public static void ShowAlone(SceneObject module, int level)
     {
