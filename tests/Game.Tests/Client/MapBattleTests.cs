@@ -11,6 +11,7 @@ using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.ObjectViewer;
@@ -258,6 +259,27 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState != FleetState.Battling, 60);
         _bench.Pass(2);
         Assert.Equal("Inside", Music);
+    }
+
+    [Fact]
+    public void TheMusicOfADuelOutlastsAFightElsewhere()
+    {
+        const int FortyYearsOfOil = 5005;
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var command in (string[])["give mission", "mission", "mission"])
+            _bench.Control($"{command} {FortyYearsOfOil}");
+        ChooseHostile();
+        _bench.Click("orders/engage");
+        _bench.Go(SectionID.MinigameStages);
+        _bench.StepUntil(() => _bench.Texts.Contains("FIGHT"));
+        _bench.Pass(1);
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        var music = Music;
+        Assert.Contains(Fleet.CurrentState, new[] { FleetState.Impulsing, FleetState.Battling });
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 100);
+        _bench.Pass(1);
+        Assert.Equal((music, true), (Music, DuelPlay.Duel.IsPlaying()));
     }
 
     /// <summary>The camera has come no closer then, and whoever backs off from the edge of a system leaves it.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Vantro.Orvex.Minigames.Game;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -149,10 +150,10 @@ public class NavigationSoundMusicManager : Behaviour
             EndMusicOfFight(fleets);
     }
 
-    /// <summary>The music of a fight lasts until the last one here is over.</summary>
+    /// <summary>The music of a fight lasts until the last one here is over. Whoever fights a duel meanwhile hears that one's, and the place's after it.</summary>
     static void EndMusicOfFight(List<FleetDeployedData> over)
     {
-        if (ViewedAddress is { } viewed && !LocalPlayer.Fleets.Exists(own =>
+        if (!MinigameSoundManager.Initialized && ViewedAddress is { } viewed && !LocalPlayer.Fleets.Exists(own =>
                 own.CurrentState == FleetState.Battling && own.Address.InSameSystem(viewed) && !over.Exists(fleet => fleet.ID == own.ID)))
             PlayMusicOfPlace();
     }
