@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.ObjectViewer;
 using Xunit;
 
@@ -93,6 +94,37 @@ public sealed class LongNameTests : IDisposable
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Two of them stand side by side before one takes the other's place.</summary>
+    [Theory]
+    [InlineData(Languages.French)]
+    [InlineData(Languages.Spanish)]
+    public void What_wild_machines_do_can_be_read_where_they_are_compared(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.TolerateSecondScreens();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == "ForbiddenTechManagementViewController");
+        var page = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main)!.SceneObject;
+        _bench.Pass(0.7f);
+        var card = page.GetComponentsInChildren<ForbiddenTechInventoryItemWidget>(true).Single(static card => card.SceneObject.Name == "now");
+        for (var at = card.Transform; at != page.Transform; at = at.Parent!)
+        {
+            at.SceneObject.SetActive(true);
+        }
+
+        card.BindDataContext(page.GetComponentInChildren<ForbiddenTechManagementViewController>(true)!, page.GetComponentsInChildren<ForbiddenTechInventoryItemWidget>().First(other => other != card && other.Context != null).Context);
+        card.RefreshAppearance();
+        _bench.Pass(0.7f);
+        var names = card.GetComponentsInChildren<ForbiddenTechBuffRowWidget>().Select(static row => row.SceneObject.Find("words/name")!.GetComponent<Label>()!).ToList();
+        Assert.NotEmpty(names);
+        Assert.All(names, static name => Assert.False(name.Layout.Truncated || ScreenFaults.IsTiny(name), name.Layout.Text));
     }
 
     /// <summary>Most buttons wait for their moment, and the longest words stand on those.</summary>
