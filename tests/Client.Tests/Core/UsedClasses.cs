@@ -26,11 +26,6 @@ sealed class UsedClasses
     const BindingFlags OwnMembers =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    const byte LongCode = 0xFE;
-
-    static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(static code => (ushort)code.Value & 0xFFFF);
-
     /// <summary>The program looks for their heirs and makes one of each, or of whichever the content names.</summary>
     static readonly Type[] MadeByTheirType =
         [typeof(BaseModelParser), typeof(GSService), typeof(ToastObserver), typeof(IPipTypeManager), typeof(ScreenSample), typeof(ISpawnCondition)];
@@ -125,31 +120,13 @@ sealed class UsedClasses
 
     void Read(MethodBase method)
     {
-        if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
-            return;
-        for (var at = 0; at < code.Length;)
+        foreach (var step in CompiledCode.StepsOf(method))
         {
-            int name = code[at++];
-            if (name == LongCode)
-                name = name << 8 | code[at++];
-            var instruction = Codes[name];
-            if (instruction.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok)
-            {
-                var token = BitConverter.ToInt32(code, at);
-                if (!_named.TryGetValue((method.Module, token), out var types))
-                    _named[(method.Module, token)] = types = MadeBy(instruction, method, token).ToArray();
-                Array.ForEach(types, Use);
-            }
-
-            at += instruction.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
-                _ => 4,
-            };
+            if (step.Code.OperandType is not (OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok))
+                continue;
+            if (!_named.TryGetValue((method.Module, step.Operand), out var types))
+                _named[(method.Module, step.Operand)] = types = MadeBy(step.Code, method, step.Operand).ToArray();
+            Array.ForEach(types, Use);
         }
     }
 
