@@ -15,6 +15,7 @@ namespace Orvex.ContentPacker;
 public sealed class ContentBuild
 {
     private readonly List<ContentFault> _faults = [];
+    private readonly bool _isForPlayers;
     private readonly List<AuthoredValue> _values = [];
     private readonly List<AuthoredComponent> _components = [];
     private readonly HashSet<(string From, string To)> _references = [];
@@ -32,6 +33,7 @@ public sealed class ContentBuild
     {
         _root = root;
         var types = Task.Run(() => new ContentTypes(assemblies));
+        _isForPlayers = isForPlayers;
         var texts = Task.Run(() => new TextBook(ContentFolder, Report));
         _tree = new ContentTree(root, Report, isForPlayers);
         Loader = new ContentLoader(types.Result, _tree, Report)
@@ -65,6 +67,8 @@ public sealed class ContentBuild
         _faults.AddRange(FaultsFoundBy(static check => !check.ReadsFilesOnly));
         _faults.AddRange(_faultsOfFiles.Result);
         var faults = DamagedFiles.WithoutConsequences(_faults.Distinct())
+            // Players get all texts in their language.
+            .Select(fault => _isForPlayers && fault.Error == ContentError.MissingTranslation ? fault with { Error = ContentError.BrokenRule } : fault)
             .OrderBy(static fault => fault.Error != ContentError.UnreadableFile).ThenBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
         // A check may have stumbled over what others have found.
         if (faults.All(static fault => fault.IsWarning) && _stumbles.TryPeek(out var stumble))

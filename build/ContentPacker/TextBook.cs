@@ -59,12 +59,18 @@ public sealed class TextBook
             languages = columns.Skip(first).ToList();
             foreach (var (line, cells) in rows.Skip(1))
             {
-                if (cells.Count != columns.Count)
+                // While somebody tries something, English is enough: others read that.
+                if (first >= 0 && cells.Count == first + 1 && cells[first] != "" && columns.Count > first + 1)
+                {
+                    report(new ContentFault(file, line, 1, ContentError.MissingTranslation, $"'{cells[tag]}' has no text in {string.Join(", ", columns.Skip(first + 1))}."));
+                    cells.AddRange(Enumerable.Repeat("", columns.Count - cells.Count));
+                }
+                else if (cells.Count != columns.Count)
                 {
                     report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns: {(cells.Count < columns.Count ? $"there is none for {columns[cells.Count]}" : "a text with a comma stands in quotes")}."));
                     continue;
                 }
-                if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
+                else if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
                     report(new ContentFault(file, line, 1, ContentError.BrokenRule, $"'{cells[tag]}' has no text in the column {columns[missing]}."));
                 if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
                     report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands in line {lines[cells[tag]].Line} already."));

@@ -14,4 +14,5 @@ public enum ContentError
     IncludeCircle = 9,
     BrokenRule = 10,
     UnusedText = 11,
+    MissingTranslation = 12,
 }

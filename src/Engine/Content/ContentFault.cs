@@ -7,7 +7,7 @@ namespace Vantro.Engine.Content;
 public readonly record struct ContentFault(string File, int Line, int Column, ContentError Error, string Message)
 {
     /// <summary>Worth telling, but the game runs as well with it.</summary>
-    public bool IsWarning => Error == ContentError.UnusedText;
+    public bool IsWarning => Error is ContentError.UnusedText or ContentError.MissingTranslation;
 
     public static ContentFault At(string file, XObject? place, ContentError error, string message)
     {

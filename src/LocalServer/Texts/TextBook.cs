@@ -91,6 +91,12 @@ internal sealed class TextBook
     /// <param name="languages">That of each column, or null.</param>
     private static TextEntry ReadEntry(string file, List<string?> languages, int tag, int id, int section, (int Line, List<string> Cells) row)
     {
+        // A text that somebody tries may be there in English alone.
+        if (row.Cells.Count == languages.IndexOf(TextEntry.English) + 1)
+        {
+            row.Cells.AddRange(Enumerable.Repeat("", languages.Count - row.Cells.Count));
+        }
+
         if (row.Cells.Count != languages.Count)
         {
             throw new InvalidDataException($"{file}({row.Line}): {row.Cells.Count} cells stand under {languages.Count} columns.");

@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using Orvex.ContentPacker;
+using Orvex.Engine.Tests.Text;
 using Orvex.Game.Tests.Bench;
 using SkiaSharp;
 using Vantro.Engine;
@@ -366,6 +367,22 @@ public sealed class ContentBuildTests : IDisposable
         var fault = Assert.Single(Build().Check(), static fault => fault.Error == ContentError.BrokenRule);
         Assert.Equal(("Yard.place.xml", "No link leads to 'Yard'."), (Path.GetFileName(fault.File), fault.Message[..24]));
     }
+
+    /// <summary>It can be tried, but neither shipped nor left so.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_text_in_English_alone_is_told_and_refused_only_for_players(bool isForPlayers)
+    {
+        Write("content/texts/hud.csv", "Tag,English,French,German\nhi,Hello\n");
+        Write("src/Client/Page.xml", "<Object tag=\"@hud/hi\" />");
+        var fault = Assert.Single(
+            new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly], new ClientCode(_root.FullName), isForPlayers).Load().Check(), static fault => fault.Message.Contains("'hi'"));
+        Assert.Equal(("'hi' has no text in French, German.", !isForPlayers), (fault.Message, fault.IsWarning));
+    }
+
+    [Fact]
+    public void Every_text_of_the_game_is_there_in_every_language() => Assert.All(
+        Directory.EnumerateFiles(GameFonts.ContentFolder, "*.csv", SearchOption.AllDirectories).Where(static file => !file.Contains("node_modules")),
+        static file => TextBook.Read(file, static fault => Assert.NotEqual(ContentError.MissingTranslation, fault.Error), out _));
 
     [Fact]
     public void A_template_beside_its_widget_has_an_id()
