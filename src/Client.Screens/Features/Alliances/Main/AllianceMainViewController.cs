@@ -35,6 +35,10 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     [Stored] AllianceShowcaseWidget _levelUpShowcase = null!;
     [Stored] AllianceMemberListWidget _allianceMembersList = null!;
 
+    /// <summary>Behind the emblem. Loaded when it is shown: screens wait for whatever their templates name themselves, and this one is downloaded.</summary>
+    [Stored] AssetBundleResource _backdrop = new();
+    [Stored] SpriteResourceLoader _backdropLoader = null!;
+
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
 
     State _state;
@@ -64,6 +68,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
     protected override void AboutToShow()
     {
+        _backdropLoader.Set(_backdrop, true);
         FullRefresh();
         // Only who has seen the bank hears what comes into it.
         Manager.RequestAllianceInventory();
