@@ -5,7 +5,6 @@ namespace Vantro.Orvex.Combat;
 /// <summary>What a fight would yield, or has yielded, on the screen that compares both sides: a chest and the first resources.</summary>
 public class ScanRewardsButtonWidget : Widget<BattleTargetData>
 {
-    /// <summary>Templates know them by their numbers.</summary>
     public enum State
     {
         Won1Item = 0, Won2Items = 1, Won3Items = 2, NoCargoFound = 3, NoCargoGained = 4, NoCargoScan = 5, NoCargoLost = 6,

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>What the player can do here with the chosen fleet, or why not.</summary>
 public partial class WaveDefenseObjectViewerWidget
 {
-    /// <summary>Shown by the animator under the same numbers.</summary>
+    /// <summary>Shown by the animator.</summary>
     public enum State
     {
         UnlockedSingleButton = 1, UnlockedTwoButtons, Locked

@@ -16,7 +16,6 @@ public partial class MiningObjectViewerWidget
     State _state;
     PVPStatus _currentPVPStatus;
 
-    /// <summary>Templates know them by their numbers.</summary>
     enum State
     {
         CanMine, CannotAttack, CannotAttackHasThreat, CanAttack, MinesAlready

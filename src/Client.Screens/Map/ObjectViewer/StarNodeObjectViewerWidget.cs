@@ -14,7 +14,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>Fleets arrive somewhere within this of the middle, unless a mission wants them at a place there.</summary>
     const float ArrivalRadius = 700;
 
-    /// <summary>Why the fleet can't simply go there; shown by the animator under the same numbers.</summary>
+    /// <summary>Why the fleet can't simply go there; shown by the animator.</summary>
     enum LockState
     {
         None, Undiscovered, Unreachable, InWarp, OutOfRange, CannotLaunch, InBattle, UnviewableDeepSpace

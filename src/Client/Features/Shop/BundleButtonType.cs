@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Shop;
 
-/// <summary>What the button of an offer's card does. The numbers are those of its animator.</summary>
+/// <summary>What the button of an offer's card does.</summary>
 public enum BundleButtonType
 {
     None = 0, VirtualShowcase = 1, Claim = 2, VirtualPrice = 3, WatchAd = 5, OpenRefineryShowcase = 6,

@@ -17,7 +17,6 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     [Stored] BuffUpgradeWidget _buffWidget = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
 
-    /// <summary>Templates know the numbers.</summary>
     enum ResearchState
     {
         None = 0, Researched = 1, Complete = 4

@@ -23,7 +23,7 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
 
     List<InventoryItem>? _filteredRewards;
 
-    /// <summary>The numbers that the animator knows.</summary>
+    /// <summary>Shown by the animator.</summary>
     enum MissionDailyMilestoneState
     {
         InsufficientLevel, CollectPreviousReward, NextMilestoneItem, NextReadyToCollect, NextReadyToCollected

@@ -10,7 +10,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     static readonly int _stateParameter = NameHash.Of("State");
     static readonly int _completeParameter = NameHash.Of("Completed");
 
-    /// <summary>Shown by the animator under the same numbers.</summary>
+    /// <summary>Shown by the animator.</summary>
     enum PopoutState
     {
         Hint, Progress, Finished, HintNoButton

@@ -9,7 +9,7 @@ public class MissionLocationWidget : MapPanelWidget
 
     static readonly int IconStateHash = NameHash.Of("IconState");
 
-    /// <summary>Shown by the pin's animator under the same numbers.</summary>
+    /// <summary>Shown by the pin's animator.</summary>
     enum IconState
     {
         NormalIcon, WrongFleet, SetCourse, InfoPanel, InvalidAction

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.HUD;
 
-/// <summary>What stands in the middle of the HUD's upper edge. Templates know the numbers.</summary>
+/// <summary>What stands in the middle of the HUD's upper edge.</summary>
 public enum SystemInfoState
 {
     Hide, HasShield, InSytemViewNormal, InSytemViewHostile, InSytemViewSimple
