@@ -45,8 +45,8 @@ internal sealed class LastCheck(string root, ClientCode clientCode, IReadOnlyLis
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (byte[] shape in gameAssemblies.AsParallel().AsOrdered().Select(AssemblyShape.HashOf))
             hash.AppendData(shape);
-        // Two texts that change places leave the same words in the assembly, and the id of a section is only a number there.
-        foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text).Concat(SectionNameCheck.SectionsEnteredBy(code.Text))))
+        // Two texts that change places leave the same words in the assembly, the id of a section is only a number there, and what animators are told isn't seen at all.
+        foreach (string text in clientCode.Files.SelectMany(static code => CodeTextCheck.TextsNamedBy(code.Text).Concat(SectionNameCheck.SectionsEnteredBy(code.Text)).Concat(StateNameCheck.StatesToldBy(code.Text))))
             hash.AppendData(Encoding.UTF8.GetBytes(text));
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Vantro.Engine;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
@@ -25,7 +26,8 @@ internal sealed partial class AnimatorNameCheck : IContentCheck
     {
         var known = content.Tree.Authored.SelectMany(static file => file.Root.DescendantsAndSelf())
             .Where(static element => element.Name.LocalName.StartsWith("Animator", StringComparison.Ordinal) || element.Name.LocalName.EndsWith("Layer", StringComparison.Ordinal))
-            .SelectMany(static element => element.Attributes()).SelectMany(static attribute => Word().Matches(attribute.Value)).Select(static word => word.Value).ToHashSet();
+            .SelectMany(static element => element.Attributes()).Where(static attribute => attribute.Name.LocalName is not (nameof(SwitchLayer.Enum) or nameof(SwitchLayer.Default)))
+            .SelectMany(static attribute => Word().Matches(attribute.Value)).Select(static word => word.Value).ToHashSet();
         known.UnionWith(content.Tree.Authored.SelectMany(static file => file.Root.Descendants("VisibilityLayer")).Attributes("Id")
             .SelectMany(static id => s_ofVisibility.Select(name => $"{id.Value}.{name}")).ToList());
         var leftOut = LeftOut();

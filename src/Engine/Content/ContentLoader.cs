@@ -23,6 +23,8 @@ public sealed class ContentLoader
 
     public Look Look { get; }
 
+    public ContentTypes Types { get; }
+
     /// <summary>Called for each value that was set, for those who check more than its type.</summary>
     public Action<AuthoredValue>? ValueRead { get; init; }
 
@@ -31,8 +33,6 @@ public sealed class ContentLoader
 
     /// <summary>Called with each asset that a file refers to.</summary>
     public Action<AuthoredFile, string>? Referred { get; init; }
-
-    internal ContentTypes Types { get; }
 
     internal IAssetSource Source { get; }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
@@ -19,6 +20,7 @@ public sealed class ContentTypes
     private readonly Lazy<string> textField;
     private readonly Lazy<ILookup<Type, Type>> heirs;
     private readonly Lazy<ILookup<string, Type>> enumerations;
+    private readonly ConcurrentDictionary<string, Type[]> enumerationsByName = [];
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
@@ -27,9 +29,7 @@ public sealed class ContentTypes
         textWriter = new(() => Array.Find(all, static t => t.IsSubclassOf(typeof(Component)) && t.IsDefined(typeof(WritesTextsAttribute), inherit: false)));
         textField = new(() => textWriter.Value?.GetCustomAttribute<WritesTextsAttribute>()!.Field ?? "");
         heirs = new(() => all.SelectMany(static t => LineOf(t).Select(above => (above, t))).ToLookup(static pair => pair.above, static pair => pair.t));
-        enumerations = new(() => types.Where(static t => t is { IsEnum: true, ContainsGenericParameters: false })
-            .SelectMany(static t => new[] { FullNameOf(t), FullNameOf(t)[(t.Namespace is { } space ? space.Length + 1 : 0)..] }.Distinct().Select(name => (name, t)))
-            .ToLookup(static pair => pair.name, static pair => pair.t));
+        enumerations = new(() => types.Where(static t => t is { IsEnum: true, ContainsGenericParameters: false }).ToLookup(static t => t.Name));
         foreach (var type in all.Where(IsContent))
         {
             // Twins need their full names.
@@ -47,11 +47,17 @@ public sealed class ContentTypes
         byName.TryGetValue(name, out var type) && type is null ? all.Where(t => t.Name == name && IsContent(t)).Select(static t => t.FullName!).ToList() : [];
 
     /// <summary>The enumerations of a name: <c>Rarity</c>, <c>Dock.State</c> within a class, or with the namespace, which twins need.</summary>
-    public IReadOnlyList<Type> Enumerations(string name) => [.. enumerations.Value[name]];
+    public IReadOnlyList<Type> Enumerations(string name) => enumerationsByName.GetOrAdd(name, _ =>
+        [.. enumerations.Value[name[(name.LastIndexOf('.') + 1)..]].Where(t => ShortNameOf(t) == name || FullNameOf(t) == name)]);
 
-    public IEnumerable<string> EnumerationNames => enumerations.Value.Select(static named => named.Key);
+    public IEnumerable<string> EnumerationNames => enumerations.Value.SelectMany(static named => named).Select(ShortNameOf);
 
-    public static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
+    /// <summary>What a file calls an enumeration.</summary>
+    public string NameOf(Type enumeration) => Enumerations(ShortNameOf(enumeration)).Count == 1 ? ShortNameOf(enumeration) : FullNameOf(enumeration);
+
+    internal static string FullNameOf(Type type) => type.FullName!.Replace('+', '.');
+
+    private static string ShortNameOf(Type type) => FullNameOf(type)[(type.Namespace is { } space ? space.Length + 1 : 0)..];
 
     /// <summary>The class marked with <see cref="WritesTextsAttribute"/>; null when no assembly has one.</summary>
     public Type? TextWriter => textWriter.Value;

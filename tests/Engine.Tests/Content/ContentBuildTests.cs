@@ -472,8 +472,11 @@ public sealed class ContentBuildTests : IDisposable
             void Ask() => SemaphoreManager.RaiseSemaphore(NameHash.Of("ask_dock"));
             """);
         Write("src/Client/Ship.cs", "new SemaphoreCallbackContainer<int>(null, null, Dock.LeaveCategory, 0);");
+        // Neither an enumeration nor its member is a name that an animator knows.
+        Write("src/Client/Lamp.cs", "NameHash.Of(\"State\"), NameHash.Of(\"Mood\"), NameHash.Of(\"Busy\")");
+        Write("src/Client/Lamp.xml", "<Object><Animator><SwitchLayer Parameter=\"State\" Enum=\"Mood\" Default=\"Busy\" /></Animator></Object>");
 
-        Assert.Equal([(1, "No animator knows 'IsOpne'.")], Build().Check().Where(fault => !fault.IsWarning).Select(fault => (fault.Line, fault.Message[..27])));
+        Assert.Equal(["Busy", "IsOpne", "Mood"], Build().Check().Where(fault => !fault.IsWarning).Select(static fault => fault.Message.Split('\'')[1]).Order());
     }
 
     [Fact]
@@ -492,6 +495,21 @@ public sealed class ContentBuildTests : IDisposable
 
         Write("src/Client/Gate.xml", "<Object><Animator><SwitchLayer Parameter=\"Busy\" /></Animator><Lamp animator=\".\" /></Object>");
         Assert.DoesNotContain(Build().Check(), static fault => !fault.IsWarning);
+    }
+
+    [Theory]
+    [InlineData("Parameter='Glow'", "1", "Beacon sets 'Glow' from Lamp.Light. Write Enum=\"Lamp.Light\" behind it, and members as values.")]
+    [InlineData("Parameter='Glow' Enum='Mood'", "Busy", "Beacon sets 'Glow' from Lamp.Light. Write Enum=\"Lamp.Light\" behind it, and members as values.")]
+    [InlineData("Parameter='Mood'", "1", "Beacon sets 'Mood' from Mood. Write Enum=\"Mood\" behind it, and members as values.")]
+    [InlineData("Parameter='Glow' Enum='Lamp.Light'", "Full", null)]
+    [InlineData("Parameter='Mood' Enum='- nobody is -1'", "-1", null)]
+    [InlineData("Parameter='IsBusy'", "1", null)]
+    [InlineData("Parameter='Ships'", "1", null)]
+    public void States_that_code_has_names_for_go_by_these(string layer, string state, string? fault)
+    {
+        Write("src/Client/Beacon.xml", $"<Object>\n<Animator><SwitchLayer {layer}><SwitchCase Value='{state}' /></SwitchLayer></Animator><Beacon animator='.' /></Object>");
+
+        Assert.Equal(fault == null ? [] : [(2, fault)], Build().Check().Where(static found => !found.IsWarning).Select(static found => (found.Line, found.Message)));
     }
 
     [Fact]
@@ -687,6 +705,10 @@ public sealed class ContentBuildTests : IDisposable
         Write("src/Client/Fleets/Fleet.cs", "// Its name.\nnew LocaleTextContext(\"name\", \"fleet\")");
         Assert.True(Last().StillHolds());
         Write("src/Client/Fleets/Fleet.cs", "new LocaleTextContext(\"rank\", \"fleet\")");
+        Assert.False(Last().StillHolds());
+
+        Last().Keep();
+        Write("src/Client/Fleets/Speed.cs", "void Show() => _animator.SetIntegerSafe(State, (int)speed);");
         Assert.False(Last().StillHolds());
 
         Last().Forget();

@@ -102,6 +102,26 @@ internal sealed class Lamp : Behaviour
     }
 }
 
+/// <summary>Tells its animator numbers that are members, numbers that may be, and numbers.</summary>
+internal sealed class Beacon : Behaviour
+{
+    private static readonly int Glow = NameHash.Of("Glow");
+    private static readonly int Mood = NameHash.Of("Mood");
+    private static readonly int IsBusy = NameHash.Of("IsBusy");
+    private static readonly int Ships = NameHash.Of("Ships");
+
+    [Stored] private Animator _animator = null!;
+
+    internal void Shine(Lamp.Light light) => _animator.SetInteger(Glow, (int)light);
+
+    internal void Feel(Mood? mood, int ships)
+    {
+        _animator.SetInteger(Mood, mood is { } known ? (int)known : -1);
+        _animator.SetInteger(IsBusy, mood == Content.Mood.Busy ? 1 : 0);
+        _animator.SetInteger(Ships, ships);
+    }
+}
+
 internal sealed class Notices : Behaviour
 {
     [Stored] public Tuning[] Tunings = [];
