@@ -58,7 +58,7 @@ public partial class MiningSlot : IProgressData, ITimerData
 
     public int RemapTimerReactiveFlag(int type) => type;
 
-    /// <summary>Takes over a newer record. The timer starts anew.</summary>
+    /// <summary>Takes over a newer record. The timer starts anew, unless it has ended and nothing is different: nobody would start it then.</summary>
     /// <returns>Whether anything is different.</returns>
     public bool MergeFrom(MiningSlot other)
     {
@@ -71,7 +71,8 @@ public partial class MiningSlot : IProgressData, ITimerData
 
         hasChanged |= (PointData ??= new MiningNodeParams()).MergeFrom(other.PointData);
         hasChanged |= (DockPointMetaData ??= new DockPointMetaData()).MergeFrom(other.DockPointMetaData);
-        _state = TimerStates.Uninitialised;
+        if (hasChanged || _state != TimerStates.Complete)
+            _state = TimerStates.Uninitialised;
         return hasChanged;
     }
 
