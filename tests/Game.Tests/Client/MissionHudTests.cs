@@ -426,6 +426,33 @@ public sealed class MissionHudTests : IDisposable
         Assert.All(places, static place => Assert.Equal(Vector3.One, place.LocalScale));
     }
 
+    /// <summary>A crate pays many things at once.</summary>
+    [Fact]
+    public void AllThatWasPaidFitsIntoAnUprightWindow()
+    {
+        const int things = 8;
+        _bench.ArriveAtHome();
+        Screen.SetSize(1080, 1920);
+        try
+        {
+            _bench.Pass(2);
+            _bench.LeaveFor(SectionID.InventoryList);
+            _bench.Pass(1);
+            var metal = OrvexApp.Service<ResourcesService>().GetResourceSpec(2);
+            PrizeFlight.Prepare([.. Enumerable.Range(1, things).Select(amount => new InventoryItem(new ResourceData(metal, amount), false))]);
+            _bench.Press(Key.Escape);
+            _bench.StepUntil(static () => FlyByComponent.IsAnyShown);
+            var cards = Scenes.FindAll<FlyByComponent>().Where(static card => card.IsActiveAndEnabled).ToList();
+            _bench.StepUntil(() => cards.TrueForAll(static card => card.GetComponentInChildren<VisibilityController>()!.VisibilityState == VisibilityState.Visible));
+            Assert.Equal(things, cards.Count);
+            Assert.All(cards, static card => Assert.InRange(card.Transform.Position.X, 80, Screen.Width - 80));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+    }
+
     [Fact]
     public void TheNoticeTellsFromTheStartHowFarAStepIs()
     {

@@ -19,7 +19,7 @@ public class FlyByRewardsController
     /// <summary>Seconds until the callback.</summary>
     [Stored] float _timeToDelayAfterResources = 3;
 
-    /// <summary>From one card to the next, as wide as their names may be.</summary>
+    /// <summary>From one card to the next, as wide as their names may be. Where the window has less room for all of them they stand closer.</summary>
     [Stored] float _itemsSpacing = 168;
 
     /// <summary>Where the cards come up.</summary>
@@ -33,14 +33,14 @@ public class FlyByRewardsController
 
     int _currentIndex;
 
+    /// <summary>From one card to the next on the screen.</summary>
+    float _step;
+
     /// <summary>By which the first card lies left of the middle.</summary>
     float _halfWidth;
 
     /// <summary>Where cards begin, for whoever rewards at several places.</summary>
     public RectTransform OriginPosition { set => _originPosition = value; }
-
-    /// <summary>On the screen, whose size the cards follow.</summary>
-    float Spacing => _itemsSpacing * _presentationRoot.WorldScale.X;
 
     public bool IsSetup() => _baseList != null;
 
@@ -51,7 +51,7 @@ public class FlyByRewardsController
     /// <summary>The cards fly on their own; the callback comes after a fixed time.</summary>
     public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
     {
-        (_currentIndex, _halfWidth) = (0, Spacing * (items.Count - 1) / 2);
+        LineUp(items.Count);
         _baseList.OnDidBindAction += ConfigureFlyByComponent;
         _baseList.ClearAndGenerateContents(null, items);
 
@@ -76,5 +76,14 @@ public class FlyByRewardsController
     }
 
     /// <summary>Puts each card one place further.</summary>
-    public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * Spacing * _currentIndex++;
+    public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * _step * _currentIndex++;
+
+    void LineUp(int count)
+    {
+        var (middle, width) = (_presentationRoot.Position.X, _itemsSpacing * _presentationRoot.WorldScale.X);
+        _step = MathF.Min(width, (Screen.Width - width) / Math.Max(1, count - 1));
+        var row = _step * (count - 1);
+        var first = MathF.Max(width / 2, MathF.Min(middle - row / 2, Screen.Width - width / 2 - row));
+        (_currentIndex, _halfWidth) = (0, middle - first);
+    }
 }
