@@ -116,6 +116,19 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void ThatNothingWasTakenStandsInTheMiddleOfItsPanel()
+    {
+        _bench.ArriveAtHome();
+        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        var report = (BattleTargetData)ScreenSample.Of(template.Name)!;
+        (report.Rewards, report.FactionPointRewards) = (null, null);
+        ScreenManager.Show(template, report, UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.Pass(1);
+        var words = (RectTransform)_bench.Find("loot/nothing").Transform;
+        Assert.Equal(((RectTransform)words.Parent!).GetCenter().X, words.GetCenter().X, 1f);
+    }
+
+    [Fact]
     public void TheListShowsTheShipsThatOneHasFoughtUnlessTheyAttackedFromHiding()
     {
         _bench.ArriveAtHome();

@@ -167,6 +167,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     {
         var loot = CanvasContext.Loot;
         _lootTitle.SetContext(CanvasContext.BattleResultType == BattleResultType.DEFEAT && loot.Resources.Count > 0 ? LostWords : LootWords);
+        _rewards.SceneObject.SetActive(loot.Resources.Count > 0);
         _rewards.ClearAndGenerateContents(null, loot.Resources);
         _noRewards.SetActive(loot.Resources.Count + loot.ChestItems.Count == 0);
         _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
