@@ -132,6 +132,18 @@ public sealed class CrateTests : IDisposable
         Assert.True(lamp.Color.R > lamp.Color.B);
     }
 
+    /// <summary>A shelf's own crate comes where an offer names none.</summary>
+    [Theory, InlineData("house_crate", "House"), InlineData("mail_parcel", "Parcel"), InlineData("under_door", "Letters"), InlineData("supply", "Supply")]
+    public void WhatOneSawOnTheCardIsWhatOpens(string picture, string crate)
+    {
+        _bench.ArriveAtHome();
+        Crates.Offer($"offer/{picture}");
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Ironvar, 5)]], false);
+        _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>() != null);
+        Assert.StartsWith(crate, Scenes.FindAny<ChestVisual>()!.SceneObject.Name);
+        _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>()!.SceneObject.Find("body/shine")!.ActiveInHierarchy);
+    }
+
     /// <summary>An officer is no ship: they have neither a hull nor a cargo hold.</summary>
     [Theory, InlineData(InventoryItemType.InventoryBlueprint, true), InlineData(InventoryItemType.InventoryOfficerShard, false)]
     public void OnlyThePlanOfAShipTellsOfItsHull(InventoryItemType kind, bool hasHull)
