@@ -219,6 +219,25 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void WhoComesBackToAnAttackReadsTheNotesAfterIt()
     {
+        ComeBackToAnAttack();
+        _bench.PassWithout(() => IsAttacked() && _bench.Texts.Contains(Notes), 5);
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes), 90);
+    }
+
+    [Fact]
+    public void NotesWaitForHomeAlsoWhenTheAttackEndsElsewhere()
+    {
+        ComeBackToAnAttack();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => !IsAttacked(), 90);
+        _bench.Go(SectionID.OfficerInventory);
+        _bench.PassWithout(() => _bench.Texts.Contains(Notes), 5);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+    }
+
+    private void ComeBackToAnAttack()
+    {
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
         _bench.Pass(1);
@@ -228,27 +247,6 @@ public sealed class MessageTests : IDisposable
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Database>().Run($"update attack_warning set lands = {WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddMinutes(1))}"));
         _bench.ArriveAtHome();
         _bench.StepUntil(IsAttacked);
-        _bench.PassWithout(() => IsAttacked() && _bench.Texts.Contains(Notes), 5);
-        _bench.StepUntil(() => _bench.Texts.Contains(Notes), 90);
-    }
-
-    [Fact]
-    public void NotesWaitForHomeAlsoWhenTheAttackEndsElsewhere()
-    {
-        _bench.ArriveAtHome();
-        _bench.Control("give level 20");
-        _bench.Pass(1);
-        _bench.Control("raid station");
-        _bench.RestartAll("MasterScene", away: 8 * 3600);
-        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Database>().Run($"update attack_warning set lands = {WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddMinutes(1))}"));
-        _bench.ArriveAtHome();
-        _bench.StepUntil(IsAttacked);
-        _bench.OpenMap(NodeAddress.GalaxyAddress);
-        _bench.StepUntil(static () => !IsAttacked(), 90);
-        _bench.Go(SectionID.OfficerInventory);
-        _bench.PassWithout(() => _bench.Texts.Contains(Notes), 5);
-        _bench.Go(SectionID.Starbase_Exterior);
-        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
     }
 
     private static bool IsAttacked() => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
