@@ -34,6 +34,9 @@ internal sealed class UiBatch(UiPainters? painters)
 
     public ReadOnlySpan<UiRun> Runs => CollectionsMarshal.AsSpan(runs);
 
+    /// <summary>Those of the last picture. A frame that draws none may have made others since.</summary>
+    public int PassCount => passes.Count;
+
     public ReadOnlySpan<UiRun> RunsOf(int pass) => CollectionsMarshal.AsSpan(runs).Slice(passes[pass].First, passes[pass].Count);
 
     public void Invalidate() => version = -1;

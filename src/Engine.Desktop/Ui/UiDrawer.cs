@@ -72,7 +72,7 @@ internal sealed unsafe class UiDrawer : IDisposable
     {
         var passes = DrawList.Current.Passes;
         var isReady = false;
-        for (var i = 0; i < passes.Length; i++)
+        for (var i = 0; i < passes.Length && i < batch.PassCount; i++)
         {
             var runs = batch.RunsOf(i);
             if (runs.Length == 0 || (passes[i].Camera as Camera)?.Target != target)
