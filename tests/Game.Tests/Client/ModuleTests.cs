@@ -11,6 +11,7 @@ using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
@@ -317,6 +318,18 @@ public sealed class ModuleTests : IDisposable
         _bench.Go(SectionID.Starbase_Interior);
         _bench.Pass(3);
         Assert.False(IsBurning());
+    }
+
+    [Fact]
+    public void ANameInsideTheStationLeadsToItsOwnModule()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(2);
+        var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 5);
+        _bench.Click(sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate").SceneObject);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.StepUntil(() => _bench.TextOf("words/name") == "Warehouse", 5);
     }
 
     [Fact]

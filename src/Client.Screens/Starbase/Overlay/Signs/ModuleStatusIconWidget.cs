@@ -17,6 +17,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     [Stored] ModuleIconAnimationStateSettings _iconStateSettings = null!;
     [Stored] Animator _stateAnimator = null!;
     [Stored] TextLocalizer _moduleName = null!;
+    [Stored] Button _plate = null!;
     [Stored(Optional = true)] TimerWidget? _upgradeInProgressTimerWidget;
     [Stored] ResourceWidget _price = null!;
     [Stored] SemaphoreButtonListener _upgradeInProgressButton = null!;
@@ -81,6 +82,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         base.OnEnabled();
         Hear(ref CollapseAllEventHandler, Collapse);
         Hear(_upgradeInProgressButton.onClick, GoToModuleSection);
+        Hear(_plate.Clicked, OnNameClicked);
     }
 
     protected override void OnAboutToReleaseContext() => _upgradeInProgressTimerWidget.Drop();
@@ -116,6 +118,13 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
             return;
         _amCollapsed = true;
         RefreshAppearance();
+    }
+
+    /// <summary>What stands behind the name may be another module.</summary>
+    void OnNameClicked()
+    {
+        if (m_context != null)
+            StarbaseManager.Instance.Tap(m_context, fromMainFloaty: false);
     }
 
     void Finish(IJob job)
