@@ -14,8 +14,11 @@ public sealed class InboxMainViewControllerSample : ScreenSample
     {
         var services = Hub.App.Services;
         var me = new JournalFleetSummary { UserId = services.GetRequiredService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
-        var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 },
-            HullIds = [services.GetRequiredService<SpecService>().HullIds.First()], FleetDataType = type == BattleType.BASE ? FleetDataType.STARBASE : FleetDataType.DEPLOYED_FLEET };
+        var hostile = new JournalFleetSummary
+        {
+            UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 },
+            HullIds = [services.GetRequiredService<SpecService>().HullIds.First()], FleetDataType = type == BattleType.BASE ? FleetDataType.STARBASE : FleetDataType.DEPLOYED_FLEET
+        };
         var header = new JournalHeader
         {
             ID = id, BattleType = type, BattleStartTime = DateTimeUtils.UtcNow.AddHours(-id), FleetSummaries = isWon ? [me, hostile] : [hostile, me], InitiatorWins = true,
