@@ -321,6 +321,21 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void ADragThatBeginsOnANameMovesTheView()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(2);
+        var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 5);
+        var plate = (RectTransform)sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate").Transform;
+        var (from, camera) = (plate.ScreenRect.Center, Camera.Main!.Transform.Position);
+        _bench.Drag(from, from + new Vector2(160, 60), frames: 20);
+        _bench.Pass(1);
+        Assert.True(Vector3.Distance(camera, Camera.Main!.Transform.Position) > 1, "The view stands still.");
+        Assert.Equal(SectionID.Starbase_Interior, Hub.SectionManager.CurrentSection);
+    }
+
+    [Fact]
     public void ANameInsideTheStationLeadsToItsOwnModule()
     {
         _bench.ArriveAtHome();
