@@ -335,6 +335,23 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal(SectionID.Starbase_Interior, Hub.SectionManager.CurrentSection);
     }
 
+    [Theory]
+    [InlineData("sign/plate")]
+    [InlineData("ModuleIcon/body/face")]
+    public void TheWheelZoomsTheStationAlsoOverWhatFloatsThere(string sign)
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(2);
+        var floating = Scenes.FindAll<Button>().First(button => Elements.PathOf(button.SceneObject).EndsWith(sign, StringComparison.Ordinal) && PlayBench.TakesClicks(button.SceneObject));
+        InputQueue.Push(InputEvent.MouseMove(((RectTransform)floating.Transform).ScreenRect.Center));
+        _bench.Step();
+        var camera = Camera.Main!.Transform.Position;
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, 2)));
+        _bench.Pass(1);
+        Assert.True(Vector3.Distance(camera, Camera.Main!.Transform.Position) > 50, "The view stands still.");
+    }
+
     [Fact]
     public void ANameInsideTheStationLeadsToItsOwnModule()
     {

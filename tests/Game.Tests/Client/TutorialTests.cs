@@ -16,6 +16,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexPlatform.Content;
@@ -82,6 +83,24 @@ public sealed class TutorialTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetFleetPlayerData(0)!.IsDeployed);
         _bench.Pass(5);
         Assert.False(TutorialManager.IsBlockingInput);
+    }
+
+    /// <summary>Inside the station the name of a module stands before it.</summary>
+    [Fact]
+    public void AModuleThatIsShownCanBePressedOnItsName()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5001");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Operations first.");
+        Tap("home_inside");
+        Shown("module_0");
+        _bench.Pass(1);
+        var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 0);
+        _bench.Click(sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate"));
+        Shown("module_upgrade");
     }
 
     /// <summary>Between the taps the player is free, and what can't be done isn't asked for any longer.</summary>

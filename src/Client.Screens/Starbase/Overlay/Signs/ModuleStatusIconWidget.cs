@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>
@@ -120,11 +122,12 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         RefreshAppearance();
     }
 
-    /// <summary>What stands behind the name may be another module.</summary>
+    /// <summary>What stands behind the name may be another module. A lesson that points at this one takes a press on its name for a press on it.</summary>
     void OnNameClicked()
     {
-        if (m_context != null)
-            StarbaseManager.Instance.Tap(m_context, fromMainFloaty: false);
+        var station = StarbaseManager.Instance;
+        if (m_context != null && TutorialManager.VerifyAndHandleTutorialItemClicked(station.ModuleVisualDataLookup.GetValueOrDefault(m_context.ModuleID).OrNull()?.SceneObject, true))
+            station.Tap(m_context, fromMainFloaty: false);
     }
 
     void Finish(IJob job)
