@@ -129,6 +129,20 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasOpenedTheCrateOfABattleIsNotToldThatNothingWasTaken()
+    {
+        _bench.ArriveAtHome();
+        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        var report = (BattleTargetData)ScreenSample.Of(template.Name)!;
+        (report.Rewards, report.FactionPointRewards) = (null, null);
+        // It was opened, so it is no longer among the player's things.
+        report.BattleResultData!.MultiTargetArmadasInfo!.ChestDrop = new ChestDrop { ChestsGained = [new InventoryItem { JsonParams = new ChestItemParamsJson { Id = 7 } }] };
+        ScreenManager.Show(template, report, UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.Pass(1);
+        Assert.Equal("You’ve opened the crate.", _bench.TextOf("loot/nothing"));
+    }
+
+    [Fact]
     public void TheListShowsTheShipsThatOneHasFoughtUnlessTheyAttackedFromHiding()
     {
         _bench.ArriveAtHome();

@@ -15,6 +15,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     static readonly LocaleTextContext ShowDetailsWords = new("battle_report_show_details", "battle_report");
     static readonly LocaleTextContext LootWords = new("battle_report_loot", "battle_report");
     static readonly LocaleTextContext LostWords = new("battle_report_lost", "battle_report");
+    static readonly LocaleTextContext NoLootWords = new("battle_report_no_loot", "battle_report");
+    static readonly LocaleTextContext CrateOpenedWords = new("battle_report_crate_opened", "battle_report");
 
     [Stored] BattleResultWidget _battleResultWidget = null!;
     [Stored] ViewLocationWidget _place = null!;
@@ -42,7 +44,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] ShipXPWidget _experience = null!;
     [Stored] TextLocalizer _lootTitle = null!;
     [Stored] BaseListContainer _rewards = null!;
-    [Stored] SceneObject _noRewards = null!;
+    [Stored] TextLocalizer _noRewards = null!;
     [Stored] GenericButtonWidget _crateButton = null!;
 
     /// <summary>What whoever has lost a ship does now.</summary>
@@ -169,7 +171,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _lootTitle.SetContext(CanvasContext.BattleResultType == BattleResultType.DEFEAT && loot.Resources.Count > 0 ? LostWords : LootWords);
         _rewards.SceneObject.SetActive(loot.Resources.Count > 0);
         _rewards.ClearAndGenerateContents(null, loot.Resources);
-        _noRewards.SetActive(loot.Resources.Count + loot.ChestItems.Count == 0);
+        _noRewards.SceneObject.SetActive(loot.Resources.Count + loot.ChestItems.Count == 0);
+        _noRewards.SetContext(CanvasContext.BattleResultData is { HasReward: true } or { HasMtaReward: true } ? CrateOpenedWords : NoLootWords);
         _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
     }
 
