@@ -9,9 +9,12 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ServerTransfer;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -61,6 +64,7 @@ public sealed class ServerTransferTests : IDisposable
 
         _bench.ClickText("MOVE");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("You leave Aldwyn and live on Halcyon (Inner region)", StringComparison.Ordinal)));
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains("Your alliance stays", StringComparison.Ordinal));
         _bench.Pass(1);
         _bench.ClickText("CONFIRM");
         _bench.Await(SectionID.ServerTransferProgress);
@@ -71,5 +75,19 @@ public sealed class ServerTransferTests : IDisposable
         Assert.Equal((player, 2, ships), (profile.UserId, (int)profile.GameworldId, FleetsManager.Instance.GetAllPlayerFleets().Count));
         _bench.StepUntil(() => _bench.Texts.Contains("Welcome to Halcyon, Inner region"));
         Assert.Equal(ServerTransferState.Unknown, Hub.App.AccountSystem.ServerTransfer.GetServerTransferStatus());
+    }
+
+    [Fact]
+    public void WhoeverIsOnTheWayAsksNothingOfTheServerThatTheyLeave()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        ServerTransferManager.Instance.SendStartServerTransferRequest(2, null);
+        _bench.Await(SectionID.ServerTransferProgress);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
+        _bench.ArriveAtHome();
+        Assert.DoesNotContain(_bench.ServerLog, static line => line.Contains("on another server by now", StringComparison.Ordinal));
     }
 }

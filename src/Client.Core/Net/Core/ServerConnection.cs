@@ -21,6 +21,12 @@ public abstract class ServerConnection : IDisposable
     /// <inheritdoc cref="RequestDispatcher.IsOrdering"/>
     public bool IsOrdering => Context.Internals.ReqDispatch.IsOrdering;
 
+    /// <inheritdoc cref="RequestDispatcher.IsSilent"/>
+    public bool IsSilent
+    {
+        set => Context.Internals.ReqDispatch.IsSilent = value;
+    }
+
     public ServerContext.ProxySettings ProxyWebSockets
     {
         set => Context.ProxyWebSockets = value;

@@ -39,6 +39,9 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     /// <summary>Sees each reply before it is read. Null for nobody.</summary>
     public IRequestAnalyser? Analyser { get; set; }
 
+    /// <summary>Sends nothing before the next reset, and nobody hears of it: the player is on the way to another server, and this one would refuse.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Counts the resets. Replies and repetitions from before the last one are dropped.</summary>
     public int Generation { get; private set; }
 
@@ -123,7 +126,7 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     public void Reset()
     {
-        _sessionInvalid = false;
+        (_sessionInvalid, IsSilent) = (false, false);
         ForgetRequests();
     }
 
@@ -166,6 +169,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     protected override void SendRequest(RequestDispatcherJob<GSModelArgs> job)
     {
+        if (IsSilent)
+            return;
         if (!_inprogressRequests.Add(job.Request))
         {
             HandleDuplicateRequest(job);

@@ -76,6 +76,8 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
             return;
 
         var question = CopyOf(server.LocaleSettings.TransferRegionMessageBoxContext);
+        if (LocalPlayer.Profile is not { HasAlliance: true })
+            question.DescriptionContext.Identifier = "server_transfer_confirm_alone";
         question.DescriptionContext.OverrideBaseIdentifier = true;
         question.DescriptionContext.TextParameters = [Localize(server.HomeServerRegionTextContext), Localize(server.HomeServerNameTextContext),
             Localize(server.TargetServerRegionTextContext), server.LocalisedTargetServerName];
