@@ -1,10 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -51,5 +53,26 @@ public sealed class DailyGoalTests : IDisposable
         _bench.ClickText("COLLECT");
         _bench.Await(SectionID.RewardScreen);
         _bench.StepUntil(() => _bench.Asked("claim_reward/1/day_round") == 1);
+    }
+
+    /// <summary>A goal of the day, and the first prize of its round.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhatADayHasBroughtIsOfferedAgainAfterANewStart(bool isGoal)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 2");
+        IList<IMission> events = [];
+        _bench.StepUntil(() => TournamentManager.Instance.TryGetDailies(isGoal ? EventCategories.Dailygoals : EventCategories.Dailymilestone, out events, excludeClosed: true) && events.Count > 0);
+        var won = (EventModel)events[0];
+        _bench.Control($"event {won.ConfigId} points {(isGoal ? won.MaxValue : 10)}");
+        AwaitOffer();
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        AwaitOffer();
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => _bench.Asked($"claim_reward/1/{won.ConfigId}") == 1);
+
+        void AwaitOffer() => _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
     }
 }

@@ -111,7 +111,12 @@ public partial class MissionManager
 
         HandleTournamentRoundNotification(tournaments, requireRewards: false, evaluateTimestamp: true);
         foreach (var daily in tournaments.Where(IsDaily).OfType<IMission>().Where(static daily => daily.IsClaimable))
+        {
             AddDailiesNotification(daily.Id);
+            // It may have been won before the game was started.
+            TellOfPrize(daily);
+        }
+
         UpdateSharedContext();
     }
 
@@ -133,12 +138,19 @@ public partial class MissionManager
         {
             if (daily is { Type: MissionType.DailyGoal, State: MissionState.InProgress } && _notificationPreferences.ShowProgressForDailies)
                 HandleNewNotification(Priority.ObjectiveProgress, daily, daily as IMissionObjective);
-            else if (daily is { Type: MissionType.DailyMilestone, IsClaimable: true } && _notificationPreferences.ShowAnnouncementsForDailies)
-                HandleNewNotification(Priority.Announcement, daily, null);
+            else
+                TellOfPrize(daily);
         }
 
         if (tournaments.Any(IsDaily))
             _sharedSectionContext?.UpdateDailyScore();
+    }
+
+    /// <summary>Goals tell of their pay themselves.</summary>
+    void TellOfPrize(IMission daily)
+    {
+        if (daily is { Type: MissionType.DailyMilestone, IsClaimable: true } && _notificationPreferences.ShowAnnouncementsForDailies)
+            HandleNewNotification(Priority.Announcement, daily, null);
     }
 
     void OnTournamentDiscarded(IList<long> tournaments)
