@@ -86,6 +86,20 @@ public sealed class AllianceScreenTests : IDisposable
     }
 
     [Fact]
+    public void ASearchThatFindsNobodyIsNoFailure()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Join);
+        _bench.StepUntil(() => _bench.Texts.Contains("Amber Company"));
+        _bench.Click("find/words");
+        _bench.Type("Nobody at all");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("No alliance fits your search."));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("box/answers"));
+    }
+
+    [Fact]
     public void WhoComesBackToTheListBeforeItIsThereStillGetsIt()
     {
         _bench.ArriveAtHome();

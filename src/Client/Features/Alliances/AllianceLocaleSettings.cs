@@ -25,7 +25,6 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext AlliancePrivateContext = Text("alliances_status_private");
     [Stored] public LocaleTextContext AllianceFullLongContext = Text("alliances_status_full_long");
     [Stored] public LocaleTextContext AlliancePrivateLongContext = Text("alliances_status_private_long");
-    [Stored] public LocaleTextContext AllianceNotFoundContext = Text("alliances_not_found");
 
     // Why somebody can't be invited
     [Stored] public LocaleTextContext UserIsNotInAllianceTooltip = Text("invite_without_alliance");

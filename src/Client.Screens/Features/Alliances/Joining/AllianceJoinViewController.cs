@@ -97,8 +97,6 @@ public class AllianceJoinViewController : AlliancePage
 
     void OnFailedRetrieveAllianceList(bool requestSuccessful)
     {
-        if (requestSuccessful)
-            Manager.ShowMessagePopup(Manager.Texts.ErrorTitleLocale, Manager.Texts.AllianceNotFoundContext, MessageBox.ButtonLayoutMode.Ok, null);
         Manager.ClearSearchMatchingAlliances();
         _searched = null;
         UpdateJoinList();
