@@ -427,14 +427,17 @@ public sealed class MissionHudTests : IDisposable
     }
 
     /// <summary>A crate pays many things at once.</summary>
-    [Fact]
-    public void AllThatWasPaidFitsIntoAnUprightWindow()
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ar")]
+    public void AllThatWasPaidFitsIntoAnUprightWindow(string language)
     {
         const int things = 8;
         _bench.ArriveAtHome();
         Screen.SetSize(1080, 1920);
         try
         {
+            Fonts.Language = language;
             _bench.Pass(2);
             _bench.LeaveFor(SectionID.InventoryList);
             _bench.Pass(1);
@@ -449,6 +452,7 @@ public sealed class MissionHudTests : IDisposable
         }
         finally
         {
+            Fonts.Language = "en";
             Screen.SetSize(1920, 1080);
         }
     }

@@ -36,7 +36,7 @@ public class FlyByRewardsController
     /// <summary>From one card to the next on the screen.</summary>
     float _step;
 
-    /// <summary>By which the first card lies left of the middle.</summary>
+    /// <summary>By which the first card lies left of the middle; below 0 for right of it.</summary>
     float _halfWidth;
 
     /// <summary>Where cards begin, for whoever rewards at several places.</summary>
@@ -78,12 +78,14 @@ public class FlyByRewardsController
     /// <summary>Puts each card one place further.</summary>
     public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * _step * _currentIndex++;
 
+    /// <summary>The first card stands where one begins to read.</summary>
     void LineUp(int count)
     {
-        var (middle, width) = (_presentationRoot.Position.X, _itemsSpacing * _presentationRoot.WorldScale.X);
-        _step = MathF.Min(width, (Screen.Width - width) / Math.Max(1, count - 1));
-        var row = _step * (count - 1);
+        var side = Fonts.Side;
+        var (middle, width) = (side > 0 ? _presentationRoot.Position.X : Screen.Width - _presentationRoot.Position.X, _itemsSpacing * MathF.Abs(_presentationRoot.WorldScale.X));
+        var step = MathF.Min(width, (Screen.Width - width) / Math.Max(1, count - 1));
+        var row = step * (count - 1);
         var first = MathF.Max(width / 2, MathF.Min(middle - row / 2, Screen.Width - width / 2 - row));
-        (_currentIndex, _halfWidth) = (0, middle - first);
+        (_currentIndex, _step, _halfWidth) = (0, step * side, (middle - first) * side);
     }
 }
