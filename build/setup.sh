@@ -112,6 +112,9 @@ how_to_install() {
 # build PROJECT: quiet as long as all goes well. Only the first time, which takes minutes, a terminal shows what is being built.
 build() {
     local log faults restored processes=1 options=(-v:q -nodeReuse:false)
+    # Two builds at once would install the same packages, and leave half of them.
+    exec 4<"$root/build"
+    ! command -v flock >/dev/null || flock 4
     log=$(mktemp)
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.
@@ -127,7 +130,7 @@ build() {
     # Without the stage that counts calls, the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is
     # written and run in the same memory starts sooner: the build's tools run for a few seconds, on files of this tree. "dotnet build" would leave two empty
     # folders in /tmp each time.
-    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet msbuild "$root/$1" -m:$processes "${options[@]}" "${@:2}" >&3 2>&1 3>&-; then
+    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet msbuild "$root/$1" -m:$processes "${options[@]}" "${@:2}" >&3 2>&1 3>&- 4<&-; then
         if [[ " ${options[*]} " != *" -restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"
@@ -144,7 +147,7 @@ build() {
         rm -f "$log"
         fail "The build failed."
     fi
-    exec 3>&-
+    exec 3>&- 4<&-
     # What is worth telling though the game runs as well with it, such as texts that nobody uses, or a service that a class asks for and then forgets.
     sed -nE "s|$root/||g; s| \\[[^]]*proj\\]\$||; /warning (OC|CS)[0-9]+/p" "$log" | sort -u >&2
     rm -f "$log"

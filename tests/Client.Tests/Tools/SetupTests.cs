@@ -85,6 +85,16 @@ public sealed class SetupTests : IDisposable
         Assert.Equal($"{folder} {folder}", Look("sdk=8.0.414", "; echo $DOTNET_ROOT ${PATH%%:*}"));
     }
 
+    /// <summary>Such as the game's first start and that of its tests: both would install the same packages.</summary>
+    [Fact]
+    public void TwoBuildsGoOneAfterTheOther()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        const string Build = "; root=$HOME; mkdir $HOME/build; dotnet() { flock -n $HOME/build echo together || echo alone; } >>$brought; build game/game; flock -n $HOME/build echo over; cat $brought";
+        Assert.Equal("over\nalone", Look("", Build));
+    }
+
     /// <returns>What it says there.</returns>
     string Look(string machine, string then = "")
     {
