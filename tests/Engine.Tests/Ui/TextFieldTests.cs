@@ -70,6 +70,15 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal("end two fleets", told[^1]);
     }
 
+    [Fact]
+    public void Whoever_types_a_number_replaces_the_one_that_stood_there()
+    {
+        (field.Content, field.Text) = (TextContent.Integer, "1");
+        field.Focus();
+        scene.Type("50");
+        Assert.Equal("50", field.Text);
+    }
+
     [Theory]
     [InlineData(TextContent.Integer, "a-1-2.3", "-123")]
     [InlineData(TextContent.Decimal, "1.5.2", "1.52")]

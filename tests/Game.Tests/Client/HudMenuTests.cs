@@ -43,6 +43,19 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
     }
 
+    [Fact]
+    public void ADoubleClickOpensTheMenuAndLeavesItOpen()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => PlayBench.TakesClicks(_bench.Find("menu")));
+        _bench.ClickTwice("menu");
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Open, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
+        _bench.Click("menu");
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
+    }
+
     /// <summary>Lists those that wait for somebody to build them.</summary>
     [Fact]
     public void EachButtonLeadsToItsPlaceOrSaysThatItIsNotOpen()

@@ -118,6 +118,7 @@ public class HudVisibilityController : Behaviour
 
     void Switch()
     {
+        _panelSwitchButton.OrNull()?.ChangeMeaning();
         if (Hud.GetPanelState(_hudElement) == PanelState.Collapsed)
             Open();
         else

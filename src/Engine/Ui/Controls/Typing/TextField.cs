@@ -112,6 +112,9 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
 
     protected override bool AlwaysShowsSelection => true;
 
+    /// <summary>A number is replaced, not continued.</summary>
+    private bool SelectsAllOnFocus => selectAllOnFocus || content is TextContent.Integer or TextContent.Decimal;
+
     private bool IsHidden => content is TextContent.Password or TextContent.Pin;
 
     private Rune Allow(string now, int position, Rune character)
@@ -154,7 +157,7 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
         {
             (IsFocused, before) = (true, text);
             Select();
-            edit.Select(selectAllOnFocus ? 0 : text.Length, text.Length);
+            edit.Select(SelectsAllOnFocus ? 0 : text.Length, text.Length);
             ShowText();
         }
     }
@@ -184,7 +187,7 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
 
         var wasFocused = IsFocused;
         Focus();
-        if (wasFocused || !selectAllOnFocus)
+        if (wasFocused || !SelectsAllOnFocus)
         {
             PlaceCaret(e, select: Keyboard.Shift);
         }
