@@ -77,8 +77,8 @@ internal sealed record PlayOptions
 
     public bool StartsServer => Server is null && Join is null;
 
-    /// <summary>Whether a game that runs already has all that is wanted.</summary>
-    public bool IsForPlayers => this is { Scene: null, Screen: null, ScreenShot: null, Asks: false, HasConsole: false, TimesStart: false, NoWindow: false };
+    /// <summary>Whether a game that runs already has all that is wanted. It may play on another server than the one that was named.</summary>
+    public bool IsForPlayers => this is { StartsServer: true, Scene: null, Screen: null, ScreenShot: null, Asks: false, HasConsole: false, TimesStart: false, NoWindow: false };
 
     /// <summary>Null when the arguments make no sense.</summary>
     public static PlayOptions? Parse(ReadOnlySpan<string> args)

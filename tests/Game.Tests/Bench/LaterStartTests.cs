@@ -55,6 +55,13 @@ public sealed class LaterStartTests : IDisposable
         Assert.False(later.Result);
     }
 
+    /// <summary>The game that runs may play on another one, and would only come forward.</summary>
+    [Theory]
+    [InlineData(true, "--link", Link)]
+    [InlineData(false, "--join", "/games/friend")]
+    [InlineData(false, "--server", "http://friend", "--key", "key")]
+    public void WhoNamesAServerIsNotLedToTheGameThatRuns(bool isLed, params string[] words) => Assert.Equal(isLed, PlayOptions.Parse(words)!.IsForPlayers);
+
     /// <summary>As soon as somebody listens. Shells add the stroke to the name of a folder.</summary>
     private Task<bool> Call(string link) => Task.Run(() => SpinWait.SpinUntil(() => LaterStarts.Call(_folder + Path.DirectorySeparatorChar, link, Traffic.Patience), Traffic.Patience));
 }
