@@ -320,8 +320,11 @@ public sealed class ModuleTests : IDisposable
         Assert.False(IsBurning());
     }
 
-    [Fact]
-    public void ADragThatBeginsOnANameMovesTheView()
+    /// <summary>However far: the name goes along, so it is still under the pointer when that lets go.</summary>
+    [Theory]
+    [InlineData(160, 60)]
+    [InlineData(40, 10)]
+    public void ADragThatBeginsOnANameMovesTheView(int right, int down)
     {
         _bench.ArriveAtHome();
         _bench.Go(SectionID.Starbase_Interior);
@@ -329,7 +332,7 @@ public sealed class ModuleTests : IDisposable
         var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 5);
         var plate = (RectTransform)sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate").Transform;
         var (from, camera) = (plate.ScreenRect.Center, Camera.Main!.Transform.Position);
-        _bench.Drag(from, from + new Vector2(160, 60), frames: 20);
+        _bench.Drag(from, from + new Vector2(right, down), frames: 20);
         _bench.Pass(1);
         Assert.True(Vector3.Distance(camera, Camera.Main!.Transform.Position) > 1, "The view stands still.");
         Assert.Equal(SectionID.Starbase_Interior, Hub.SectionManager.CurrentSection);

@@ -10,7 +10,7 @@ namespace Vantro.Orvex.Starbase;
 /// What floats over the modules of a station: an icon where something is to be had or under way, and the level of each. They come from the
 /// station's pools and follow their modules on the screen.
 /// </summary>
-public abstract class StationUIViewControllerBase<T> : ViewController<T>
+public abstract class StationUIViewControllerBase<T> : ViewController<T>, IDragHandler
 {
     // Places that always have something to offer.
     static readonly int[] PlacesToGo =
@@ -34,6 +34,11 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
         static parent => Pools.GetFloatyDetailsWidget(parent), static floaty => Pools.ReturnFloatyDetailsWidget(floaty));
 
     static StarbaseFloatyWidgetPopulator Pools => StarbaseManager.Instance.FloatyWidgetPopulator;
+
+    /// <summary>The drag itself moves the view. It is caught here as well, so that it doesn't count as a press of the sign that it began on.</summary>
+    public void OnDrag(PointerEvent e)
+    {
+    }
 
     protected override void AboutToShow() => OnModuleVisualDataUpdated();
 
