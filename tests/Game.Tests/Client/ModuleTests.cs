@@ -320,6 +320,38 @@ public sealed class ModuleTests : IDisposable
         Assert.False(IsBurning());
     }
 
+    /// <summary>Neither another module's signs nor the fleets, also in an upright window.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1080, 1920)]
+    public void NothingCoversTheNameOfAModule(int width, int height)
+    {
+        Screen.SetSize(width, height);
+        try
+        {
+            _bench.BeginWith("all");
+            _bench.ArriveAtHome();
+            _bench.Control("clock 7200");
+            _bench.Go(SectionID.Starbase_Interior);
+            _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.CanHarvest);
+            _bench.Pass(3);
+            var plates = Scenes.FindAll<ModuleStatusIconWidget>(includeInactive: false)
+                .Select(static sign => (sign.Context!.ConfigData.Name, Plate: sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate"))).ToList();
+            Assert.True(plates.Count > 15);
+            Assert.Empty(plates.Where(static sign => !IsFree(sign.Plate)).Select(static sign => sign.Name));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        static bool IsFree(Button plate)
+        {
+            var area = plate.UiTransform!.ScreenRect;
+            return new[] { 0.1f, 0.5f, 0.9f }.All(share => EventSystem.Current!.Raycast(new Vector2(area.Min.X + area.Size.X * share, area.Center.Y))?.Target == plate.SceneObject);
+        }
+    }
+
     /// <summary>However far: the name goes along, so it is still under the pointer when that lets go.</summary>
     [Theory]
     [InlineData(160, 60)]
