@@ -356,6 +356,38 @@ public sealed class ShopVisitTests : IDisposable
         Assert.Equal(place, list.VerticalPosition, 0.02);
     }
 
+    /// <summary>In an upright window what costs nothing would have been above its upper end.</summary>
+    [Fact]
+    public void WhoComesAnewBeginsWithTheFirstOffer()
+    {
+        _bench.BeginWith("all");
+        Screen.SetSize(540, 900);
+        try
+        {
+            _bench.ArriveAtHome();
+            OpenShop();
+            _bench.ClickText("Resources");
+            _bench.Pass(1);
+            List().VerticalPosition = 0;
+            _bench.Pass(1);
+            var place = List().VerticalPosition;
+            _bench.Click(Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "buy" && PlayBench.TakesClicks(button.SceneObject)).SceneObject);
+            _bench.Await(SectionID.Shop_Showcase);
+            Back(SectionID.Shop_List);
+            _bench.Pass(1);
+            Assert.Equal(place, List().VerticalPosition, 0.02);
+            Back(SectionID.Starbase_Exterior);
+            OpenShop();
+            Assert.Equal(1, List().VerticalPosition, 0.01);
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        static ScrollView List() => Scenes.FindAll<SmartScrollerGrid>().Single(static list => list.SceneObject.Name == "cards").GetComponent<ScrollView>()!;
+    }
+
     private void Refine()
     {
         _bench.Go(SectionID.InventoryList);

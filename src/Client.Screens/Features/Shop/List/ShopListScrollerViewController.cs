@@ -75,6 +75,9 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
         if (CanvasContext is { } context && context.SortComparer != null)
             Hear(ref context.SortComparer.OnUpdatedEvent, OnSortComparerUpdated);
         Hear(ref _bundleScroller.ListInitializedEvent, OnListInitialisedEventHandler);
+        // What was looked at last time may have lain on another shelf.
+        if (!Sections.Activation.isGoBackStep)
+            _carouselPositionHelper.BeginAnew();
         RegenerateSortedBundles();
         OpenAskedOffer();
     }

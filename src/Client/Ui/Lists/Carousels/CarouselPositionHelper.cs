@@ -56,6 +56,13 @@ public class CarouselPositionHelper : Behaviour
             StoreCarouselPosition(index);
     }
 
+    /// <summary>Forgets where the player was.</summary>
+    public void BeginAnew()
+    {
+        Memory.ClearCarouselIndexPosition(_carouselId);
+        RestoreCarouselPosition();
+    }
+
     public void RestoreCarouselPosition() => RestoreCarouselPosition(_defaultIndex);
 
     public void RestoreCarouselPosition(int fallback)
