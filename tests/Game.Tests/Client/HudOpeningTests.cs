@@ -86,6 +86,18 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(static () => TutorialManager.UnexplainedHud == 0, 90);
     }
 
+    /// <summary>The words would lie over it.</summary>
+    [Fact]
+    public void WhoReadsTheMenuIsToldLater()
+    {
+        HearOfWhatIsNew();
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.PassWithout(() => _bench.Shows("tip/body/words"), 15);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(IsSaid);
+    }
+
     /// <summary>Whoever has begun to read and is called away doesn't hear it twice.</summary>
     [Fact]
     public void AWordIsSaidOnceAlsoIfSomethingCoversIt()
@@ -163,7 +175,7 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1080, 1920)]
-    public void NeitherWordsNorNewsCoverTheNextGoal(int width, int height)
+    public void NeitherWordsNorNewsCoverTheNextGoalOrWhatThePlayerOwns(int width, int height)
     {
         Screen.SetSize(width, height);
         try
@@ -196,8 +208,9 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
 
         void AssertApart(string cover, string what)
         {
-            var (own, goal) = (((RectTransform)_bench!.Find(cover).Transform).ScreenRect, ((RectTransform)_bench.Find("notice").Transform).ScreenRect);
-            Assert.False(own.Overlaps(goal), $"{what}: {own} covers {goal}");
+            var own = ((RectTransform)_bench!.Find(cover).Transform).ScreenRect;
+            foreach (var seen in new[] { (RectTransform)_bench.Find("notice").Transform, Hub.HudManager.FindBody(HUDElements.Resources)! })
+                Assert.False(own.Overlaps(seen.ScreenRect), $"{what}: {own} covers {seen.SceneObject.Name}, {seen.ScreenRect}");
             Assert.True(own.Max.Y <= Screen.Height, $"{what}: {own} is cut");
         }
     }

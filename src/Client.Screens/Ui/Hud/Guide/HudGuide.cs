@@ -54,7 +54,7 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     }
 
     static bool HasPlayerTime => Hud is { Initialized: true } && !Sections.IsSectionChangeInProgress && IsPlaceOfHud(Sections.CurrentSection)
-        && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing
+        && Hud.GetPanelState(HUDElements.PlayerProfile) != PanelState.Open && !TutorialManager.IsLeading && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive() && !ScreenManager.IsDialogShowing
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true && !MissionManager.Instance.Homecoming.IsSettlingIn && !MissionManager.Instance.IsWatching;
 
     static bool IsPlaceOfHud(SectionID section) => SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section);

@@ -12,6 +12,8 @@ public sealed class HudWordViewController : ViewController<HudWord>
     /// <summary>A share of the screen.</summary>
     const float Corner = 0.08f;
 
+    const int MostTurns = 4;
+
     [Stored] RectTransform _ring = null!;
     [Stored] TooltipWidget _bubble = null!;
     [Stored] RectTransform _body = null!;
@@ -22,14 +24,14 @@ public sealed class HudWordViewController : ViewController<HudWord>
     Vector2 _edge;
 
     /// <summary>Pixels by which it opens beside that point.</summary>
-    float _aside;
+    Vector2 _aside;
 
     protected override void OnDidBindCanvasContext()
     {
         _place.Description = m_context.Words;
         Follow();
         _bubble.BindDataContext(null, _place);
-        Place(0);
+        Place(Vector2.Zero);
     }
 
     protected override void OnLateUpdate()
@@ -45,30 +47,46 @@ public sealed class HudWordViewController : ViewController<HudWord>
             _body.AnchoredPosition -= new Vector2(0, (own.Max.Y - Screen.Height) * _body.Rect.Height / own.Height);
     }
 
-    void Place(float aside)
+    void Place(Vector2 aside)
     {
         _aside = aside;
-        _place.Position = _edge + new Vector2(aside, 0);
+        _place.Position = _edge + aside;
         _bubble.RefreshAppearance();
     }
 
     /// <summary>
-    /// The next goal and its button often lie just below the thing, and the player may want to press that meanwhile: the bubble then opens beside them. It stays
-    /// there, as somebody reads it.
+    /// The next goal and its button often lie just below the thing, and the player may want to press that meanwhile: the bubble then opens beside them, and below
+    /// what the player owns. It stays there, as somebody reads it.
     /// </summary>
-    float FindWayAside()
+    Vector2 FindWayAside()
     {
-        var (left, right) = (_body.ScreenRect.Min.X - _aside, _body.ScreenRect.Max.X - _aside);
-        var own = Rect.Between(_body.ScreenRect.Min with { X = left }, _body.ScreenRect.Max with { X = right });
-        var (isToTheRight, side) = (_aside == 0 ? own.Center.X > _edge.X : _aside > 0, _edge.X + _aside);
-        foreach (var obstacle in LabelObstacle.Shown)
+        var own = new Rect(_body.ScreenRect.Min - _aside, _body.ScreenRect.Size);
+        var way = FindWay(own, _aside, isBeside: true);
+        return own.Min.X + way.X >= 0 && own.Max.X + way.X <= Screen.Width ? way : FindWay(own, Vector2.Zero, isBeside: false);
+    }
+
+    /// <param name="own">Where it would open.</param>
+    /// <param name="isBeside">Otherwise it goes towards the middle: a narrow window has no room beside things.</param>
+    Vector2 FindWay(Rect own, Vector2 way, bool isBeside)
+    {
+        var isToTheRight = way.X == 0 ? own.Center.X > _edge.X : way.X > 0;
+        var isDown = own.Center.Y > Screen.Height / 2f;
+        // Beside one thing there may be another.
+        for (var turn = 0; turn < MostTurns; turn++)
         {
-            if (obstacle is { IsSeen: true, TakesClicks: true } && obstacle.UiTransform != _body && obstacle.UiTransform!.ScreenRect is var taken && taken.Overlaps(own))
-                side = isToTheRight ? Math.Max(side, taken.Max.X) : Math.Min(side, taken.Min.X);
+            var place = new Rect(own.Min + way, own.Size);
+            foreach (var obstacle in LabelObstacle.Shown)
+            {
+                if (obstacle is not { IsSeen: true, TakesClicks: true } || obstacle.UiTransform == _body || obstacle.UiTransform!.ScreenRect is var taken && !taken.Overlaps(place))
+                    continue;
+                if (isBeside && obstacle.Edge != SafeAreaType.Top)
+                    way.X = isToTheRight ? Math.Max(way.X, taken.Max.X - _edge.X) : Math.Min(way.X, taken.Min.X - _edge.X);
+                else
+                    way.Y = isDown ? Math.Min(way.Y, taken.Min.Y - own.Max.Y - 1) : Math.Max(way.Y, taken.Max.Y - own.Min.Y + 1);
+            }
         }
 
-        var way = side - _edge.X;
-        return left + way < 0 || right + way > Screen.Width ? 0 : way;
+        return way;
     }
 
     /// <returns>Whether it has moved.</returns>
