@@ -193,6 +193,32 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void WhoHasMendedTheShipBeforeTheLessonIsNotToldThatItLooksBad()
     {
+        GoOnBehindTheRepair();
+        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is in one piece again. This way to her crew and parts."));
+    }
+
+    /// <summary>It has no room beside the panel.</summary>
+    [Fact]
+    public void InAnUprightWindowWhatIsSaidOfAButtonDoesNotCoverThePanelAroundIt()
+    {
+        Screen.SetSize(1080, 1500);
+        try
+        {
+            GoOnBehindTheRepair();
+            Tap("fleet_ui_0");
+            Shown("fleet_manage");
+            _bench.Pass(1);
+            var (words, panel) = (((RectTransform)_bench.Find("tip/body").Transform).ScreenRect, ((RectTransform)_bench.Find("panel/orders").Transform.Parent!).ScreenRect);
+            Assert.False(words.Overlaps(panel), $"{words} covers {panel}");
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+    }
+
+    private void GoOnBehindTheRepair()
+    {
         _bench.ArriveAtHome();
         _bench.Control("give officer brock");
         _bench.Control("give mission 5014");
@@ -206,7 +232,6 @@ public sealed class TutorialTests : IDisposable
             return TutorialManager.Instance.TutorialTargetObject != null;
         });
         Shown("fleet_ui_0");
-        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is in one piece again. Press here to see her crew and parts."));
     }
 
     [Theory]

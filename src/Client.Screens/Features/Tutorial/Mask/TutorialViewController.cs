@@ -19,6 +19,9 @@ public class TutorialViewController : ViewController<TutorialContext>
     /// <summary>Units that words need beside a panel.</summary>
     const float RoomOfWords = 490;
 
+    /// <summary>Units that they need above or below one.</summary>
+    const float HeightOfWords = 170;
+
     /// <summary>A share of the screen. What is wider is a page.</summary>
     const float WidestPanel = 0.5f;
 
@@ -123,6 +126,9 @@ public class TutorialViewController : ViewController<TutorialContext>
                 return (TooltipAnchor.MidLeft, place with { X = panel.Min.X });
             if (Screen.Width - panel.Max.X > RoomOfWords * unit)
                 return (TooltipAnchor.MidRight, place with { X = panel.Max.X });
+            // An upright window has no room beside it.
+            if (isBelow ? panel.Min.Y > HeightOfWords * unit : Screen.Height - panel.Max.Y > HeightOfWords * unit)
+                half.Y = isBelow ? center.Y - panel.Min.Y : panel.Max.Y - center.Y;
         }
 
         var room = HalfOfWords * unit;
