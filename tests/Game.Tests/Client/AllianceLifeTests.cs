@@ -351,7 +351,7 @@ public sealed class AllianceLifeTests : IDisposable
         Join();
         _bench.Pass(3);
         _bench.Control("alliance ask");
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("could use some help: Building at the station", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Building at the station: ", StringComparison.Ordinal) && text.EndsWith(" could use some help", StringComparison.Ordinal)));
         Assert.Equal(1, AllianceManager.Instance.GetLocalAllianceProfile()!.GetRequestHelpJobCount());
         _bench.StepUntil(() => _bench.Shows("all/help"));
         _bench.Pass(1);
