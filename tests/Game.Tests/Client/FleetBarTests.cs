@@ -65,6 +65,31 @@ public sealed class FleetBarTests : IDisposable
         Assert.Matches("has to be in space.*Finds out where another player", LocaleUtilities.Localize(tip.Description!, false, false));
     }
 
+    /// <summary>The second half of a double click takes back none of the first.</summary>
+    [Fact]
+    public void ADoubleClickOnASwitchLeavesItOn()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {MapPlay.Home}");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        ClickTwice("abilities/first");
+        Assert.Contains("Press another player’s ship to learn where their station is.", _bench.Texts);
+
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        ClickTwice("tools/views");
+        Assert.True(_bench.Shows("tools/modes"));
+
+        void ClickTwice(string button)
+        {
+            _bench.StepUntil(() => _bench.Shows(button) && PlayBench.TakesClicks(_bench.Find(button)));
+            _bench.ClickTwice(button);
+            _bench.Pass(1);
+        }
+    }
+
     /// <summary>What a ship has learned is no whole number: two readings of it differ in the last digit.</summary>
     [Fact]
     public void AFleetThatHasLearnedNothingTellsOfNoExperience()

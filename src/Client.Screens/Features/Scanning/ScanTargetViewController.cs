@@ -236,7 +236,11 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         SectionManager.GoBack();
     }
 
-    void OnInfoToggleClicked() => OnInfoToggle();
+    void OnInfoToggleClicked()
+    {
+        _detailsToggleButton.ChangeMeaning();
+        OnInfoToggle();
+    }
 
     bool CloseDetails()
     {

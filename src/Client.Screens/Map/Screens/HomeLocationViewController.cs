@@ -124,7 +124,11 @@ public partial class HomeLocationViewController : Behaviour
         _hazardInfoWidget.RefreshAppearance();
     }
 
-    void ToggleDrawer() => SetDrawerCollapsed(!_collapsed);
+    void ToggleDrawer()
+    {
+        _openDrawerButton.ChangeMeaning();
+        SetDrawerCollapsed(!_collapsed);
+    }
 
     /// <summary>The drawer, or else the battle view.</summary>
     bool CloseOnBack()

@@ -132,6 +132,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     {
         var type = Manager.GetActivatedAbilityType(abilityID);
         var isForOthers = type is ActivatedAbilityType.Towing or ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport;
+        button.SemaphoreButtonListener.Button.ChangeMeaning();
         if (!isActivation)
             Cancel();
 

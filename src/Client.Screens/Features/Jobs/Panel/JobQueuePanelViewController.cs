@@ -172,6 +172,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
             return;
         }
 
+        _contractExpandButton.SemaphoreButtonListener.Button.ChangeMeaning();
         _listCollapsed = !_listCollapsed;
         RegenerateLists();
     }
