@@ -32,6 +32,21 @@ public sealed class PresetTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void ASeatTellsOfWhoSitsThereAndAnEmptyOneOfNobody()
+    {
+        _bench.ArriveAtHome();
+        OpenCrew();
+        OpenPresets();
+        _bench.Click("now/crew/bridge/first");
+        _bench.Pass(0.5f);
+        Assert.False(_bench.Shows("first/info"));
+        _bench.Click("now/crew/bridge/captain");
+        _bench.Click("captain/info");
+        _bench.Click("answers/train");
+        _bench.Await(SectionID.OfficerShowcase);
+    }
+
+    [Fact]
     public void ACrewIsSavedNamedAndTakenAboardAndARefusalChangesNoRow()
     {
         _bench.ArriveAtHome();

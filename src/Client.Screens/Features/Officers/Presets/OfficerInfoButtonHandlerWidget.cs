@@ -21,6 +21,9 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
     readonly OfficerDetailPoupContext _officerDetailPopupContext = new();
     bool _selectedState;
 
+    /// <summary>Null for an empty seat.</summary>
+    Officer? Shown => m_context ?? _officerWidget.Context;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -49,15 +52,14 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
 
     void OnSelectedButtonPressed()
     {
-        Select(!_selectedState);
+        Select(!_selectedState && Shown != null);
         _focusState.TriggerFocusStateChange(this);
     }
 
     void OnInfoButtonClicked()
     {
         // A row shows copies, and the player wants to know about the real officer.
-        var officer = m_context ?? _officerWidget.Context;
-        _officerDetailPopupContext.Officer = officer == null ? null : OrvexApp.Service<OfficerService>().GetOfficerById(officer.Id);
+        _officerDetailPopupContext.Officer = Shown is not { } officer ? null : OrvexApp.Service<OfficerService>().GetOfficerById(officer.Id);
         Popups.ShowOfficerDetailPopup(_officerDetailPopupContext);
         Select(false);
     }
