@@ -14,6 +14,9 @@ sealed class ShipRow : Widget<Ship>, IRevealerVisibilityController, IVisibilityH
 
     public bool IsShown { get; private set; } = true;
 
+    /// <summary>What was drawn last.</summary>
+    public Ship? Drawn { get; private set; }
+
     public event Action<IVisibilityHandler, object?> AboutToShowEvent { add { } remove { } }
     public event Action<IVisibilityHandler, object?> DidShowEvent { add { } remove { } }
     public event Action<IVisibilityHandler, object?> AboutToHideEvent { add { } remove { } }
@@ -22,6 +25,8 @@ sealed class ShipRow : Widget<Ship>, IRevealerVisibilityController, IVisibilityH
     public int EntryPoint => 0;
     public int ExitPoint => 0;
     public VisibilityState VisibilityState => framesLeft > 0 ? VisibilityState.Hide : VisibilityState.Visible;
+
+    protected override void SetWidgetData() => Drawn = Context;
 
     protected override void OnUpdate()
     {

@@ -263,7 +263,9 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         list.TryScrollToIndex(700, 0.5f, 0.5f, 0, null);
         Step();
         Assert.True(dock.ActiveSelf);
-        Assert.Equal(Fleet[3], dock.GetComponent<ShipRow>()!.Context);
+        Assert.Equal(Fleet[3], dock.GetComponent<ShipRow>()!.Drawn);
+        driver.BindDataContext(this, Fleet[4]);
+        Assert.Equal(Fleet[4], dock.GetComponent<ShipRow>()!.Drawn);
         list.TryScrollToFirstElement(0);
         Step();
         Assert.False(dock.ActiveSelf);

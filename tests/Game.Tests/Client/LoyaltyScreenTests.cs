@@ -41,6 +41,20 @@ public sealed class LoyaltyScreenTests : IDisposable
         Assert.Equal(4, _bench.Asked("chests/orders"));
     }
 
+    /// <summary>The answer comes between the two halves, and the next gift isn't known yet.</summary>
+    [Fact]
+    public void ADoubleClickTakesTheGiftOfTheDayOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give loyalty 2");
+        _bench.Go(SectionID.Loyalty);
+        _bench.StepUntil(() => Gifts() == 2);
+        _bench.Pass(1);
+        _bench.ClickTwice("daily/claim");
+        SeeItFlyOut();
+        Assert.Equal(1, _bench.Asked("chests/orders"));
+    }
+
     /// <summary>The gift flies out before the repeated order is answered.</summary>
     [Fact]
     public void AGiftWhoseAnswerWasLostHoldsUpNoOther()

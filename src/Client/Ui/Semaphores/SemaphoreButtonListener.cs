@@ -40,11 +40,11 @@ public class SemaphoreButtonListener : SemaphoreListenerBase
         Button.Clicked.Add(OnPressed);
     }
 
-    /// <summary>The answer may come between the two halves of a double click, and the button may mean something else by then.</summary>
+    /// <summary>The answer may come between the two halves of a double click, and the button may mean something else by then. Some wait for it without a semaphore, and are off.</summary>
     void OnPressed()
     {
         OnLinkedButtonClick();
-        if (IsLocked)
+        if (IsLocked || !Interactable)
             Button.ChangeMeaning();
     }
 

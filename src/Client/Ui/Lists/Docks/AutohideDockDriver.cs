@@ -68,6 +68,6 @@ public class AutohideDockDriver : ListDockDriver
 
         _isDockVisible = shouldBeVisible;
         _dockedWidget.SceneObject.SetActive(shouldBeVisible);
-        _dockedWidget.BindDataContext(DataProvider, Context);
+        _dockedWidget.Present(DataProvider, Context);
     }
 }
