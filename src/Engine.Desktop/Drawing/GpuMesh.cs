@@ -16,6 +16,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint vertices;
     private readonly uint indices;
     private readonly List<(int First, int Count)> parts = [];
+    private int lastDrawing;
 
     public GpuMesh(GL gl)
     {
@@ -30,6 +31,9 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     /// <summary>The version of the mesh that it holds.</summary>
     public int Version { get; private set; } = -1;
+
+    /// <summary>From near to far among all that is drawn now, in twelve bits.</summary>
+    public uint Place { get; private set; }
 
     public void Upload(Mesh mesh)
     {
@@ -60,6 +64,17 @@ internal sealed unsafe class GpuMesh : IDisposable
         }
 
         UploadParts(mesh);
+    }
+
+    /// <summary>Tells how far a thing with this mesh reaches. The first one decides for all, as equal things are drawn in one call.</summary>
+    /// <param name="drawing">The number of the picture that is being drawn.</param>
+    public void PlaceIn(int drawing, float reach)
+    {
+        if (lastDrawing != drawing)
+        {
+            // The bits of positive numbers sort as the numbers do.
+            (lastDrawing, Place) = (drawing, BitConverter.SingleToUInt32Bits(reach) >> 19);
+        }
     }
 
     public void Draw(int part, int instances)

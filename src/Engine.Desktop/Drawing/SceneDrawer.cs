@@ -30,6 +30,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private Item[] items = new Item[256];
     private Instance[] instances = new Instance[256];
     private int count;
+    private int drawing;
 
     public SceneDrawer(GL gl, MaterialBinder binder)
     {
@@ -135,12 +136,14 @@ internal sealed unsafe class SceneDrawer : IDisposable
         gl.DeleteVertexArray(emptyArray);
     }
 
-    private static ulong KeyOf(int queue, Renderer renderer, GpuMaterial material, GpuMesh mesh, int part, float distance)
+    private static ulong KeyOf(Material material, Renderer renderer, GpuMaterial look, GpuMesh mesh, int part, float distance)
     {
-        var key = (ulong)Math.Clamp(queue, 0, 8191) << 51;
-        if (queue <= LastSolidQueue)
+        var key = (ulong)Math.Clamp(material.Queue, 0, 8191) << 51;
+        if (material.Queue <= LastSolidQueue)
         {
-            return key | (ulong)(material.Number & 0xFFFFF) << 31 | (ulong)(mesh.Number & 0xFFFFF) << 11 | (ulong)(part & 31) << 6;
+            // Near things come first: the pixels behind them needn't be worked out then.
+            var place = material.Shader.WritesDepth ? mesh.Place : 0;
+            return key | (ulong)(look.Number & 0xFFFF) << 35 | (ulong)place << 23 | (ulong)(mesh.Number & 0x3FFFF) << 5 | (uint)(part & 31);
         }
 
         // The bits of positive numbers sort as the numbers do; turned round, the farthest comes first.
@@ -177,6 +180,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private void Collect(Camera camera, in FrameValues values, int layers)
     {
         count = 0;
+        drawing++;
         Span<Plane> sides = stackalloc Plane[6];
         Frustum.FindPlanes(values.ViewProjection, sides);
         LodGroup.Choose(camera);
@@ -199,7 +203,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
             if (renderer.MeshFor(camera) is { } mesh && mesh != null)
             {
-                if (Add(renderer, mesh, Vector3.Distance(eye, box.Center)))
+                if (Add(renderer, mesh, Vector3.Distance(eye, box.Center), box.Extents.Length()))
                 {
                     Solids.Add(box, values.ViewProjection, camera.Viewport);
                 }
@@ -208,7 +212,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
         while (made.TryFinish(out var first, out var batch))
         {
-            if (Add(first, batch, 0))
+            if (Add(first, batch, 0, 0))
             {
                 Solids.Add(first.Bounds, values.ViewProjection, camera.Viewport);
             }
@@ -216,11 +220,12 @@ internal sealed unsafe class SceneDrawer : IDisposable
     }
 
     /// <summary>Answers whether it has hard edges.</summary>
-    private bool Add(Renderer renderer, Mesh mesh, float distance)
+    private bool Add(Renderer renderer, Mesh mesh, float distance, float radius)
     {
         var isSolid = false;
         var gpuMesh = meshes.Get(mesh);
         gpuMesh.Upload(mesh);
+        gpuMesh.PlaceIn(drawing, distance + radius);
         var own = renderer.HasValues ? renderer.Values : null;
         var materials = renderer.SharedMaterials;
         for (var i = 0; i < materials.Length; i++)
@@ -241,7 +246,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
             var tint = own is not null && own.Has(Material.ColorId) ? own.GetVector(Material.ColorId)
                 : material.Values.Has(Material.ColorId) ? material.Values.GetVector(Material.ColorId) : Vector4.One;
             tint = new Vector4(tint.X * tint.X, tint.Y * tint.Y, tint.Z * tint.Z, tint.W);
-            keys[count] = KeyOf(material.Queue, renderer, gpuMaterial, gpuMesh, part, distance);
+            keys[count] = KeyOf(material, renderer, gpuMaterial, gpuMesh, part, distance);
             order[count] = count;
             items[count++] = new Item(gpuMesh, material, IsOnlyTint(own) ? null : own, part, new Instance(renderer.Placement, tint));
             isSolid |= material.Shader.WritesDepth && material.Queue <= LastSolidQueue;

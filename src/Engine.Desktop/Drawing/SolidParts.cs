@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Vantro.Engine.Desktop.Drawing;
@@ -102,7 +103,8 @@ internal sealed class SolidParts : IDisposable
         var min = new Vector2(left, top) * Size / picture * 2 - Vector2.One;
         var max = Vector2.Min(new Vector2(right, bottom) * Size / picture, Vector2.One) * 2 - Vector2.One;
         var first = mesh.Positions.Count;
-        mesh.Positions.AddRange([new(min, 0), new(min.X, max.Y, 0), new(max, 0), new(max.X, min.Y, 0)]);
-        mesh.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        // As spans: arrays would be garbage in each picture.
+        mesh.Positions.AddRange((ReadOnlySpan<Vector3>)[new(min, 0), new(min.X, max.Y, 0), new(max, 0), new(max.X, min.Y, 0)]);
+        mesh.Triangles.AddRange((ReadOnlySpan<int>)[first, first + 1, first + 2, first, first + 2, first + 3]);
     }
 }
