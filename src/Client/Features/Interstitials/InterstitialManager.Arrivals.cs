@@ -67,7 +67,7 @@ public partial class InterstitialManager
 
     /// <param name="ignoreNewlyFetched">What came while the player was here is shown at the next visit, so it doesn't count yet.</param>
     public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) =>
-        !TutorialManager.IsActive && DateTimeUtils.UtcNow >= NextMessageTime && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message
+        !TutorialManager.IsActive && placement != "" && _pendingMessages.GetValueOrDefault(placement) is { FetchStatus: DataStatus.Done } message && DateTimeUtils.UtcNow >= NextMessageTime
         && !(ignoreNewlyFetched && _currentPlacementNewlyFetched) && Api?.InAppMessageIsActive(message.Message.Id) == true && HasPlayerTime && !IsAnyAvailable(ReturnPlacement);
 
     public bool IsInterstitialIdValid(string interstitialId) => Api?.InAppMessageExists(interstitialId) == true;
