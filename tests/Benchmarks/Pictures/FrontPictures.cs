@@ -176,11 +176,11 @@ static class FrontPictures
     {
         Gather(game);
         game.Enter(BattleStar);
-        Look(new Vector3(127, 0, -222), 0.0335f);
+        Look(new Vector3(127, 0, -222), 0.08f);
         game.Run(45);
         game.Control("armada begin 1");
         // Until shots and shields meet.
-        game.Run(281);
+        game.Run(160);
     }
 
     /// <param name="distance">As a share of the farthest.</param>

@@ -230,11 +230,14 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => !ParentObjectViewerLoadAndShow.IsOpen);
         _bench.Control("armada begin 10");
         _bench.Control($"give mission {Hunt}");
+        var nearest = MapView.Zoom!.Distance;
         _bench.StepUntil(() =>
         {
+            nearest = MathF.Min(nearest, MapView.Zoom.Distance);
             Assert.False(MissionManager.Instance.MissionDialogueActive);
             return _bench.Shows("outcome/all/report");
         }, 90);
+        Assert.InRange(nearest, 0, 120);
         _bench.Pass(3);
         Assert.False(MissionManager.Instance.MissionDialogueActive);
         _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive);
@@ -289,7 +292,19 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("armada begin 1");
         _bench.StepUntil(() => MapView.Zoom.Distance < away / 2, 20);
 
+        // Its attackers, which are small beside it, don't stay in their circle, from which they couldn't be seen together with it.
+        var fleets = Scenes.FindAll<NavigationFleetEntity>();
+        var giant = fleets.Find(static fleet => fleet.IsArmadaAttackable)!;
+        var attackers = fleets.FindAll(fleet => fleet.Data?.DeployedFleet?.ClientBattleOpponentFleetId == giant.ID);
+        Assert.True(attackers.Count > 1);
+        _bench.Pass(1);
+        Assert.All(attackers, ship => Assert.True(ship.Transform.WorldScale.X * 2 < giant.Transform.WorldScale.X));
+        _bench.StepUntil(() => attackers.TrueForAll(ship => Vector3.Distance(ship.Position, giant.Position) < 60), 6);
+
+        // It doesn't vanish before it breaks up.
         _bench.StepUntil(IsBurning);
+        Assert.True(giant.SceneObject.ActiveInHierarchy);
+        _bench.StepUntil(() => !giant.SceneObject.ActiveInHierarchy, 1.5f);
         _bench.Pass(5);
         Assert.True(IsBurning());
         _bench.StepUntil(() => MapView.Zoom.Distance > away * 0.9f);

@@ -21,7 +21,7 @@ public class BattleCloseUp : Behaviour
     [Stored] float _distance = 175;
 
     /// <summary>The same for a giant, which ships attack from all sides.</summary>
-    [Stored] float _distanceAtGiant = 120;
+    [Stored] float _distanceAtGiant = 105;
 
     /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
     [Stored] float _lingering = 2.2f;
@@ -98,7 +98,7 @@ public class BattleCloseUp : Behaviour
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
         _distanceBefore = zoom.Distance;
-        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / MathF.Max(_isAtGiant ? _distanceAtGiant : _distance, width * WidthOnView))), ScreenCenter);
+        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / (_isAtGiant ? _distanceAtGiant : MathF.Max(_distance, width * WidthOnView)))), ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
 

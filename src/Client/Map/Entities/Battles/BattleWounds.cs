@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>Lets a fleet that is about to lose its battle burn: at first a little, and towards the end all over.</summary>
 public class BattleWounds : Behaviour
 {
+    const float ScaleOnGiant = 2;
+
     [Stored] NavigationBattleEntity _battle = null!;
     [Stored] SceneObject _light = null!;
     [Stored] SceneObject _heavy = null!;
@@ -18,8 +22,12 @@ public class BattleWounds : Behaviour
         var burns = loser != null && left > 0 && left < _lightAt;
         Show(_light, burns);
         Show(_heavy, burns && left < _heavyAt);
-        if (loser != null && burns)
-            (Transform.Position, Transform.Rotation) = (loser.Position, loser.Rotation);
+        if (loser == null || !burns)
+            return;
+
+        // Each ship of an armada has its own fight with the giant, which burns in another place for each.
+        (Transform.Position, Transform.Rotation) = (loser.IsArmadaAttackable ? loser.FindHit((int)_battle.ID) : loser.Position, loser.Rotation);
+        Transform.LocalScale = new Vector3(loser.IsArmadaAttackable ? ScaleOnGiant : 1);
     }
 
     protected override void OnDisabled()

@@ -295,6 +295,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     void Fight(NavigationFleetEntity fleet, NavigationFleetEntity target)
     {
         SetupPOI(fleet, target);
+        // The ships of an armada leave the place at which they began.
+        if (target.IsArmadaAttackable)
+            _combatReticle.SetActive(false);
         fleet.PrepareForCombat();
         fleet.EnableSteeringForShipVersusShipCombat(target, Transform.Position);
         fleet.ActivateWeapons(this);
@@ -326,7 +329,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
         // Each ship of an armada has had its own fight with the giant, which bursts in the first that ends.
         var hasBurst = Data is { IsStrike: false } && fleetEntity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.SnapToServer;
-        var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.Transform.Rotation);
+        var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.MeshSelector.FleetRotationTransform.Rotation);
         fleetEntity.DisableSteering();
         if (!hasBurst)
             _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);

@@ -72,7 +72,7 @@ public partial class FleetMeshSelector : Behaviour
     {
         var isHidden = !data.IsLocalPlayer && data.HasActiveStatusEffect(StatusEffectType.Cloaked);
         UpdatePlayerSelectedEffect(selected);
-        UpdateFleetMesh(_armadaTargetMesh, rarityMaterial, data.IsArmadaAttackable);
+        UpdateFleetMesh(_armadaTargetMesh, rarityMaterial, data.IsArmadaAttackable && data.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling));
         UpdateServerMarks(data, isHidden);
         ActivateRealShip(data);
         ShowPip(data, farMeshMat, strengthIndex);

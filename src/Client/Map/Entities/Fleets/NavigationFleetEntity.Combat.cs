@@ -19,6 +19,9 @@ public partial class NavigationFleetEntity
     /// <summary>How many times as high its name stands in a battle: above the shield, which flares under each hit.</summary>
     const float LabelRise = 2.4f;
 
+    /// <summary>The same for a giant, which is as high as its shield.</summary>
+    const float GiantLabelRise = 1.5f;
+
     /// <summary>From the middle of a hull to its shield, with the bow ahead.</summary>
     static readonly Vector3 ShieldSize = new(2.3f, 1.6f, 3.3f);
 
@@ -43,7 +46,7 @@ public partial class NavigationFleetEntity
         set
         {
             if (UiAnchor != Transform && (field == SteeringState.VehicleSteer, value == SteeringState.VehicleSteer) is var (fought, fights) && fought != fights)
-                UiAnchor.LocalPosition *= fights ? LabelRise : 1 / LabelRise;
+                UiAnchor.LocalPosition *= fights ? _labelRise = IsArmadaAttackable ? GiantLabelRise : LabelRise : 1 / _labelRise;
             field = value;
         }
     }
@@ -55,6 +58,7 @@ public partial class NavigationFleetEntity
     StateMachineManager? _combatMovementStateMachineManager;
     StateMachineManager? _combatWeaponsStateMachineManager;
     float _shotsAccuracy = DefaultAccuracy;
+    float _labelRise = LabelRise;
     bool _hasLostBattle;
 
     public bool HasLostBattle => _hasLostBattle;

@@ -32,10 +32,10 @@ public partial class NavigationFleetEntity
     {
         target.PrepareForCombat();
         BeginCombat(target, combatCenterPosition);
-        _combatMovementStateMachineManager.ChangeState(new ShipVersusShipSeperatingCombatState(_combatMovementStateMachineManager)
-        {
-            FleetEntity = this, TargetEntity = target, CombatStartPosition = combatCenterPosition, NavBattleSettings = NavBattleSettings
-        });
+        if (target.IsArmadaAttackable)
+            CloseIn(target);
+        else
+            Circle(target, combatCenterPosition);
     }
 
     public void EnableSteeringForShipVersusStationCombat(SceneObject avoidObject, IBattleTarget target)
@@ -131,6 +131,8 @@ public partial class NavigationFleetEntity
         (SteerForTangent.TargetObject, SteerForTether.TetherPosition, SteerForEvasion.Menace) = (target, tether, menace);
         SteerForTangent.RandomSteeringTangentDirection();
         (SteerForEvasion.SafetyDistance, SteerForEvasion.ConsidersSafetyDistance) = (ClosestApproach, true);
+        if (_fleetTarget is NavigationFleetEntity { IsArmadaAttackable: true })
+            (SteerForEvasion.SafetyDistance, SteerForTether.MaximumDistance) = (DistanceFromGiant, TetherAtGiant);
         Steer(menace == null ? null : SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForTangent);
         SetMoving(!IsArmadaAttackable);
     }
@@ -204,6 +206,11 @@ public partial class NavigationFleetEntity
         (_fleetTarget, _combatLocation) = (target, place);
         _combatMovementStateMachineManager = new StateMachineManager(null);
     }
+
+    void Circle(NavigationFleetEntity target, Vector3 place) => _combatMovementStateMachineManager?.ChangeState(new ShipVersusShipSeperatingCombatState(_combatMovementStateMachineManager)
+    {
+        FleetEntity = this, TargetEntity = target, CombatStartPosition = place, NavBattleSettings = NavBattleSettings
+    });
 
     void Steer(params ReadOnlySpan<SteeringBehaviour?> steerings)
     {

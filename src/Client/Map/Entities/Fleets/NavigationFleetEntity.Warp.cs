@@ -14,6 +14,9 @@ public partial class NavigationFleetEntity
     static readonly int AttackStartTriggerStateHash = NameHash.Of("AttackStartTrigger");
     static readonly int AttackEndTriggerStateHash = NameHash.Of("AttackEndTrigger");
 
+    /// <summary>Seconds between the first burst of a giant and that in which it breaks up.</summary>
+    const float GiantBurns = 0.85f;
+
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
@@ -44,7 +47,9 @@ public partial class NavigationFleetEntity
             return;
 
         _warpTime = 0;
-        if (Data.RemovalReason == FleetRemovalReason.Hazard)
+        if (IsArmadaAttackable && _hasLostBattle)
+            _warpTime = GiantBurns;
+        else if (Data.RemovalReason == FleetRemovalReason.Hazard)
             SelfDestruct(Data.ID, Position, Rotation);
         else if (Data.IsLocalPlayer && Data.ActiveCourse is { IsInstantWarp: true })
         {

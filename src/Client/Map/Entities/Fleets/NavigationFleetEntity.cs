@@ -16,6 +16,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     [Stored] Vector3 _npcShipScale = new(2);
     [Stored] Vector3 _defaultShipScale = Vector3.One;
 
+    /// <summary>A giant is never smaller than this, however near the camera is.</summary>
+    [Stored] float _leastGiantScale = 4.5f;
+
     readonly SteeringMemory _steeringMemory = new();
     readonly SteeringFleetInputs _steeringInputs = new();
     readonly FleetSteeringBrain _steeringEngine = new();
@@ -64,9 +67,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         ApplyShipScale();
     }
 
-    /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is.</summary>
-    public void ApplyShipScale() => Transform.LocalScale =
-        (Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale) * CurrentScale;
+    /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is. So giants tower above the others from near.</summary>
+    public void ApplyShipScale() => Transform.LocalScale = (Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale)
+        * (IsArmadaAttackable ? System.Math.Max(CurrentScale, _leastGiantScale) : CurrentScale);
 
     public void PoolingStateChanged(bool isActive)
     {
