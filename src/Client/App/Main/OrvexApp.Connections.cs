@@ -86,15 +86,9 @@ public partial class OrvexApp
             GameManager.Instance.ImmediateFullSync();
     }
 
-    /// <summary>The player leaves for another server. The platform is still asked how far they are.</summary>
     public void KillAllNetworkRequests()
     {
-        if (GameServer is { } left)
-        {
-            left.KillAllNetworkRequests();
-            left.IsSilent = true;
-        }
-
+        GameServer?.KillAllNetworkRequests();
         PlatformServer?.KillAllNetworkRequests();
     }
 

@@ -68,6 +68,9 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     public void StartPollForProgress()
     {
         StopEverythingElse();
+        // Not before: a change of sections that was under way may have had to ask.
+        if (App.GameServer is { } left)
+            left.IsSilent = true;
         (_pollingForProgress, _throttledProgressTimer) = (true, _transferProgressBarMinTime);
         // A new start of the game has dropped all who listened for it.
         SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreTimedOutEventHandler;
