@@ -65,6 +65,18 @@ public sealed class FleetBarTests : IDisposable
         Assert.Matches("has to be in space.*Finds out where another player", LocaleUtilities.Localize(tip.Description!, false, false));
     }
 
+    /// <summary>A press there would send the chosen fleet to what lies behind.</summary>
+    [Fact]
+    public void BetweenTwoFleetsNoPressReachesTheMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var item = Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null);
+        var place = ((RectTransform)item.Transform).ScreenRect;
+        var beside = place.Center with { X = place.Max.X + 3 * place.Width / 216 };
+        Assert.Contains(EventSystem.Current!.CachedRaycast(beside), hit => hit.Object.GetComponentInParent<FleetBarItem>(true) == item);
+    }
+
     /// <summary>The second half of a double click takes back none of the first.</summary>
     [Fact]
     public void ADoubleClickOnASwitchLeavesItOn()
