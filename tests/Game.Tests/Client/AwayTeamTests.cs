@@ -286,15 +286,8 @@ public sealed class AwayTeamTests : IDisposable
     public void WhoIsBackFromATaskIsHeardBeforeTheyTakeASeat()
     {
         GetReady();
-        OpenTasks();
-        var task = Choose();
-        Seat(Ferrow);
-        _bench.Click("odds/start");
-        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
-        _bench.Control("foretell success");
-        _bench.Control($"clock {task.Job!.Duration}");
-        _bench.Control("give resource 2 1");
-        _bench.StepUntil(() => task.State == AwayAssignmentState.ReadyForCollection);
+        var task = Send(Ferrow);
+        BringBack(task);
         foreach (var isForShip in new[] { false, true })
         {
             if (isForShip)
@@ -329,18 +322,11 @@ public sealed class AwayTeamTests : IDisposable
     public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()
     {
         GetReady();
-        OpenTasks();
-        var task = Choose();
-        Seat(Ferrow);
-        _bench.Click("odds/start");
-        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        var task = Send(Ferrow);
         OpenCrew();
         SeatInShip(Ferrow, "crew/left");
         _bench.StepUntil(() => _bench.Texts.Contains("YES"));
-        _bench.Control("foretell success");
-        _bench.Control($"clock {task.Job!.Duration}");
-        _bench.Control("give resource 2 1");
-        _bench.StepUntil(() => task.State == AwayAssignmentState.ReadyForCollection);
+        BringBack(task);
         _bench.Pass(1);
         _bench.ClickText("YES");
         _bench.Await(SectionID.AwayTeamsRewardScreen);
@@ -350,11 +336,7 @@ public sealed class AwayTeamTests : IDisposable
     public void ATeamThatWasWelcomedOnAnotherDeviceDoesNotWaitHere()
     {
         GetReady();
-        OpenTasks();
-        var task = Choose();
-        Seat();
-        _bench.Click("odds/start");
-        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        var task = Send();
         _bench.Control($"clock {LongestTask}");
         _bench.Control("give resource 2 1");
         _bench.StepUntil(static () => Back() == 1);
@@ -468,6 +450,25 @@ public sealed class AwayTeamTests : IDisposable
         var words = _bench.TextOf("team/title");
         return Teams.GetAllAssignments().First(assignment => LocaleUtilities.Localize(
             new Vantro.Client.UI.LocaleTextContext($"task_{assignment.IdRefs.LocaId}", "away_teams") { OverrideBaseIdentifier = true }, false, false) == words);
+    }
+
+    /// <summary>An officer, or the strongest of those who are free, on the first task.</summary>
+    private AwayAssignmentInstance Send(long wanted = 0)
+    {
+        OpenTasks();
+        var task = Choose();
+        Seat(wanted);
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress);
+        return task;
+    }
+
+    private void BringBack(AwayAssignmentInstance task)
+    {
+        _bench.Control("foretell success");
+        _bench.Control($"clock {task.Job!.Duration}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.ReadyForCollection);
     }
 
     private static OfficerAssignmentTileWidget Free(long wanted = 0) => Scenes.FindAll<OfficerAssignmentTileWidget>()

@@ -83,9 +83,7 @@ public sealed class FleetBarTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        _bench.Control($"send {MapPlay.Home}");
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var fleet = SendTo(MapPlay.Home);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
         ClickTwice("abilities/first");
         Assert.Contains("Press another player’s ship to learn where their station is.", _bench.Texts);
@@ -130,9 +128,7 @@ public sealed class FleetBarTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        _bench.Control($"send {MapPlay.Home}");
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var fleet = SendTo(MapPlay.Home);
         var (server, seen) = (_bench.Server, new List<float>());
         server.Get<Database>().InTransaction(() =>
         {
@@ -186,9 +182,7 @@ public sealed class FleetBarTests : IDisposable
     public void WhoIsStrengthenedLearnsOnceWhatThatMeans()
     {
         _bench.ArriveAtHome();
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        _bench.Control("send 1101");
-        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var fleet = SendTo(1101);
         Strengthen();
         _bench.Pass(1);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
@@ -214,9 +208,7 @@ public sealed class FleetBarTests : IDisposable
     public void WhoseFleetIsNotCalledHomeReadsWhy()
     {
         _bench.ArriveAtHome();
-        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        _bench.Control("send 1001");
-        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var fleet = SendTo(1001);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
         _bench.Pass(1);
         _bench.ExpectAnyErrors();
@@ -255,5 +247,13 @@ public sealed class FleetBarTests : IDisposable
 
         _bench.Click("locate/main");
         _bench.StepUntil(static () => Scenes.FindAll<CloakFetchAndExecute>().Any(static cloak => cloak.GetComponentInParent<NavigationFleetEntity>()?.Data.IsLocalPlayer == true));
+    }
+
+    private FleetPlayerData SendTo(long system)
+    {
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control($"send {system}");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        return fleet;
     }
 }

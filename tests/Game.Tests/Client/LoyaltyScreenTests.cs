@@ -22,11 +22,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     [Fact]
     public void EveryGiftIsTakenOnce()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give loyalty 2");
-        _bench.Go(SectionID.Loyalty);
-        _bench.StepUntil(() => Gifts() == 2);
-        _bench.Pass(1);
+        OpenWithTwoGifts();
         Assert.Equal((2, 20), Progress());
 
         Take(_bench.Find("daily/claim"));
@@ -45,11 +41,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     [Fact]
     public void ADoubleClickTakesTheGiftOfTheDayOnce()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give loyalty 2");
-        _bench.Go(SectionID.Loyalty);
-        _bench.StepUntil(() => Gifts() == 2);
-        _bench.Pass(1);
+        OpenWithTwoGifts();
         _bench.ClickTwice("daily/claim");
         SeeItFlyOut();
         Assert.Equal(1, _bench.Asked("chests/orders"));
@@ -59,11 +51,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     [Fact]
     public void AGiftWhoseAnswerWasLostHoldsUpNoOther()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give loyalty 2");
-        _bench.Go(SectionID.Loyalty);
-        _bench.StepUntil(() => Gifts() == 2);
-        _bench.Pass(1);
+        OpenWithTwoGifts();
         _bench.Control("lose chests/orders");
         _bench.Click(Claims()[0]);
         _bench.StepUntil(() => _bench.Asked("chests/orders") == 1);
@@ -78,11 +66,7 @@ public sealed class LoyaltyScreenTests : IDisposable
     public void TheMedalShinesWhenTheGiftOfTheDayComesBack()
     {
         _bench.BeginWith("module 0 2");
-        _bench.ArriveAtHome();
-        _bench.Control("give loyalty 2");
-        _bench.Go(SectionID.Loyalty);
-        _bench.StepUntil(() => Gifts() == 2);
-        _bench.Pass(1);
+        OpenWithTwoGifts();
         Take(_bench.Find("daily/claim"));
         while (Gifts() is > 0 and var gifts)
         {
@@ -97,6 +81,15 @@ public sealed class LoyaltyScreenTests : IDisposable
         _bench.StepUntil(Shines, 100);
 
         bool Shines() => _bench.Find("HudLoyaltyViewController/loyalty").GetComponent<Animator>()!.GetBool("HasBundlesToCollect");
+    }
+
+    private void OpenWithTwoGifts()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give loyalty 2");
+        _bench.Go(SectionID.Loyalty);
+        _bench.StepUntil(() => Gifts() == 2);
+        _bench.Pass(1);
     }
 
     private void Take(SceneObject claim)

@@ -101,12 +101,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void AVictoryIsReadBeforeAnybodyTalksOrTellsWhatItBrought()
     {
-        Begin(Raider);
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
-        _bench.Click("notice/order/lead");
-        _bench.StepUntil(() => _bench.Shows("orders/engage"), 60);
-        _bench.Pass(1);
-        _bench.Click("orders/engage");
+        AttackTheRaider();
 
         var (news, seconds) = ("", 0f);
         _bench.StepUntil(() =>
@@ -124,12 +119,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhoComesBackReadsOfTheirVictoryBeforeAnybodyTalks()
     {
-        Begin(Raider);
-        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
-        _bench.Click("notice/order/lead");
-        _bench.StepUntil(() => _bench.Shows("orders/engage"), 60);
-        _bench.Pass(1);
-        _bench.Click("orders/engage");
+        AttackTheRaider();
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.Battling, 60);
         _bench.RestartAll("MasterScene", away: 60);
         var isTold = false;
@@ -532,26 +522,10 @@ public sealed class MissionHudTests : IDisposable
         Assert.InRange(seconds, 0, 0.8f);
     }
 
-    void ListenUntilOneDecides()
-    {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenUntil(CanChoose);
-    }
-
     [Fact]
     public void TheQuestionIsReadBeforeItsAnswersCome()
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
+        ReachTheDecision();
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         var answers = _bench.Find("DefaultDialogueViewController/choices").GetComponent<CanvasGroup>()!;
         var (words, seconds) = ("", 0f);
@@ -571,7 +545,8 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void ADecisionIsAskedForUntilTheServerHasIt()
     {
-        ListenUntilOneDecides();
+        ReachTheDecision();
+        ListenUntil(CanChoose);
 
         _bench.Control("refuse complete_objective 1 mission");
         _bench.Click("cards/b/foot/choose");
@@ -592,7 +567,8 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhatWasDecidedOrGivenInAnotherWindowIsNoLongerAskedFor()
     {
-        ListenUntilOneDecides();
+        ReachTheDecision();
+        ListenUntil(CanChoose);
 
         _bench.Control($"mission {TwoClaims} 2");
         _bench.StepUntil(() => !MissionManager.Instance.MissionDialogueActive && _bench.Texts.Contains("Give 500 Ironvar"));
@@ -607,12 +583,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhoGoesOnPressingOnTheWordsNeitherDecidesNorGives()
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
-        ListenToAll();
-        _bench.Control($"mission {TwoClaims}");
+        ReachTheDecision();
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         _bench.Pass(1);
         var words = ((RectTransform)_bench.Find("DefaultDialogueViewController/talk").Transform).ScreenRect;
@@ -638,9 +609,7 @@ public sealed class MissionHudTests : IDisposable
     [Fact]
     public void WhoWantsToBePaidTooEarlyReadsForWhichMission()
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {TwoClaims}");
-        ListenToAll();
+        Begin(TwoClaims);
         MissionManager.Instance.CompleteMission(Mission(TwoClaims));
         _bench.StepUntil(() => _bench.Texts.Contains("This step isn’t done yet."));
         Assert.Contains("Two Claims on One Man", _bench.Texts);
@@ -703,9 +672,7 @@ public sealed class MissionHudTests : IDisposable
     public void WhoHasDoneWhatWasAskedIsNotAskedAgain(bool hasTakenAllSteps)
     {
         const int FirstSteps = 5001, Operations = 0;
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {FirstSteps}");
-        ListenToAll();
+        Begin(FirstSteps);
         OrvexApp.Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, instant: false, null!);
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseConstruction, false).Count > 0);
         if (hasTakenAllSteps)
@@ -761,11 +728,30 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
     }
 
+    private void AttackTheRaider()
+    {
+        Begin(Raider);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(() => _bench.Shows("orders/engage"), 60);
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+    }
+
     private void Finish(int mission)
     {
         _bench.Control($"mission {mission}");
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead"));
+    }
+
+    /// <summary>Nobody has spoken of it yet.</summary>
+    private void ReachTheDecision()
+    {
+        Begin(TwoClaims);
+        _bench.Control($"mission {TwoClaims}");
+        ListenToAll();
+        _bench.Control($"mission {TwoClaims}");
     }
 
     /// <summary>For a minute after a mission has spoken no other one begins.</summary>

@@ -92,9 +92,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void ATalentReadsAsWhatItDid()
     {
-        _bench.ArriveAtHome();
-        var report = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
-        ScreenManager.Show(report, ScreenSample.Of(report.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        ShowSample();
         _bench.Pass(1);
         _bench.Click("orders/rounds");
         _bench.Pass(1);
@@ -105,9 +103,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void LootStaysReadableWhenThereIsNewsOfATarget()
     {
-        _bench.ArriveAtHome();
-        var report = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
-        ScreenManager.Show(report, ScreenSample.Of(report.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        ShowSample();
         _bench.Pass(1);
         var amount = _bench.TextOf("loot/list/price/amount");
         BattleTargetData.Updated.Raise();
@@ -118,11 +114,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void ThatNothingWasTakenStandsInTheMiddleOfItsPanel()
     {
-        _bench.ArriveAtHome();
-        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
-        var report = (BattleTargetData)ScreenSample.Of(template.Name)!;
-        (report.Rewards, report.FactionPointRewards) = (null, null);
-        ScreenManager.Show(template, report, UIPriority.Dialog, false, 0, UIFrame.Main);
+        ShowSample(static report => (report.Rewards, report.FactionPointRewards) = (null, null));
         _bench.Pass(1);
         var words = (RectTransform)_bench.Find("loot/nothing").Transform;
         Assert.Equal(((RectTransform)words.Parent!).GetCenter().X, words.GetCenter().X, 1f);
@@ -131,13 +123,12 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void WhoeverHasOpenedTheCrateOfABattleIsNotToldThatNothingWasTaken()
     {
-        _bench.ArriveAtHome();
-        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
-        var report = (BattleTargetData)ScreenSample.Of(template.Name)!;
-        (report.Rewards, report.FactionPointRewards) = (null, null);
-        // It was opened, so it is no longer among the player's things.
-        report.BattleResultData!.MultiTargetArmadasInfo!.ChestDrop = new ChestDrop { ChestsGained = [new InventoryItem { JsonParams = new ChestItemParamsJson { Id = 7 } }] };
-        ScreenManager.Show(template, report, UIPriority.Dialog, false, 0, UIFrame.Main);
+        ShowSample(static report =>
+        {
+            (report.Rewards, report.FactionPointRewards) = (null, null);
+            // It was opened, so it is no longer among the player's things.
+            report.BattleResultData!.MultiTargetArmadasInfo!.ChestDrop = new ChestDrop { ChestsGained = [new InventoryItem { JsonParams = new ChestItemParamsJson { Id = 7 } }] };
+        });
         _bench.Pass(1);
         Assert.Equal("You’ve opened the crate.", _bench.TextOf("loot/nothing"));
     }
@@ -281,9 +272,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void TheReportTellsOfANewLevel()
     {
-        _bench.ArriveAtHome();
-        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
-        ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        ShowSample();
         Assert.False(_bench.Shows("experience/reached"));
         _bench.StepUntil(() => _bench.Shows("experience/reached") && _bench.TextOf("experience/reached") == "Level 2 reached", 6);
     }
@@ -401,6 +390,15 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(promised, Tell(Scenes.FindAll<BattleReportViewController>().Single().CanvasContext.Rewards!));
 
         static string Tell(IEnumerable<ResourceData> loot) => string.Join(", ", loot.Select(static thing => $"{thing.ID}: {thing.Amount}").Order());
+    }
+
+    private void ShowSample(Action<BattleTargetData>? change = null)
+    {
+        _bench.ArriveAtHome();
+        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        var report = (BattleTargetData)ScreenSample.Of(template.Name)!;
+        change?.Invoke(report);
+        ScreenManager.Show(template, report, UIPriority.Dialog, false, 0, UIFrame.Main);
     }
 
     /// <summary>The other player sits down at the game.</summary>

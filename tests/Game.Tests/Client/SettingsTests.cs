@@ -22,7 +22,12 @@ public sealed class SettingsTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    public void Dispose() => _bench.Dispose();
+    public void Dispose()
+    {
+        Display.Host = null;
+        Screen.SetSize(1920, 1080);
+        _bench.Dispose();
+    }
 
     private static IDataSharingConsentProvider Consent => HalvaneServiceFactory.GetService<IDataSharingConsentProvider>();
 
@@ -149,33 +154,25 @@ public sealed class SettingsTests : IDisposable
     public void TheChoiceOfAFullScreenShowsWhatTheWindowDoes()
     {
         Open(SettingsSectionCategory.GraphicsSettings);
-        var (display, size) = (new SlowDisplay(), Screen.Size);
+        var display = new SlowDisplay();
         Display.Host = display;
-        try
-        {
-            Screen.SetSize(1280, 720);
-            _bench.Pass(1);
-            Assert.Contains("1280x720", _bench.Texts);
+        Screen.SetSize(1280, 720);
+        _bench.Pass(1);
+        Assert.Contains("1280x720", _bench.Texts);
 
-            _bench.ClickText("Display mode");
-            _bench.Pass(1);
-            Assert.Equal(2, _bench.Texts.Count(static text => text == "Display mode"));
-            _bench.ClickText("Full screen");
-            _bench.Pass(1);
-            Assert.Contains("Window", _bench.Texts);
+        _bench.ClickText("Display mode");
+        _bench.Pass(1);
+        Assert.Equal(2, _bench.Texts.Count(static text => text == "Display mode"));
+        _bench.ClickText("Full screen");
+        _bench.Pass(1);
+        Assert.Contains("Window", _bench.Texts);
 
-            display.Answer();
-            Screen.SetSize((int)size.X, (int)size.Y);
-            _bench.Pass(1);
-            Assert.Contains("Full screen", _bench.Texts);
-            Assert.Contains($"{size.X}x{size.Y}", _bench.Texts);
-            Assert.DoesNotContain("Window", _bench.Texts);
-        }
-        finally
-        {
-            Display.Host = null;
-            Screen.SetSize((int)size.X, (int)size.Y);
-        }
+        display.Answer();
+        Screen.SetSize(1920, 1080);
+        _bench.Pass(1);
+        Assert.Contains("Full screen", _bench.Texts);
+        Assert.Contains("1920x1080", _bench.Texts);
+        Assert.DoesNotContain("Window", _bench.Texts);
     }
 
     /// <summary>Also one that only the full screen can have, and not the size of a window from before.</summary>
@@ -185,49 +182,31 @@ public sealed class SettingsTests : IDisposable
     [InlineData("1600x900", "Window", "1920x1080")]
     public void TheFullScreenKeepsTheResolutionThatWasChosenForIt(string chosen, string mode, string then)
     {
-        var size = Screen.Size;
         Display.Host = new FastDisplay();
-        try
-        {
-            Open(SettingsSectionCategory.GraphicsSettings);
-            Choose("Display mode", mode);
-            Choose("Resolution", chosen);
-            Assert.Contains(chosen, _bench.Texts);
-            if (mode == "Window")
-                Choose("Display mode", "Full screen");
+        Open(SettingsSectionCategory.GraphicsSettings);
+        Choose("Display mode", mode);
+        Choose("Resolution", chosen);
+        Assert.Contains(chosen, _bench.Texts);
+        if (mode == "Window")
+            Choose("Display mode", "Full screen");
 
-            // Whatever the desktop does meanwhile.
-            Screen.SetSize(2560, 1440);
-            Hub.App.Reload();
-            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
-            _bench.StepUntil(IsHome);
-            Assert.Equal((FullScreenMode.ExclusiveFullScreen, then), (Display.Mode, $"{Screen.Width}x{Screen.Height}"));
-        }
-        finally
-        {
-            Display.Host = null;
-            Screen.SetSize((int)size.X, (int)size.Y);
-        }
+        // Whatever the desktop does meanwhile.
+        Screen.SetSize(2560, 1440);
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.StepUntil(IsHome);
+        Assert.Equal((FullScreenMode.ExclusiveFullScreen, then), (Display.Mode, $"{Screen.Width}x{Screen.Height}"));
     }
 
     /// <summary>A fast screen shows most sizes more slowly.</summary>
     [Fact]
     public void EachSizeOfTheScreenCanBeChosenOnce()
     {
-        var size = Screen.Size;
         Display.Host = new FastDisplay();
-        try
-        {
-            Open(SettingsSectionCategory.GraphicsSettings);
-            _bench.ClickText("Resolution");
-            _bench.Pass(1);
-            Assert.Equal(["2560x1440", "1920x1080", "1600x900"], _bench.Texts.Where(static text => text.Contains("00x9") || text.Contains("0x1")).Skip(1));
-        }
-        finally
-        {
-            Display.Host = null;
-            Screen.SetSize((int)size.X, (int)size.Y);
-        }
+        Open(SettingsSectionCategory.GraphicsSettings);
+        _bench.ClickText("Resolution");
+        _bench.Pass(1);
+        Assert.Equal(["2560x1440", "1920x1080", "1600x900"], _bench.Texts.Where(static text => text.Contains("00x9") || text.Contains("0x1")).Skip(1));
     }
 
     /// <summary>The system takes the address all the same, and its opener fails a moment later.</summary>

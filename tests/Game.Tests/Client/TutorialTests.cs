@@ -38,9 +38,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void OnlyWhatIsShownCanBePressedUntilItIsLearned()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5001");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5001");
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Read("Operations first.");
@@ -89,9 +87,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void AModuleThatIsShownCanBePressedOnItsName()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5001");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5001");
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Read("Operations first.");
@@ -289,9 +285,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void ANewPlayerIsShownHowToRepairTheShipThatHasFought()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
         Read("Everything depends on one ship.");
         Read("Your ship scraped the dock");
@@ -306,9 +300,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void WhoLooksAtTheDamagedShipAlreadyIsLedToItsRepair()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
         Read("Everything depends on one ship.");
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
@@ -323,9 +315,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData(30)]
     public void AHintGoesWithItsStep(int frames)
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
         Read("Everything depends on one ship.");
         Read("Your ship scraped the dock");
@@ -342,9 +332,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void ANewPlayerIsShownWhereOfficersComeFrom()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5008");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5008");
         _bench.ArriveAtHome();
         Read("Jorvale is far.");
         Tap("place_OfficerInventory");
@@ -454,9 +442,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData(false)]
     public void ANewPlayerHearsOfEventsOnceHeLooksForThemOrHasASecondLevel(bool looks)
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5003");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
         _bench.Pass(5);
         Assert.False(HasEvents());
@@ -481,9 +467,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("b", "Good. I’ll be on the radio", true)]
     public void AfterTheFirstWordsThePlayerDecidesWhetherHeIsLed(string card, string answer, bool isFree)
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give mission 5000");
-        _bench.Restart("MasterScene");
+        _bench.BeginWith("mission 5000");
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Read("Good morning, commander.");

@@ -60,14 +60,7 @@ public sealed class LongNameTests : IDisposable
     [MemberData(nameof(FitTests.AllLanguages), MemberType = typeof(FitTests))]
     public void The_longest_names_can_be_read(Languages language)
     {
-        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
-        Preferences.Save();
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.TolerateSecondScreens();
-        _bench.Control("give all");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
+        BeginWithAll(language);
 
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var template in _bench.LoadAll("screens").Where(static template => template.GetComponent<CanvasController>() != null))
@@ -102,14 +95,7 @@ public sealed class LongNameTests : IDisposable
     [InlineData(Languages.Spanish)]
     public void What_wild_machines_do_can_be_read_where_they_are_compared(Languages language)
     {
-        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
-        Preferences.Save();
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.TolerateSecondScreens();
-        _bench.Control("give all");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
+        BeginWithAll(language);
         var template = _bench.LoadAll("screens").Single(static screen => screen.Name == "ForbiddenTechManagementViewController");
         var page = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main)!.SceneObject;
         _bench.Pass(0.7f);
@@ -125,6 +111,18 @@ public sealed class LongNameTests : IDisposable
         var names = card.GetComponentsInChildren<ForbiddenTechBuffRowWidget>().Select(static row => row.SceneObject.Find("words/name")!.GetComponent<Label>()!).ToList();
         Assert.NotEmpty(names);
         Assert.All(names, static name => Assert.False(name.Layout.Truncated || ScreenFaults.IsTiny(name), name.Layout.Text));
+    }
+
+    private void BeginWithAll(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.TolerateSecondScreens();
+        _bench.Control("give all");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
     }
 
     /// <summary>Most buttons wait for their moment, and the longest words stand on those.</summary>
