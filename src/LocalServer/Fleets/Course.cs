@@ -9,8 +9,8 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>
-/// The way of a fleet from an order to its end: a charge, a warp from system to system, and a flight inside the last one. It doesn't change while
-/// the fleet is under way: where the fleet is follows from the time.
+/// The way of a fleet from an order to its end, timed by the <see cref="Navigator"/>: a charge, a warp from system to system, and a flight inside
+/// the last one. It doesn't change while the fleet is under way: where the fleet is follows from the time.
 /// </summary>
 /// <param name="Systems">From the first to the last; one for a flight inside a system.</param>
 /// <param name="Start">In the first system.</param>

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Vantro.OrvexPlatform.Content;
 
-/// <summary>What an offer costs: one price for each number that can be had at once.</summary>
+/// <summary>What an offer costs, as the server says: one price for each number that can be had at once.</summary>
 public partial class Bundle
 {
     List<BundleCostHolder> _costs = [];
