@@ -33,6 +33,13 @@ internal sealed class Storefront(Offers offers, Till till, Chests chests, TextBo
                 till.Show(player, offer);
                 yield return Describe(player, offer, supply);
             }
+            else if (offer.PartOf > 0)
+            {
+                // Whoever looks at the offer that it belongs to sees what it brings. Alone it stands on no shelf: the service that it asks for is nobody's.
+                var part = Describe(player, offer, new Supply(0, null, null));
+                part.Requirements.Add(new Resource { Type = "tc_service_active", Id = "0", UnavailableDisplayMode = 1 });
+                yield return part;
+            }
         }
     }
 

@@ -388,6 +388,20 @@ public sealed class ShopVisitTests : IDisposable
         static ScrollView List() => Scenes.FindAll<SmartScrollerGrid>().Single(static list => list.SceneObject.Name == "cards").GetComponent<ScrollView>()!;
     }
 
+    /// <summary>What comes each day can't be had by itself, but is what one pays for.</summary>
+    [Fact]
+    public void WhoLooksAtAMonthOfMailSeesWhatThirtyDaysBring()
+    {
+        const long Month = 1105, Day = 1106;
+        BuildRefinery();
+        OpenShop();
+        _bench.Turn(ShopCategory.Resources_DRP);
+        Assert.DoesNotContain(Scenes.FindAll<BundleDataWidget>(), static card => card.Context is Bundle { BundleId: Day } && card.IsActiveAndEnabled);
+        _bench.Turn(ShopCategory.Lumerac);
+        _bench.Look(Month);
+        Assert.Contains(_bench.Find("both/companion").GetComponentsInChildren<Label>(), static label => label.Layout.Text.Contains("600", StringComparison.Ordinal));
+    }
+
     private void Refine()
     {
         _bench.Go(SectionID.InventoryList);
