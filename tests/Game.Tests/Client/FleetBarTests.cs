@@ -84,7 +84,7 @@ public sealed class FleetBarTests : IDisposable
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
         var fleet = SendTo(MapPlay.Home);
-        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.ClickTwice(((RectTransform)Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null).Transform).ScreenRect.Center);
         ClickTwice("abilities/first");
         Assert.Contains("Press another player’s ship to learn where their station is.", _bench.Texts);
 

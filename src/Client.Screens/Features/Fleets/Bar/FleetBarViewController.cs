@@ -104,8 +104,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     public bool IsIndexSelected(int index) => _fleetbarListContainer.IsIndexSelected(index);
 
     /// <summary>Null for a fleet that the bar doesn't show.</summary>
-    public RectTransform? GetHailingFrequenciesPopupAnchor(int index) =>
-        _fleetbarListContainer.GetComponentsInChildren<FleetBarItem>().Find(item => item.Context?.UiOrderIndex == index)?.HailingFrequenciesPopupAnchor;
+    public RectTransform? GetHailingFrequenciesPopupAnchor(int index) => ItemOf(index)?.HailingFrequenciesPopupAnchor;
 
     public void TogglePanel() => SetPanel(Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
 
@@ -133,6 +132,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (fleet == null || CanvasContext == null)
             return;
 
+        ItemOf(fleet.UiOrderIndex)?.GetComponent<Button>()?.ChangeMeaning();
         if (fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect)
             CollectTierUp(fleet);
         if (fleet.CurrentState != FleetState.TieringUp && (fleet.HasAttribute(FleetStateAttributes.NoShip) || fleet.HasAttribute(FleetStateAttributes.NoCaptain)))
@@ -266,6 +266,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
         _fleetPanelController.BindDataContext(this, fleet);
     }
+
+    FleetBarItem? ItemOf(int index) => _fleetbarListContainer.GetComponentsInChildren<FleetBarItem>().Find(item => item.Context?.UiOrderIndex == index);
 
     void TellSelection(FleetPlayerData? fleet) => _selectedElementChanged?.Raise(fleet?.UiOrderIndex ?? -1, fleet);
 
