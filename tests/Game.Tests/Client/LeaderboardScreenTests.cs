@@ -241,6 +241,8 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("My alliance");
         _bench.Pass(1);
+        Assert.Contains("Your alliance would be here, if you had one.", _bench.Texts);
+        Assert.DoesNotContain("Nobody has any points yet.", _bench.Texts);
         _bench.Go(SectionID.PlayerProfile);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Tournament_Leaderboard);

@@ -418,6 +418,23 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.All(shown, reward => Assert.Equal(owned[reward.Key] + reward.Value, Owned(reward.Key)));
     }
 
+    [Fact]
+    public void AShipThatNobodyCanTakeApartAsksForNoScrapyard()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 41 5");
+        _bench.Control("give ship 10");
+        _bench.StepUntil(static () => OrvexApp.Service<FleetService>().GetIdleShips().Any());
+        _bench.LeaveFor(SectionID.ShipScrapping_List);
+        Open(SectionID.ShipScrapping_List, "Scrapyard");
+        _bench.Click("order/list");
+        _bench.Pass(1);
+        _bench.ClickText("Explorers");
+        _bench.StepUntil(() => _bench.Texts.Contains("Maw"));
+        Assert.Contains("This ship can’t be scrapped.", _bench.Texts);
+        Assert.DoesNotContain("Needs a scrapyard", _bench.Texts);
+    }
+
     private static long Owned(long resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
 
     private static bool IsWithoutDock(string text) => text.StartsWith("The new ship waits in the hangar until", StringComparison.Ordinal);

@@ -52,11 +52,15 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         base.SetWidgetData();
         _animator.SetBoolSafe(IsAssigned, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CannotScrap_Assigned);
         _animator.SetBoolSafe(IsScrappable, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CanScrap);
+
+        // Some ships can't be taken apart in any scrapyard.
+        var level = SpecManager.Instance.GetBlueprintSpecByOutputId(m_context.HullID)?.ScrapLevel ?? 0;
+        var reason = level == 0 && _scrappingEligibilityStatus == ScrappingEligibilityStatus.CannotScrap_ScrappingLocked ? ScrappingEligibilityStatus.Unknown : _scrappingEligibilityStatus;
         _notScrappableReason.SetContext(new LocaleTextContext("ship_cannot_be_scrapped_{0}", Texts)
         {
             OverrideBaseIdentifier = true,
-            IdentifierParameters = [(int)_scrappingEligibilityStatus],
-            TextParameters = [SpecManager.Instance.GetBlueprintSpecByOutputId(m_context.HullID)?.ScrapLevel ?? 0]
+            IdentifierParameters = [(int)reason],
+            TextParameters = [level]
         });
     }
 

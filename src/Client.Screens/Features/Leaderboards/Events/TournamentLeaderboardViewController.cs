@@ -5,6 +5,7 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
 {
     static readonly int _errorMessageVisibleParameter = NameHash.Of("ErrorMessageVisible");
     static readonly int _unreachableParameter = NameHash.Of("Unreachable");
+    static readonly int _withoutAllianceParameter = NameHash.Of("WithoutAlliance");
 
     [Stored] Animator _animator = null!;
     [Stored] Dropdown _dropdown = null!;
@@ -24,8 +25,10 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
 
     void HandleReactive(int flags)
     {
-        _animator.SetBoolSafe(_errorMessageVisibleParameter, m_context is { IsEmpty: true, IsUnreachable: false });
-        _animator.SetBoolSafe(_unreachableParameter, m_context is { IsEmpty: true, IsUnreachable: true });
+        var isWithoutAlliance = m_context.ActiveRankList == ParticipantList.AllianceMember && !LocalPlayer.HasAlliance;
+        _animator.SetBoolSafe(_withoutAllianceParameter, isWithoutAlliance);
+        _animator.SetBoolSafe(_errorMessageVisibleParameter, !isWithoutAlliance && m_context is { IsEmpty: true, IsUnreachable: false });
+        _animator.SetBoolSafe(_unreachableParameter, !isWithoutAlliance && m_context is { IsEmpty: true, IsUnreachable: true });
     }
 
     void OnSelectedOptionChangeEventHandler(int newIndex, int oldIndex)
