@@ -320,6 +320,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_switches_once()
+    {
+        var toggle = scene.Add<Image>("toggle", 0, 0, 40, 40).SceneObject.AddComponent<Toggle>();
+        scene.Click(20, 20);
+        scene.Click(20, 20);
+        Assert.True(toggle.IsOn);
+        scene.Step(30);
+        scene.Click(20, 20);
+        Assert.False(toggle.IsOn);
+    }
+
+    [Fact]
     public void A_toggle_group_keeps_one_and_a_slider_stays_in_its_range()
     {
         var group = scene.Canvas.SceneObject.AddComponent<ToggleGroup>();

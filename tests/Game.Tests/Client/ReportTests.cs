@@ -100,6 +100,18 @@ public sealed class ReportTests : IDisposable
         Assert.Contains("Defence +32% in the first 3 rounds", _bench.Texts);
     }
 
+    [Theory]
+    [InlineData("orders/rounds")]
+    [InlineData("orders/details")]
+    public void ADoubleClickOpensWhatElseIsKnownOfABattleAndLeavesItOpen(string button)
+    {
+        ShowSample();
+        _bench.Pass(1);
+        _bench.ClickTwice(button);
+        _bench.Pass(1);
+        Assert.Equal("SUMMARY", _bench.TextOf(button));
+    }
+
     [Fact]
     public void LootStaysReadableWhenThereIsNewsOfATarget()
     {
@@ -214,7 +226,7 @@ public sealed class ReportTests : IDisposable
         OpenInbox(25);
         OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.Name = "=HYPERLINK(\"x\")\t\"tab";
 
-        _bench.Click("combat/orders/all");
+        _bench.ClickTwice("combat/orders/all");
         _bench.Click("combat/orders/export");
         _bench.StepUntil(() => _bench.Shows("box/confirm"));
         _bench.Pass(0.5f);

@@ -91,6 +91,7 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 
     void OnInfoButtonClicked()
     {
+        _infoButton.ChangeMeaning();
         IsShowingInfo = !IsShowingInfo;
         InfoButtonClickedEvent.Raise(IsShowingInfo);
         _animator.SetBoolSafe(s_isShowingInfo, IsShowingInfo);

@@ -249,6 +249,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
 
     void OnStatInfoClicked()
     {
+        _statInfoButtonWidget.ChangeMeaning();
         ShowStats(!_statInfoVisible && _fleetDeployedData != null);
         if (!_statInfoVisible)
             return;

@@ -22,8 +22,11 @@ public partial class HomeLocationViewController
     public static bool ShouldResetBattleView(SectionID next) =>
         next is SectionID.Navigation_Galaxy or SectionID.Navigation_Planet or SectionID.Navigation_Default or SectionID.Starbase_Exterior or SectionID.Starbase_Interior;
 
-    void CreateBattleView() =>
-        _battleViewButton.Clicked.Add(() => GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Post());
+    void CreateBattleView() => _battleViewButton.Clicked.Add(() =>
+    {
+        _battleViewButton.ChangeMeaning();
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Post();
+    });
 
     void SetupTerritoryInformation(NodeAddress viewed, bool isGalaxy)
     {

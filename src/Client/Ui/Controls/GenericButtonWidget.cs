@@ -42,6 +42,9 @@ public partial class GenericButtonWidget : Widget<GenericButtonContext>, IReacti
     public SemaphoreButtonListener SemaphoreButtonListener =>
         ReferenceEquals(_semaphoreButtonListener, null) ? _semaphoreButtonListener = GetComponent<SemaphoreButtonListener>()! : _semaphoreButtonListener;
 
+    /// <inheritdoc cref="Button.ChangeMeaning"/>
+    public void ChangeMeaning() => SemaphoreButtonListener.Button.ChangeMeaning();
+
     protected override void OnCreated()
     {
         if (_animator == null)

@@ -173,7 +173,11 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
         return true;
     }
 
-    public void OnOpenButtonPressed() => TrySwitchVisibility(true);
+    public void OnOpenButtonPressed()
+    {
+        _openCloseButton!.ChangeMeaning();
+        TrySwitchVisibility(true);
+    }
 
     /// <summary>Tells nobody, and leaves the animator as it is.</summary>
     public void OverrideState(VisibilityState state) => (_state, _asked) = (state, VisibilityState.Unknown);

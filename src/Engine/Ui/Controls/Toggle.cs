@@ -12,6 +12,8 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     [Stored(Optional = true)] private ToggleGroup? group;
     [Stored] private EngineEvent<bool> changed = new();
 
+    private double _deafUntil;
+
     /// <summary>Raised only when the value really changes, also by code.</summary>
     public EngineEvent<bool> Changed => changed;
 
@@ -32,10 +34,12 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 
     public void SetQuietly(bool on) => Set(on, tell: false);
 
+    /// <summary>The second half of a double click doesn't take the first one back.</summary>
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == MouseButton.Left)
+        if (e.Button == MouseButton.Left && Clock.UnscaledTime >= _deafUntil)
         {
+            _deafUntil = Clock.UnscaledTime + Button.DoubleClickTime;
             Flip();
         }
     }

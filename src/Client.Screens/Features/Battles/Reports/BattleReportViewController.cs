@@ -78,7 +78,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         base.OnCreated();
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
-        _infoButton.SubscribeToOnClick(() => ShowDetails(!_infoShowing));
+        _infoButton.SubscribeToOnClick(OnInfoButtonPressed);
         _crateButton.SubscribeToOnClick(OpenCrate);
         _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
@@ -256,7 +256,17 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         side.RefreshAppearance();
     }
 
-    void OnDetailedButtonPressed() => ShowLog(!_logShowing);
+    void OnDetailedButtonPressed()
+    {
+        _showDetailedLogButton.ChangeMeaning();
+        ShowLog(!_logShowing);
+    }
+
+    void OnInfoButtonPressed()
+    {
+        _infoButton.ChangeMeaning();
+        ShowDetails(!_infoShowing);
+    }
 
     void ShowLog(bool isShowing)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 
 namespace Vantro.Orvex.Missions;
@@ -93,9 +94,16 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
         if (_newFlagClearer != null)
             _newFlagClearer.BindDataContext(this, m_context);
-        OnClick(_favouriteButton, TriggerToggleFavouriteEvent);
-        OnClick(_archiveButton, TriggerToggleArchiveEvent);
-        OnClick(_dialogueButton, TriggerToggleDialogueEvent);
+        foreach (var (button, toggle) in new (GenericButtonWidget?, Action)[]
+            { (_favouriteButton, TriggerToggleFavouriteEvent), (_archiveButton, TriggerToggleArchiveEvent), (_dialogueButton, TriggerToggleDialogueEvent) })
+        {
+            OnClick(button, () =>
+            {
+                button!.ChangeMeaning();
+                toggle();
+            });
+        }
+
         Hear(ref NewFlags.NewFlagClearedEvent, NewCleared);
         Hear(ref MissionEvents.MissionFavouritedEvent, OnStatusChanged);
         Hear(ref MissionEvents.MissionUnfavouritedEvent, OnStatusChanged);

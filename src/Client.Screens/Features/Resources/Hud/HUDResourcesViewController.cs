@@ -130,7 +130,11 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         Turn(toSecond: false);
     }
 
-    void Swap() => Turn(!_isSwapped);
+    void Swap()
+    {
+        _swapButton.ChangeMeaning();
+        Turn(!_isSwapped);
+    }
 
     void Turn(bool toSecond)
     {

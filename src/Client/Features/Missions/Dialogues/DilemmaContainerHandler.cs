@@ -58,6 +58,7 @@ public class DilemmaContainerHandler : UiBehaviour, IDataContextProvider, ICarou
 
     void OnRewardInfoPressed()
     {
+        _rewardInfoButton.ChangeMeaning();
         _isRewardVisible = !_isRewardVisible;
         foreach (var rewards in _visibilityControllers)
             rewards.Show(_isRewardVisible ? RewardsShown : RewardsHidden);

@@ -68,6 +68,7 @@ public class MultiSelectableList : SelectableListBase
 
     void SelectAllClicked()
     {
+        _selectAllButton.ChangeMeaning();
         if (IsEverythingSelected)
         {
             ResetSelection();
