@@ -163,6 +163,9 @@ public sealed class LadderTests : IDisposable
         _bench.Await(SectionID.Navigation_System);
         var server = _bench.Server;
         Assert.Equal(server.Get<DeployedFleets>().Of(Ladders.OwnerFor(server.Get<AccountBook>().People().Single())).Single().System, OrvexApp.Service<SystemService>().ActiveSystemId);
+
+        // Among all that flies there it is chosen, so that the order to attack is at hand.
+        _bench.StepUntil(() => _bench.Texts.Contains("ENGAGE"));
     }
 
     [Fact]

@@ -305,7 +305,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
             return;
         var position = Vector3.Zero;
         var address = Manager.GetChallengeMissionHostileLocation(ref position, mission.ActiveObjective as MissionObjective);
-        FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+        FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, Terms.DeployedFleet?.FleetId ?? 0, false);
     }
 
     static void Release(ChallengeButtonType button) => SemaphoreManager.ClearSemaphore((int)SectionID.ChallengeLadder, (long)button);
