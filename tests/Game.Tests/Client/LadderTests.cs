@@ -123,6 +123,18 @@ public sealed class LadderTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheCountdownOfALadderLeadsToIt()
+    {
+        OpenLadder();
+        _bench.ClickText("SEND IT OUT");
+        _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.ArriveAtHome();
+        _bench.Click("frame/sign");
+        _bench.Await(SectionID.ChallengeLadder);
+    }
+
     /// <summary>There only the points count that are missing to the end.</summary>
     [Fact]
     public void NearTheTopALadderPromisesWhatItGivesAndTheBeatenShipStaysThere()

@@ -7,6 +7,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     static readonly int IsTalkingHash = NameHash.Of("IsTalking");
 
     [Stored] Animator _animator = null!;
+    [Stored] Button _challengeButton = null!;
     [Stored] TimerWidget _challengeTimer = null!;
     [Stored] TextLocalizer _bannerLabel = null!;
     [Stored] Button _awayButton = null!;
@@ -15,6 +16,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     {
         base.OnCreated();
         _awayButton.Clicked.Add(GoToClash);
+        _challengeButton.Clicked.Add(static () => ChallengeManager.Instance.GoToRelevantChallengeSection());
     }
 
     /// <summary>Where the signs are stands the title of a mission while people talk about it.</summary>
