@@ -215,6 +215,18 @@ public sealed class ScanTests : IDisposable
         _bench.Await(SectionID.Combat_Scan);
         _bench.StepUntil(() => _bench.Shows("tip/body/order/do"));
         _bench.Pass(1);
+
+        // The details lie where it stands.
+        _bench.Click("TooltipViewController/everywhere");
+        _bench.Pass(1);
+        _bench.Click("right/details");
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("deepScan"));
+        _bench.Click("right/details");
+        _bench.Pass(1);
+        _bench.Click("deepScan");
+        _bench.StepUntil(() => _bench.Shows("tip/body/order/do"));
+        _bench.Pass(1);
         _bench.Click("tip/body/order/do");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && Map.ViewData.ViewingAddress.System == home);
 

@@ -47,6 +47,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     ITargetInfoWidgetBase? _currentTargetInfoWidget;
     ITargetInfoWidgetBase? _currentPlayerInfoWidget;
     bool _infoShowing;
+    bool _hasDeepScan;
 
     /// <summary>A deep scan has found out all about the target.</summary>
     bool _isSeenThrough;
@@ -118,10 +119,10 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _cargoWidget.Present(this, _localPlayerFleet);
         _rewardsButton.Present(this, battle);
         _scanEngageButtonsWidget.Present(this, battle);
-        var hasDeepScan = ActivatedAbilityManager.Instance.TryGetActiveAbilityMetaData(EntityType.DeployedFleet, battle.TargetID, out var found);
-        _isSeenThrough = hasDeepScan && found?.IsSuccessful == true;
-        _deepScanResultWidget.SetShown(hasDeepScan);
-        if (hasDeepScan)
+        _hasDeepScan = ActivatedAbilityManager.Instance.TryGetActiveAbilityMetaData(EntityType.DeployedFleet, battle.TargetID, out var found);
+        _isSeenThrough = _hasDeepScan && found?.IsSuccessful == true;
+        _deepScanResultWidget.SetShown(_hasDeepScan);
+        if (_hasDeepScan)
         {
             _deepScanResultWidget.Present(this, found);
             canvasController.DidShowEvent += TellDeepScan;
@@ -209,6 +210,8 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _detailsButtonStateAnimator.SetBoolSafe(BusyHash, !battle.IsQuickScanDataReady);
         _currentPlayerInfoWidget?.ToggleInfo(_infoShowing);
         _currentTargetInfoWidget?.ToggleInfo(_infoShowing);
+        // The details lie where it stands.
+        _deepScanResultWidget.SetShown(_hasDeepScan && !_infoShowing);
         _threatLevelWidget.RefreshAppearance();
         _rewardsButton.RefreshAppearance();
         if (updateScreenLoader)
