@@ -259,6 +259,7 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("JOINS YOU"));
         var card = Scenes.FindAll<InventoryItemInfoWidget>().First(static tile => tile.SceneObject.Find("stage/joins") is { ActiveInHierarchy: true });
         Assert.False(card.SceneObject.Find("words/set/amount")!.ActiveInHierarchy, "A person has a number.");
+        Assert.DoesNotMatch("^$|Recommendations", card.SceneObject.Find("words/set/name")!.GetComponent<Label>()!.Text);
 
         void Change(Action change)
         {

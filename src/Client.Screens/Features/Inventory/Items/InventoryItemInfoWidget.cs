@@ -14,6 +14,9 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored] bool _useShortNameOnMainTitle;
+
+    /// <summary>Whoever joins with the item is called by name: the template says that they join.</summary>
+    [Stored] bool _namesNewcomer;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored] bool _useShortDescription;
     [Stored(Optional = true)] TextLocalizer? _amount;
@@ -143,7 +146,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? ConsumableManager.ValuesOf(boost) : null;
         if (_name != null)
         {
-            _nameContext = Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext);
+            _nameContext = _namesNewcomer && m_context.BringsOfficer ? Texts.GetOfficerNameContext(_useShortNameOnMainTitle) : Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext);
             Show(_name, _typeSpecificLabel == null ? Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnMainTitle) ?? _nameContext : _nameContext, worth);
         }
 

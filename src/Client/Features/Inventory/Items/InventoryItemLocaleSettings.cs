@@ -127,6 +127,9 @@ public class InventoryItemLocaleSettings : SettingsAsset
         null => null
     });
 
+    /// <summary>The name of an officer, also of one whose recommendations these are.</summary>
+    public LocaleTextContext GetOfficerNameContext(bool shortVersion) => new(shortVersion ? _officerShortNameLocale : _officerNameLocale);
+
     /// <summary>Says of a token what it holds. What kind it is, the tooltip's description says.</summary>
     /// <inheritdoc cref="GetNameContext"/>
     public LocaleTextContext GetTooltipNameContext(InventoryItem? item, bool shortVersion, LocaleTextContext? context, bool useClientSideType) => TypeOf(item, useClientSideType) switch
