@@ -71,10 +71,12 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_types_a_number_replaces_the_one_that_stood_there()
+    public void Whoever_types_a_number_replaces_the_one_that_stood_there_but_a_letter_leaves_it_alone()
     {
         (field.Content, field.Text) = (TextContent.Integer, "1");
         field.Focus();
+        scene.Type("x");
+        Assert.Equal("1", field.Text);
         scene.Type("50");
         Assert.Equal("50", field.Text);
     }

@@ -37,11 +37,11 @@ internal sealed class TextEdit
 
     public void Select(int from, int to) => (anchor, caret) = (Math.Clamp(from, 0, Text.Length), Math.Clamp(to, 0, Text.Length));
 
-    /// <summary>Puts characters in place of the selection, as far as the rule and the limit allow.</summary>
+    /// <summary>Puts characters in place of the selection, as far as the rule and the limit allow. If they allow none, the selection stays.</summary>
     /// <param name="limit">Most characters in the whole text; 0 for any number.</param>
     public bool Insert(ReadOnlySpan<char> typed, CharacterValidator allow, int limit)
     {
-        var before = Text;
+        var (before, from, to, isAccepted) = (Text, anchor, caret, false);
         DeleteSelection();
         foreach (var rune in typed.EnumerateRunes())
         {
@@ -50,7 +50,14 @@ internal sealed class TextEdit
             {
                 Text = Text.Insert(caret, accepted.ToString());
                 MoveTo(caret + accepted.Utf16SequenceLength, select: false);
+                isAccepted = true;
             }
+        }
+
+        if (!isAccepted)
+        {
+            Text = before;
+            Select(from, to);
         }
 
         return before != Text;
