@@ -95,7 +95,10 @@ public sealed class TutorialTests : IDisposable
         Shown("module_0");
         _bench.Pass(1);
         var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 0);
-        _bench.Click(sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate"));
+        var plate = sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate");
+        var (bright, name) = (TutorialManager.Instance.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetBrightArea(), plate.UiTransform!.ScreenRect);
+        Assert.True(bright.Contains(name), $"The name, {name}, reaches out of {bright}");
+        _bench.Click(plate);
         Shown("module_upgrade");
     }
 
