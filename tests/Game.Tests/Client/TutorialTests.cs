@@ -167,7 +167,8 @@ public sealed class TutorialTests : IDisposable
         Tap("ship_upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
         Tap("ship_shield");
-        _bench.Pass(2);
+        // The lesson has said that the ship is whole.
+        _bench.PassWithout(() => _bench.Shows("banner/body/words/news/title") && _bench.Find("banner").GetComponent<CanvasGroup>()!.Alpha > 0.5f && _bench.TextOf("banner/body/words/news/title") == "Fleet 1 is repaired", 4);
         Assert.False(TutorialManager.IsBlockingInput);
         _bench.Press(Key.Escape);
         _bench.Pass(1);

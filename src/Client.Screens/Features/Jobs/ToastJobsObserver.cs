@@ -5,11 +5,16 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Work is done. A repair is told when its job is gone, since nobody has to collect it.</summary>
 public class ToastJobsObserver : ToastObserver
 {
+    int _lessonSteps;
+
     protected override void Listen()
     {
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+        MissionEvents.StepStartedEvent += OnLessonGoesOn;
     }
+
+    void OnLessonGoesOn(IMission mission, ActionFlow step) => _lessonSteps++;
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {
@@ -62,8 +67,11 @@ public class ToastJobsObserver : ToastObserver
         if (job is not Job { Type: JobType.RepairFleet } repair || IsExpired(repair.DueTime, "Job")
             || LocalPlayer.FindFleet(repair.RepairFleetParams?.FleetId ?? -1) is not { } fleet)
             return;
+        // A lesson that goes on with the ship shows that it is whole.
+        var steps = _lessonSteps;
         EnqueueToast(new Toast(ToastState.Standard, _localeSettings.FleetRepairCompleteContext, _localeSettings.FleetRepairCompleteIconId,
-            _ => StarbaseSectionChanger.RequestSectionChangeToModule((int)fleet.DrydockID, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
+            _ => StarbaseSectionChanger.RequestSectionChangeToModule((int)fleet.DrydockID, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index))
+        { IsStillTrue = () => steps == _lessonSteps });
     }
 
     static void ShowOfAlliance(int module)
