@@ -78,6 +78,8 @@ public sealed class LayoutTests : System.IDisposable
     [InlineData("ar", "Captain7 يفتح الحساب.", true)]
     [InlineData("ar", "12 %", true)]
     [InlineData("ar", "Captain7 [ABC]", false)]
+    [InlineData("ar", "We’re at \u2068الصمت الأول\u2069. Come over!", false)]
+    [InlineData("ar", "\u2068Captain7\u2069 يفتح الحساب.", true)]
     [InlineData("en", "Captain7 يفتح الحساب.", false)]
     public void An_arabic_sentence_begins_at_the_right_even_with_a_foreign_name_and_all_lines_stand_there(string language, string text, bool fromRight)
     {

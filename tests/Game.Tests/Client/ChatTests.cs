@@ -20,6 +20,7 @@ using Vantro.Orvex.Chat;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -83,6 +84,22 @@ public sealed class ChatTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("We’re fighting for Rim Forges")));
+    }
+
+    /// <summary>The place has its Arabic name, and the words around it keep their order.</summary>
+    [Fact]
+    public void AnEnglishLineAboutAPlaceReadsFromTheLeftInArabicToo()
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)Languages.Arabic);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        Say("all", "We’re fighting for [t:9014]. Come over!");
+        Label? line = null;
+        _bench.StepUntil(() => (line = Scenes.FindAll<Label>().FirstOrDefault(static label => label.Layout.Text.Contains("We’re fighting for"))) != null);
+        Assert.DoesNotContain("t:9014", line!.Layout.Text, StringComparison.Ordinal);
+        Assert.False(line.Layout.Lines[0].RightToLeft);
     }
 
     [Theory]

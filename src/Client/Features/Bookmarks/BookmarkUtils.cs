@@ -11,6 +11,10 @@ public static partial class BookmarkUtils
 
     const int ShortestLink = 5;
 
+    // Both have no width.
+    const char Isolate = '\u2068';
+    const char EndOfIsolate = '\u2069';
+
     public static string ConvertLocationToMarkupText(Location? location, string? locationName)
     {
         if (location == null)
@@ -66,6 +70,10 @@ public static partial class BookmarkUtils
 
         // Joined again behind the link: what somebody wrote can't become markup by what stands before it.
         var link = $"<link=\"{BookmarkLinkId}\">{LocaleUtilities.Localize(LinkWords(bookmarkMessage, rawBookmarkText), true, false)}</link>";
+
+        // The name is in the reader's language, whatever the line is written in: it mustn't turn the words around it.
+        if (Fonts.ReadsFromRight)
+            link = $"{Isolate}{link}{EndOfIsolate}";
         bookmarkMessage.BeautifiedText = string.Join(link, bookmarkMessage.RawText.Split(rawBookmarkText).Select(PlainText.Of));
     }
 

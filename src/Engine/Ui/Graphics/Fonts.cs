@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Vantro.Engine.Text;
 
@@ -48,12 +49,40 @@ public static class Fonts
 
     /// <summary>
     /// What has no letters, as "12 %", begins where the words of the language do, and so does a sentence that begins with a foreign name.
-    /// Foreign words alone keep their own direction, and a number keeps its sign in front.
+    /// Foreign words alone keep their own direction, and a number keeps its sign in front. What stands isolated in a text has no say in it.
     /// </summary>
-    internal static TextDirection DirectionOf(string text) =>
-        !ReadsFromRight || text is ['-' or '+', >= '0' and <= '9', ..] || (text.Any(char.IsLetter) && !text.Any(IsFromRight)) ? TextDirection.FromText : TextDirection.RightToLeft;
+    internal static TextDirection DirectionOf(string text)
+    {
+        if (!ReadsFromRight || text is ['-' or '+', >= '0' and <= '9', ..])
+        {
+            return TextDirection.FromText;
+        }
 
-    private static bool IsFromRight(char letter) => CharacterData.Bidi(letter) is BidiClass.R or BidiClass.AL;
+        var (depth, hasLetters) = (0, false);
+        foreach (var letter in text)
+        {
+            var kind = CharacterData.Bidi(letter);
+            if (kind is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI)
+            {
+                depth++;
+            }
+            else if (kind == BidiClass.PDI)
+            {
+                depth = Math.Max(0, depth - 1);
+            }
+            else if (depth == 0)
+            {
+                if (kind is BidiClass.R or BidiClass.AL)
+                {
+                    return TextDirection.RightToLeft;
+                }
+
+                hasLetters |= char.IsLetter(letter);
+            }
+        }
+
+        return hasLetters ? TextDirection.FromText : TextDirection.RightToLeft;
+    }
 
     private static void SetAllAnew()
     {
