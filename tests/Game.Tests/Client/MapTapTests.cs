@@ -901,6 +901,23 @@ public sealed class MapTapTests : IDisposable
     }
 
     [Fact]
+    public void APlaceThatIsCalledAsItsStarIsHasItsNameInEachLanguage()
+    {
+        const long Fenwick = 1101;
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)Languages.German);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Explore(Fenwick);
+        var place = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.CelestialObject);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(place.Transform.Position));
+        _bench.Pass(2);
+        _bench.Tap(place);
+        _bench.StepUntil(() => _bench.Shows("title/free"));
+        Assert.Equal("Mutterseel", _bench.TextOf("title/name"));
+    }
+
+    [Fact]
     public void TwoTapsFromFarLeadNearer()
     {
         _bench.OpenMap(NodeAddress.GalaxyAddress);

@@ -268,11 +268,16 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         WaitForData();
     }
 
-    /// <summary>Names it as the map does, in the player's language. Some places have no text of their own.</summary>
+    /// <summary>Names it as the map does, in the player's language. Some places have no text of their own, and are called as their star is.</summary>
     protected static string NameOf(TreeNode? node)
     {
-        var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [node?.ParsedAttributes.TranslationId ?? 0] };
-        return LocaleUtilities.HasTranslation(title) ? LocaleUtilities.Localize(title, false, false) : node?.ParsedAttributes.Name ?? "";
+        return node == null ? "" : TitleOf(node) ?? TitleOf(World.GetTreeNode(node.Address.System)) ?? node.ParsedAttributes.Name ?? "";
+
+        static string? TitleOf(TreeNode? place)
+        {
+            var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [place?.ParsedAttributes.TranslationId ?? 0] };
+            return LocaleUtilities.HasTranslation(title) ? LocaleUtilities.Localize(title, false, false) : null;
+        }
     }
 
     /// <summary>The fleets stay in sight beside a panel, so that the player can choose another one.</summary>
