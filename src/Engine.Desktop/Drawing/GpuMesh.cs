@@ -16,6 +16,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint vertices;
     private readonly uint indices;
     private readonly List<(int First, int Count)> parts = [];
+    private readonly Dictionary<int, MeshRuns> runs = [];
     private int lastDrawing;
 
     public GpuMesh(GL gl)
@@ -86,6 +87,28 @@ internal sealed unsafe class GpuMesh : IDisposable
         }
     }
 
+    /// <summary>Lets <see cref="DrawSeen"/> know where the triangles of a part lie.</summary>
+    public void Measure(Mesh mesh, int part)
+    {
+        if (!runs.ContainsKey(part))
+        {
+            runs.Add(part, new MeshRuns(mesh.Positions, mesh.Parts[part], parts[part].First));
+        }
+    }
+
+    /// <summary>Draws one thing without what is out of view.</summary>
+    /// <param name="sides">Of what the camera sees, in the space of the mesh.</param>
+    public void DrawSeen(int part, ReadOnlySpan<Plane> sides)
+    {
+        var seen = runs[part];
+        seen.Find(sides);
+        fixed (uint* counts = seen.Counts)
+        fixed (nint* starts = seen.Starts)
+        {
+            gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, (void**)starts, (uint)seen.Counts.Length);
+        }
+    }
+
     /// <summary>Binds the mesh with the instances that begin at a place of the bound buffer.</summary>
     public void Bind(uint instanceBuffer, int firstInstance)
     {
@@ -128,6 +151,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     private void UploadParts(Mesh mesh)
     {
         parts.Clear();
+        runs.Clear();
         var count = 0;
         foreach (var part in mesh.Parts)
         {

@@ -19,4 +19,7 @@ internal struct Instance
         Z = new Vector4(place.M13, place.M23, place.M33, place.M43);
         Tint = tint;
     }
+
+    /// <summary>The same plane in the thing's own space; its normal has another length there.</summary>
+    public readonly Plane ToOwn(in Plane world) => new(X * world.Normal.X + Y * world.Normal.Y + Z * world.Normal.Z + new Vector4(0, 0, 0, world.D));
 }

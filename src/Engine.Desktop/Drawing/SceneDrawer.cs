@@ -24,6 +24,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private readonly uint instanceBuffer;
     private readonly uint emptyArray;
     private readonly MadeGeometry made = new();
+    private readonly Plane[] sides = new Plane[6];
 
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
@@ -181,7 +182,6 @@ internal sealed unsafe class SceneDrawer : IDisposable
     {
         count = 0;
         drawing++;
-        Span<Plane> sides = stackalloc Plane[6];
         Frustum.FindPlanes(values.ViewProjection, sides);
         LodGroup.Choose(camera);
         var eye = camera.Transform.Position;
@@ -235,6 +235,11 @@ internal sealed unsafe class SceneDrawer : IDisposable
             if (materials[i] is not { } material || material == null || mesh.Parts[part].Count == 0)
             {
                 continue;
+            }
+
+            if (material.Shader.IsRigid)
+            {
+                gpuMesh.Measure(mesh, part);
             }
 
             var gpuMaterial = binder.Get(material);
@@ -362,12 +367,31 @@ internal sealed unsafe class SceneDrawer : IDisposable
             if (isBound)
             {
                 first.Mesh.Bind(instanceBuffer, start);
-                first.Mesh.Draw(first.Part, end - start);
+                if (end - start == 1 && first.Material.Shader.IsRigid)
+                {
+                    DrawSeen(first);
+                }
+                else
+                {
+                    first.Mesh.Draw(first.Part, end - start);
+                }
+
                 Calls++;
             }
 
             start = end;
         }
+    }
+
+    private void DrawSeen(in Item item)
+    {
+        Span<Plane> own = stackalloc Plane[sides.Length];
+        for (var i = 0; i < own.Length; i++)
+        {
+            own[i] = item.Instance.ToOwn(sides[i]);
+        }
+
+        item.Mesh.DrawSeen(item.Part, own);
     }
 
     private void Grow()

@@ -14,6 +14,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// #pragma blend Additive      a BlendMode
 /// #pragma cull None           a CullMode
 /// #pragma depth test          tests but does not write; "none" does neither
+/// #pragma rigid               moves no corner of a mesh within it, so that what is out of view is left out
 /// #pragma value _Glow 1.5     what a new material starts with, one to four numbers
 /// #pragma name Sky/Clouds     in place of the file's name; with several the shader answers to each
 /// #pragma use noise           takes in the text of that name, one of Parts or a whole shader, with its pragmas
@@ -47,6 +48,7 @@ public static class ShaderFile
     public static Shader Read(string name, string text)
     {
         var (queue, blend, cull, depth) = (RenderQueue.Geometry, BlendMode.Opaque, CullMode.Back, "write");
+        var isRigid = false;
         var defaults = new ShaderValues();
         // An error is told by its line of the shader's own file.
         text = string.Concat(Words(text, UseLine).Select(OwnText)) + "#line 1\n" + text;
@@ -67,6 +69,9 @@ public static class ShaderFile
                 case [_, "depth", "test" or "none"]:
                     depth = words[2];
                     break;
+                case [_, "rigid"]:
+                    isRigid = true;
+                    break;
                 case [_, "value", var id, .. var numbers]:
                     var v = Vector4.Zero;
                     for (var i = 0; i < numbers.Length; i++)
@@ -86,7 +91,7 @@ public static class ShaderFile
         return new Shader
         {
             Name = name, Text = text, Queue = queue, Blend = blend, Cull = cull, Defaults = defaults,
-            TestsDepth = depth != "none", WritesDepth = depth == "write",
+            TestsDepth = depth != "none", WritesDepth = depth == "write", IsRigid = isRigid,
             IsStill = !text.Contains("Time.", StringComparison.Ordinal),
         };
     }

@@ -32,6 +32,9 @@ public sealed class Shader : EngineObject
     /// <summary>Shows the same as long as what it is drawn with does: time doesn't change it.</summary>
     public bool IsStill { get; init; }
 
+    /// <summary>Leaves each corner of a mesh in its place, so that what is out of view needn't be drawn.</summary>
+    public bool IsRigid { get; init; }
+
     public int Detail { get; init; }
 
     /// <summary>Name of the shader to use where this one is too much.</summary>

@@ -1,4 +1,5 @@
 // What the shaders of near and far hulls have in common.
+#pragma rigid
 uniform float _ShipLightMode;      // 2 on the map of a system, whose star shines from where it stands
 uniform vec4 _SunPosition;
 uniform vec4 _LightVectorModifier;
