@@ -262,7 +262,8 @@ public sealed class AttackWarningTests : IDisposable
         Assert.Equal("Karsk Dominion", _bench.TextOf("title/faction"));
 
         // Red light for little hull lies on the hull.
-        _bench.StepUntil(() => _bench.Shows("health/hullBar") && Area("health/alarm").Contains(Area("health/hullBar").Center));
+        _bench.StepUntil(() => _bench.Shows("health/hullBar") && Area("health/hullBar").Min.Y > Area("health/shieldBar").Max.Y);
+        Assert.True(Area("health/alarm").Contains(Area("health/hullBar").Center));
         Assert.False(Area("health/alarm").Contains(Area("health/shieldBar").Center));
 
         Rect Area(string path) => ((RectTransform)_bench.Find("PreScanTargetWidget").Find(path)!.Transform).ScreenRect;
