@@ -190,7 +190,7 @@ public sealed class BookmarkTests : IDisposable
         // As an Arabic keyboard writes -40.
         Write("box/y", "\u061C-\u0664\u0660");
         Write("box/system", home[..^1]);
-        _bench.Press(Key.Enter);
+        _bench.Click("box/go");
         Arrive(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Equal(GameWorldManager.Instance.GetHomeGalaxyNode().ID, Map.ViewData.ViewingAddress.System);

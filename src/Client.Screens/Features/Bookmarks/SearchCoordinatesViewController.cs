@@ -75,11 +75,9 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         _error.SetActive(false);
     }
 
-    /// <summary>Enter takes the only name that is suggested. After a wrong one the player goes on typing.</summary>
+    /// <summary>After a wrong name the player goes on typing.</summary>
     void Submit(string text)
     {
-        if (Names.SuggestionsDataStatus == DataStatus.Done && Names.GetNodeIdForSystemName(text.Trim()) == 0 && Names.RetrieveSuggestions(text.Trim(), 2) is [var only])
-            Choose(only);
         OnSearchButtonClicked();
         if (_error.ActiveSelf)
             StartRoutine(FocusAgain());
@@ -91,8 +89,12 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         _systemNameInput.Focus();
     }
 
+    /// <summary>Takes the only name that is suggested.</summary>
     void OnSearchButtonClicked()
     {
+        var typed = _systemNameInput.Text.Trim();
+        if (Names.SuggestionsDataStatus == DataStatus.Done && Names.GetNodeIdForSystemName(typed) == 0 && Names.RetrieveSuggestions(typed, 2) is [var only])
+            Choose(only);
         if (GameWorldManager.Instance.Galaxy is not { } galaxy || !galaxy.TryGetGalaxyNodeWithId(Names.GetNodeIdForSystemName(_systemNameInput.Text.Trim()), out var system))
         {
             _error.SetActive(true);
