@@ -154,6 +154,32 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(2, payments);
     }
 
+    /// <summary>Each picture takes a quarter of a second, and the hand is faster than the next one.</summary>
+    [Fact]
+    public void A_double_click_presses_nothing_new_on_a_slow_machine_either()
+    {
+        var openings = 0;
+        var close = scene.Add<Image>("close", 0, 0, 100, 50).SceneObject;
+        var shop = scene.Add<Image>("shop", 0, 0, 100, 50).SceneObject;
+        shop.SetActive(false);
+        close.AddComponent<Button>().Clicked.Add(() =>
+        {
+            close.SetActive(false);
+            shop.SetActive(true);
+        });
+        shop.AddComponent<Button>().Clicked.Add(() => openings++);
+        for (var half = 0; half < 2; half++)
+        {
+            scene.MoveTo(50, 25);
+            InputQueue.Push(InputEvent.MouseDown());
+            scene.Step(seconds: 0.25f);
+            InputQueue.Push(InputEvent.MouseUp());
+            scene.Step(seconds: 0.25f);
+        }
+
+        Assert.Equal((false, 0), (close.ActiveSelf, openings));
+    }
+
     [Fact]
     public void What_fades_out_keeps_clicks_from_what_lies_behind_it_and_answers_none()
     {

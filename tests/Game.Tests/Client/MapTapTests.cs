@@ -448,6 +448,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Tap(POI.Get(planet)!);
         _bench.StepUntil(() => _bench.Shows("orders/move") && _bench.Shows("lock/until"));
         Assert.False(CanMove());
+        Assert.Equal(_bench.TextOf("lock/why"), LocaleUtilities.Localize(_bench.Find("orders/move").GetComponent<OffReason>()!.Header!, false, false));
         var first = _bench.TextOf("lock/until");
         _bench.StepUntil(() => _bench.TextOf("lock/until") != first, 3);
         _bench.StepUntil(CanMove, 20);

@@ -144,8 +144,10 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             var (title, details, value) = state == LockState.LowLevel
                 ? (_localeSettings.LowLevelLockedTitleContext, _localeSettings.LowLevelLockedDetailsContext, (object)result.PlayerMinLevel)
                 : (_localeSettings.RelocateTimerLockedTitleContext, _localeSettings.RelocateTimerLockedDetailsContext, LocaleUtilities.LocalizeTimeToTwoDegrees((long)Cooldown.TotalMilliseconds));
+            var reason = new LocaleTextContext(details) { TextParameters = [value] };
             _lockTitleText.SetContext(title);
-            _lockDetailText.SetContext(new LocaleTextContext(details) { TextParameters = [value] });
+            _lockDetailText.SetContext(reason);
+            _moveButton.SetOffReason(title, reason);
         }
 
         _animator.SetIntegerSafe(Locked, (int)state);

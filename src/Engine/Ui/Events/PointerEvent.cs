@@ -52,4 +52,7 @@ public sealed class PointerEvent : UiEvent
 
     /// <summary>In unscaled seconds.</summary>
     public double ClickTime { get; set; }
+
+    /// <summary>The frame in which that was.</summary>
+    public int ClickFrame { get; set; }
 }

@@ -36,6 +36,7 @@ public abstract class PointerInputModule : InputModule
             LastPressed = e.LastPressed,
             ClickCount = e.ClickCount,
             ClickTime = e.ClickTime,
+            ClickFrame = e.ClickFrame,
             PressPosition = e.PressPosition,
         };
     }

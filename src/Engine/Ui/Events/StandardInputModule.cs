@@ -11,6 +11,9 @@ public class StandardInputModule : PointerInputModule
     /// <summary>How long, in seconds, a hand still means the button that it has pressed where only the scene is left.</summary>
     private const double GoneTime = 1;
 
+    /// <summary>So many frames it takes until a hand can answer what it sees. On a slow machine they last longer than a double click.</summary>
+    private const int UnseenFrames = 5;
+
     /// <summary>How near, in pixels, a press still belongs to the one before it.</summary>
     private const float SameHandReach = 12;
     private const float DeadZone = 0.6f;
@@ -93,7 +96,7 @@ public class StandardInputModule : PointerInputModule
     }
 
     private static bool IsSameHand(PointerEvent last, Vector2 position, double time) =>
-        Clock.UnscaledTime - last.ClickTime < time && Vector2.Distance(position, last.PressPosition) < SameHandReach;
+        (Clock.UnscaledTime - last.ClickTime < time || Clock.Frame - last.ClickFrame < UnseenFrames) && Vector2.Distance(position, last.PressPosition) < SameHandReach;
 
     private void Press(PointerEvent e)
     {
@@ -130,7 +133,7 @@ public class StandardInputModule : PointerInputModule
         {
             var again = pressed != null && ReferenceEquals(pressed, e.LastPressed) && Clock.UnscaledTime - e.ClickTime < MultiClickTime;
             e.ClickCount = again ? e.ClickCount + 1 : 1;
-            e.ClickTime = Clock.UnscaledTime;
+            (e.ClickTime, e.ClickFrame) = (Clock.UnscaledTime, Clock.Frame);
             e.LastPressed = pressed;
         }
 
