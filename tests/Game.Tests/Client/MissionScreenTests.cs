@@ -56,6 +56,21 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
     }
 
+    /// <summary>Else the second time would take the star back.</summary>
+    [Fact]
+    public void AMissionThatIsShownTwiceHearsOfItsStarOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TryBeforeYouBuy}");
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => _bench.Shows("marks/star"));
+        var shown = _bench.Find("both/mission").GetComponent<MissionInfoWidget>()!;
+        shown.BindDataContext(null, shown.Context);
+        _bench.Click("marks/star");
+        Assert.True(shown.Context.IsFavourite);
+    }
+
     /// <summary>The list is long, and others come and go meanwhile.</summary>
     [Fact]
     public void WhoeverReadsAboutAMissionGoesOnReading()

@@ -400,6 +400,16 @@ public sealed class ShopVisitTests : IDisposable
         _bench.Turn(ShopCategory.Lumerac);
         _bench.Look(Month);
         Assert.Contains(_bench.Find("both/companion").GetComponentsInChildren<Label>(), static label => label.Layout.Text.Contains("600", StringComparison.Ordinal));
+
+        // Whoever pays finds the first day's mail on its shelf.
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(1);
+        _bench.Click("prices/one");
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.GoBackTo(SectionID.Shop_List);
+        _bench.Await(SectionID.Shop_List);
+        _bench.Turn(ShopCategory.Resources_DRP);
+        _bench.StepUntil(static () => Scenes.FindAll<BundleDataWidget>().Any(static card => card.Context is Bundle { BundleId: Day } offer && card.IsActiveAndEnabled && offer.CanBePurchased()), 5);
     }
 
     private void Refine()

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 
 namespace Vantro.Orvex.Missions;
@@ -52,9 +51,23 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    public void TriggerToggleFavouriteEvent() => ToggleFavouriteEvent.Raise();
-    public void TriggerToggleArchiveEvent() => ToggleArchiveEvent.Raise();
-    public void TriggerToggleDialogueEvent() => ToggleDialogueEvent.Raise();
+    public void TriggerToggleFavouriteEvent()
+    {
+        _favouriteButton.OrNull()?.ChangeMeaning();
+        ToggleFavouriteEvent.Raise();
+    }
+
+    public void TriggerToggleArchiveEvent()
+    {
+        _archiveButton.OrNull()?.ChangeMeaning();
+        ToggleArchiveEvent.Raise();
+    }
+
+    public void TriggerToggleDialogueEvent()
+    {
+        _dialogueButton.OrNull()?.ChangeMeaning();
+        ToggleDialogueEvent.Raise();
+    }
 
     /// <summary>Nothing is chosen. It stays so until the next mission is bound.</summary>
     public void ClearMissionVisually(MissionListView view)
@@ -94,16 +107,9 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
         _missionStateUnknownObjectives.BindDataContext(this, (object)m_context);
         if (_newFlagClearer != null)
             _newFlagClearer.BindDataContext(this, m_context);
-        foreach (var (button, toggle) in new (GenericButtonWidget?, Action)[]
-            { (_favouriteButton, TriggerToggleFavouriteEvent), (_archiveButton, TriggerToggleArchiveEvent), (_dialogueButton, TriggerToggleDialogueEvent) })
-        {
-            OnClick(button, () =>
-            {
-                button!.ChangeMeaning();
-                toggle();
-            });
-        }
-
+        OnClick(_favouriteButton, TriggerToggleFavouriteEvent);
+        OnClick(_archiveButton, TriggerToggleArchiveEvent);
+        OnClick(_dialogueButton, TriggerToggleDialogueEvent);
         Hear(ref NewFlags.NewFlagClearedEvent, NewCleared);
         Hear(ref MissionEvents.MissionFavouritedEvent, OnStatusChanged);
         Hear(ref MissionEvents.MissionUnfavouritedEvent, OnStatusChanged);
