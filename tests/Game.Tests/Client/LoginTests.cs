@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Services;
@@ -56,6 +57,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal("Couldn’t get in", _bench.TextOf("window/title"));
         Assert.DoesNotContain("HELP", _bench.Texts);
 
+        _bench.Tolerate("Failed to get Sync for WD");
         var before = _bench.Requests.Length;
         _bench.StartServer();
         _bench.Click("answers/primary");
@@ -124,6 +126,28 @@ public sealed class LoginTests : IDisposable
 
         _bench.ArriveAtHome();
         Assert.Single(_bench.Requests, request => request.Contains("create_account"));
+    }
+
+    /// <summary>What is asked when the window comes back needs a session, and its answer the tables.</summary>
+    [Fact]
+    public void WhoLooksElsewhereDuringTheLoginFindsEverythingAtHome()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+        _bench.Pass(1);
+        var before = _bench.Requests.Length;
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() =>
+        {
+            Loop.Pause(Clock.Frame % 10 < 5);
+            return _bench.Requests.Skip(before).Any(static request => request.Contains("static_sync"));
+        });
+        Assert.DoesNotContain(_bench.Requests.Skip(before).TakeWhile(static request => !request.Contains("static_sync")), static request => request.Contains("wave_defense/sync"));
+        Loop.Pause(false);
+        _bench.ArriveAtHome();
     }
 
     [Fact]
@@ -205,6 +229,7 @@ public sealed class LoginTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(5);
+        _bench.Tolerate("Failed to get Sync for WD");
         var before = _bench.Requests.Length;
         _bench.Pass(120);
         var later = _bench.Requests[before..];

@@ -18,6 +18,7 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
     bool _initializing;
     bool _syncDataReceived;
     bool _staticDataReceived;
+    bool _hasStopped;
 
     public WaveDefenseService(ServerContext ctx) : base(ctx) =>
         _dataContainer = new WaveDefenseDataContainer(_eventContainer, Services.GetService<InventoryService>(), () => UserProfileService?.GetLocalUserProfile());
@@ -126,6 +127,8 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
         }
     }
 
+    public override void Stop() => _hasStopped = true;
+
     protected override void RegisterEvents(ServerContext ctx)
     {
         Hear(ref WaveDefenseEvents.ChallengeAddedEvent, OnChallengeAdded);
@@ -147,7 +150,7 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
     {
         _dataContainer.Reset();
         _eventContainer.Clear();
-        (_initialized, _initializing, _syncDataReceived, _staticDataReceived) = (false, false, false, false);
+        (_initialized, _initializing, _syncDataReceived, _staticDataReceived, _hasStopped) = (false, false, false, false, false);
     }
 
     protected override void Tick()
@@ -166,8 +169,12 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
             OnResume();
     }
 
+    /// <summary>Between two sessions there is nothing to ask: a refusal would end the login, and an answer would bring what is the player's before the tables that explain it.</summary>
     void OnResume()
     {
+        if (!Initialized || _hasStopped)
+            return;
+
         CallWaveDefenseSync();
         if (CurrentWaveDefense == null)
             return;
