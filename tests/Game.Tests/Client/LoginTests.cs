@@ -150,6 +150,26 @@ public sealed class LoginTests : IDisposable
         _bench.ArriveAtHome();
     }
 
+    /// <summary>What was still asked for the lost session is refused when the new way has begun.</summary>
+    [Fact]
+    public void ALateRefusalDoesNotEndTheNextLogin()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+        _bench.Pass(1);
+        _bench.Tolerate("GetCurrentWaveDefenseChallenge");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(static () =>
+        {
+            OrvexApp.Service<WaveDefenseService>().GetWaveDefenseChallenge(null, null);
+            return Hub.SectionManager.CurrentSection == SectionID.Login;
+        });
+        _bench.ArriveAtHome();
+    }
+
     [Fact]
     public void ASessionLostOnTheWayBeginsTheWayAnewWithoutAWord()
     {

@@ -15,12 +15,11 @@ public class InvalidSessionHandler : IGSErrorHandler
     {
         PlatformLogger.Log(error);
         // Whoever has just left a server is no longer known there, and still has to hear from the platform about the arrival.
-        if (GsErrorHandler.IsOnTheWayTo(SectionID.ServerTransferProgress))
+        // And where the game begins anew already, the next session must not end with the last one.
+        if (!GsErrorHandler.CanShow())
             return;
 
         NetworkCoreEvents.TriggerGameSessionInvalidated();
-        if (!GsErrorHandler.CanShow())
-            return;
 
         if (IsAppInitSection(SectionManager.Current))
         {
