@@ -132,12 +132,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void WhoLooksElsewhereDuringTheLoginFindsEverythingAtHome()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(2);
-        _bench.Control("signout");
-        Hub.App.FullSync();
-        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
-        _bench.Pass(1);
+        ReadThatTheSessionIsOver();
         var before = _bench.Requests.Length;
         _bench.Press(Key.Enter);
         _bench.StepUntil(() =>
@@ -154,12 +149,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void ALateRefusalDoesNotEndTheNextLogin()
     {
-        _bench.ArriveAtHome();
-        _bench.Pass(2);
-        _bench.Control("signout");
-        Hub.App.FullSync();
-        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
-        _bench.Pass(1);
+        ReadThatTheSessionIsOver();
         _bench.Tolerate("GetCurrentWaveDefenseChallenge");
         _bench.Press(Key.Enter);
         _bench.StepUntil(static () =>
@@ -286,6 +276,16 @@ public sealed class LoginTests : IDisposable
         _bench.Pass(5);
         _bench.Restart(null);
         Assert.All(secrets, secret => Assert.DoesNotContain(_bench.KeptFiles(), file => file.Text.Contains(secret)));
+    }
+
+    private void ReadThatTheSessionIsOver()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+        _bench.Pass(1);
     }
 
     private void ChooseServers()
