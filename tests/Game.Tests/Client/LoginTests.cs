@@ -57,7 +57,6 @@ public sealed class LoginTests : IDisposable
         Assert.Equal("Couldn’t get in", _bench.TextOf("window/title"));
         Assert.DoesNotContain("HELP", _bench.Texts);
 
-        _bench.Tolerate("Failed to get Sync for WD");
         var before = _bench.Requests.Length;
         _bench.StartServer();
         _bench.Click("answers/primary");
@@ -239,7 +238,6 @@ public sealed class LoginTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(5);
-        _bench.Tolerate("Failed to get Sync for WD");
         var before = _bench.Requests.Length;
         _bench.Pass(120);
         var later = _bench.Requests[before..];
