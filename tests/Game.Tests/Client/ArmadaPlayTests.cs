@@ -118,6 +118,31 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
     }
 
+    /// <summary>The same button takes it away again.</summary>
+    [Fact]
+    public void ADoubleClickOfTheLeaderKeepsAPlaceForAFellow()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.Control("armada call 1500");
+            var (store, player) = (_bench.Server.Get<Database>(), _bench.Server.Get<AccountBook>().People().Single());
+            store.InTransaction(() =>
+            {
+                store.Run($"update armada set owner = {player.Id}");
+                _bench.Server.Get<Rallies>().Arrive(_bench.Server.Get<ArmadaBook>().All(player.Instance).Single());
+            });
+        });
+        _bench.ArriveAtHome();
+        var (server, book, id) = (_bench.Server, _bench.Server.Get<ArmadaBook>(), GoToTheCircle());
+        _bench.StepUntil(() => _bench.Shows("place/certain"));
+        _bench.Pass(1);
+        _bench.ClickTwice("place/certain");
+        _bench.Pass(1);
+        Assert.Single(server.Get<Database>().InTransaction(() => book.Fleets(book.Find(id)!)), static fellow => fellow.IsCertain);
+    }
+
     /// <summary>Another fleet that can't come any more is no reason to tell that the player is too late.</summary>
     [Fact]
     public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()
@@ -448,6 +473,11 @@ public sealed class ArmadaPlayTests : IDisposable
     private long FollowTheCall()
     {
         _bench.Control("armada call 1500");
+        return GoToTheCircle();
+    }
+
+    private long GoToTheCircle()
+    {
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
         var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
         _bench.LeaveFor(SectionID.Alliance_Armadas);

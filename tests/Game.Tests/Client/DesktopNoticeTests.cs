@@ -57,12 +57,18 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
     public void WorkThatIsDoneMeanwhileIsTold()
     {
         _bench.ArriveAtHome();
+        _bench.Control("give module 41 5");
+        _bench.Control("give ship 1");
+        var fleets = OrvexApp.Service<FleetService>();
+        _bench.StepUntil(() => fleets.GetIdleShips().Any());
+        fleets.ScrapShip(fleets.GetIdleShips().First().ID, null);
         _bench.Control("give upgrade 0");
-        _bench.StepUntil(static () => Hub.JobsManager.GetAllJobs().Count == 1);
+        _bench.StepUntil(static () => Hub.JobsManager.GetAllJobs().Count == 2);
         _bench.Pass(1);
         Loop.Pause(true);
-        _bench.StepUntil(() => _shown.Count > 0, 300);
-        Assert.EndsWith("is finished", _shown[0]);
+        _bench.StepUntil(() => _shown.Count == 2, 300);
+        Assert.Single(_shown, static notice => notice.EndsWith("is finished", StringComparison.Ordinal));
+        Assert.Single(_shown, static notice => notice.EndsWith("has been taken apart", StringComparison.Ordinal));
         Loop.Pause(false);
     }
 

@@ -23,6 +23,7 @@ using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using ServerMessages = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -82,22 +83,25 @@ public sealed class JobPanelTests : IDisposable
     }
 
     [Fact]
-    public void ARefitIsCollectedInThePanelAndARepairStandsInBothLists()
+    public void ARefitIsCollectedInThePanel()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give damage 0.5");
-        var player = _bench.Server.Get<AccountBook>().People()[0];
-        var ship = _bench.Server.Get<Ships>().AllOf(player)[0];
-        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<JobBook>().Start(
-            player, new Orvex.LocalServer.Messages.GameServer.Job { Type = Orvex.LocalServer.Messages.GameServer.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = ship, NewTier = 2 } }, 20));
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
+        var (player, ship) = BeginWith(20, static (_, ship) => new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = ship, NewTier = 2 } });
         _bench.StepUntil(() => _bench.Shows("short/job/order"));
         Assert.Single(JobsManager.Instance.GetAllJobs());
         _bench.StepUntil(() => _bench.TextOf("short/job/order") == "DONE", 60);
         _bench.Pass(1);
         _bench.Click("short/job/order");
         _bench.StepUntil(() => _bench.Server.Get<Ships>().Find(player, ship)!.Tier == 2);
+    }
+
+    [Fact]
+    public void ARepairStandsInBothLists()
+    {
+        BeginWith(600, static (fleet, _) => new ServerMessages.Job { Type = ServerMessages.JobType.RepairFleet, RepairFleetParams = new() { FleetId = fleet } });
+        _bench.StepUntil(() => _bench.Shows("short/job/kinds/repair"));
+        _bench.Pass(1);
+        _bench.Click("head/more");
+        _bench.StepUntil(() => _bench.Shows("long/job/kinds/repair"));
     }
 
     /// <summary>Other servers may sell more workers than there are.</summary>
@@ -288,6 +292,20 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
         Assert.Null(Station.GetModuleData(wishes[^1].Module)!.Job);
         _bench.Pass(1);
+    }
+
+    /// <summary>The first fleet, which has one ship, is worked on.</summary>
+    private (Player Player, long Ship) BeginWith(int seconds, Func<long, long, ServerMessages.Job> work)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.5");
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People()[0]);
+        var fleet = server.Get<Ships>().FleetsOf(player).First();
+        var ship = server.Get<Ships>().In(fleet)[0].Id;
+        server.Get<Database>().InTransaction(() => server.Get<JobBook>().Start(player, work(fleet, ship), seconds));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        return (player, ship);
     }
 
     private void Upgrade(int module, string name)

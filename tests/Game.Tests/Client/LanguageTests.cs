@@ -230,11 +230,12 @@ public sealed class LanguageTests : StartBench
     }
 
     [Theory]
-    [InlineData(Languages.English, "9,999", "12.34K", "-12.34M", "1.5B", "1 min 30 s", "0.50K")]
-    [InlineData(Languages.German, "9.999", "12,34 Tsd.", "-12,34 Mio.", "1,5 Mrd.", "1 min 30 s", "0,50 Tsd.")]
-    [InlineData(Languages.Japanese, "9,999", "12,345.67", "-1,234万", "15億", "1分 30秒", "0.50千")]
-    [InlineData(Languages.Korean, "9,999", "12,345.67", "-1,234만", "15억", "1분 30초", "0.50천")]
-    public void NumbersAndTimesReadAsTheLanguageHasThem(Languages language, string commas, string thousands, string millions, string billions, string time, string part)
+    [InlineData(Languages.English, "9,999", "12.34K", "123.45K", "-12.34M", "1.5B", "1 min 30 s", "2 h, 1 d 3 h", "0.50K")]
+    [InlineData(Languages.German, "9.999", "12,34 Tsd.", "123,45 Tsd.", "-12,34 Mio.", "1,5 Mrd.", "1 min 30 s", "2 h, 1 T 3 h", "0,50 Tsd.")]
+    [InlineData(Languages.Japanese, "9,999", "12,345.67", "12.34万", "-1,234万", "15億", "1分 30秒", "2時間, 1日 3時間", "0.50千")]
+    [InlineData(Languages.Korean, "9,999", "12,345.67", "12.34만", "-1,234만", "15억", "1분 30초", "2시간, 1일 3시간", "0.50천")]
+    public void NumbersAndTimesReadAsTheLanguageHasThem(
+        Languages language, string commas, string thousands, string manyThousands, string millions, string billions, string time, string brief, string part)
     {
         Launch();
         LanguageManager.Instance.SelectedLanguage = language;
@@ -242,6 +243,7 @@ public sealed class LanguageTests : StartBench
 
         Assert.Equal(commas, Number(9999));
         Assert.Equal(thousands, Number(12345.678));
+        Assert.Equal(manyThousands, Number(123_456));
         Assert.Equal(millions, Number(-12_345_678f));
         Assert.Equal(billions, Number(1_500_000_000));
         Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
@@ -249,8 +251,7 @@ public sealed class LanguageTests : StartBench
 
         // Two units at most, and nothing that is 0.
         Assert.Equal(time, LocaleUtilities.LocalizeTimeBriefly(90_000));
-        Assert.Equal(LocaleUtilities.LocalizeTimeToDynamicDegrees(7_200_000), LocaleUtilities.LocalizeTimeBriefly(7_200_000));
-        Assert.Equal(LocaleUtilities.LocalizeTimeToTwoDegrees(100_000_000), LocaleUtilities.LocalizeTimeBriefly(100_000_000));
+        Assert.Equal(brief, $"{LocaleUtilities.LocalizeTimeBriefly(7_200_000)}, {LocaleUtilities.LocalizeTimeBriefly(100_000_000)}");
 
         static string Number(object number) => Localizer.Localise(
             new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);

@@ -215,6 +215,11 @@ public sealed class MissionHudTests : IDisposable
         _bench.Pass(5);
         ListenUntil(() => !MissionManager.Instance.MissionDialogueActive && MissionManager.Instance.IsDialogueQueueEmpty() && _bench.Shows("notice/order/lead"));
         Assert.Equal((goal, 1), (_bench.TextOf("notice/goal"), Hub.PipManager.GetPipCount(PipType.SideworkDone)));
+
+        // The next step needs no lesson.
+        _bench.Control($"mission {Raider}");
+        ListenToAll();
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
     }
 
     /// <summary>However long they take until they press: the next mission's order may call a fleet away from its work.</summary>

@@ -127,9 +127,11 @@ public sealed class MissionWayTests : IDisposable
         MissionManager.ConsoleDialoguesEnabled = true;
 
         // Also its next steps, each of which is answered at once, and its pay.
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 60);
         _bench.Control($"mission {Ring}");
         Listen();
-        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
+        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring && _bench.TextOf(Go) == "RECALL");
         _bench.Control($"mission {Ring}");
         Listen();
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring && _bench.TextOf(Go) == "COLLECT");

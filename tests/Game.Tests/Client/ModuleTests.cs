@@ -247,6 +247,7 @@ public sealed class ModuleTests : IDisposable
         Assert.True(Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount < Operations.NextLevelData!.Resources[0].Value);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
         Assert.Contains("Opens ", _bench.TextOf("content/levels"));
+        Assert.DoesNotMatch(" 0 (h|min|s) ", _bench.TextOf("content/levels"));
         // It stands from the start.
         Assert.DoesNotContain("Hangar", _bench.TextOf("content/levels"));
 

@@ -134,7 +134,6 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
     }
 
-    /// <summary>What has no cards to show is listed on the present screen.</summary>
     /// <summary>Several of a thing have a price of their own.</summary>
     [Fact]
     public void AgainMeansAsManyAsBefore()
@@ -168,6 +167,7 @@ public sealed class ShopTroubleTests : IDisposable
         Assert.Equal(0, _bench.Asked("chests/orders"));
     }
 
+    /// <summary>What has no cards to show is listed on the present screen. A double click buys it once.</summary>
     [Fact]
     public void ThingsCanBeBoughtAgainAndAgain()
     {
@@ -176,9 +176,9 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
         for (var times = 2; times < 5; times++)
         {
-            _bench.Click("orders/again");
-            _bench.StepUntil(() => Owned(Lumerac) == 1200 - (14 * times));
+            _bench.ClickTwice("orders/again");
             _bench.Pass(1);
+            Assert.Equal(1200 - (14 * times), Owned(Lumerac));
         }
 
         _bench.GoHome();
