@@ -48,6 +48,22 @@ public sealed class ActionTests : IDisposable
         Assert.Equal("""{"bindings":[]}""", later.SaveOverrides());
     }
 
+    /// <summary>A French keyboard gives them only with shift.</summary>
+    [Fact]
+    public void Keys_of_the_upper_row_are_called_by_their_digits()
+    {
+        var usual = Keyboard.DisplayName;
+        Keyboard.DisplayName = static key => key switch { Key.Digit1 => "&", Key.Q => "A", _ => key.ToString() };
+        try
+        {
+            Assert.Equal(("1", "A"), (ControlPath.DisplayName("<Keyboard>/1"), ControlPath.DisplayName("<Keyboard>/q")));
+        }
+        finally
+        {
+            Keyboard.DisplayName = usual;
+        }
+    }
+
     private static (InputActions, InputAction) NewActions()
     {
         var chat = new InputAction { Name = "chat", Bindings = [new InputBinding { Path = "<Keyboard>/c" }] };

@@ -36,8 +36,8 @@ public static class ControlPath
 
     public static string Of(MouseButton button) => ButtonPaths[(int)button];
 
-    /// <summary>What the player reads on the key, or the number of the mouse's button.</summary>
-    public static string DisplayName(string path) => Keys.TryGetValue(path, out var key) ? Keyboard.DisplayName(key)
+    /// <summary>What the player reads on the key, or the number of the mouse's button. Digits are called so also where they want shift.</summary>
+    public static string DisplayName(string path) => Keys.TryGetValue(path, out var key) && key is not (>= Key.Digit0 and <= Key.Digit9) ? Keyboard.DisplayName(key)
         : Buttons.TryGetValue(path, out var button) ? $"{(int)button + 1}"
         : path[(path.LastIndexOf('/') + 1)..];
 
