@@ -144,6 +144,26 @@ public sealed class LoginTests : IDisposable
         _bench.ArriveAtHome();
     }
 
+    /// <summary>Nobody could answer for whom.</summary>
+    [Fact]
+    public void WhetherDataMayBeSharedIsAskedOnlyForWhoIsSignedIn()
+    {
+        const string Question = "data_sharing_consent";
+        ReadThatTheSessionIsOver();
+        var before = _bench.Asked(Question);
+        for (var look = 0; look < 3; look++)
+        {
+            _bench.PutTheWindowAway();
+            _bench.Pass(1);
+        }
+
+        Assert.Equal(before, _bench.Asked(Question));
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(static () => SectionID.Login.IsCurrent);
+        _bench.ArriveAtHome();
+        Assert.Equal(before + 1, _bench.Asked(Question));
+    }
+
     /// <summary>What was still asked for the lost session is refused when the new way has begun.</summary>
     [Fact]
     public void ALateRefusalDoesNotEndTheNextLogin()

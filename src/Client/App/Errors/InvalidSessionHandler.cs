@@ -1,3 +1,4 @@
+using Halvane;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;
@@ -20,6 +21,7 @@ public class InvalidSessionHandler : IGSErrorHandler
             return;
 
         NetworkCoreEvents.TriggerGameSessionInvalidated();
+        HalvaneServiceFactory.GetService<UserIdProvider>().Session = "";
 
         if (IsAppInitSection(SectionManager.Current))
         {
