@@ -23,12 +23,20 @@ internal sealed class LaterStarts : IDisposable
 
     private readonly ConcurrentQueue<(string Link, TaskCompletionSource Taken)> calls = new();
     private readonly CancellationTokenSource ending = new();
+    private readonly string server;
     private readonly Task listening;
 
-    public LaterStarts(string dataFolder) => listening = Listen(NameOf(dataFolder));
+    /// <param name="dataFolder">Whose later starts are meant.</param>
+    /// <param name="server">Where the game plays, as the player has named it; empty for its own server.</param>
+    public LaterStarts(string dataFolder, string server = "")
+    {
+        this.server = server;
+        listening = Listen(NameOf(dataFolder));
+    }
 
-    /// <returns>False when no game on this folder has answered.</returns>
-    public static bool Call(string dataFolder, string link, TimeSpan patience)
+    /// <param name="server">Where the game has to play; empty for anywhere.</param>
+    /// <returns>False when no such game on this folder has answered.</returns>
+    public static bool Call(string dataFolder, string link, TimeSpan patience, string server = "")
     {
         using var end = new CancellationTokenSource(patience);
         try
@@ -41,7 +49,7 @@ internal sealed class LaterStarts : IDisposable
                 AllowSetForegroundWindow(Anybody);
             }
 
-            return Ask(line, link, end.Token).GetAwaiter().GetResult();
+            return Ask(line, server, link, end.Token).GetAwaiter().GetResult();
         }
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException or SocketException or ArgumentException)
         {
@@ -69,9 +77,9 @@ internal sealed class LaterStarts : IDisposable
         ending.Dispose();
     }
 
-    private static async Task<bool> Ask(Stream line, string link, CancellationToken end)
+    private static async Task<bool> Ask(Stream line, string server, string link, CancellationToken end)
     {
-        await line.WriteAsync(Encoding.UTF8.GetBytes(link + '\n'), end).ConfigureAwait(false);
+        await line.WriteAsync(Encoding.UTF8.GetBytes($"{server}\n{link}\n"), end).ConfigureAwait(false);
         return await line.ReadAsync(new byte[1], end).ConfigureAwait(false) == 1;
     }
 
@@ -101,7 +109,8 @@ internal sealed class LaterStarts : IDisposable
     private async Task Answer(Stream line)
     {
         using var words = new StreamReader(line, leaveOpen: true);
-        if (await words.ReadLineAsync(ending.Token).ConfigureAwait(false) is not { } link)
+        if (await words.ReadLineAsync(ending.Token).ConfigureAwait(false) is not { } wanted || (wanted != "" && wanted != server)
+            || await words.ReadLineAsync(ending.Token).ConfigureAwait(false) is not { } link)
         {
             return;
         }

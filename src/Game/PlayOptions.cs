@@ -75,10 +75,13 @@ internal sealed record PlayOptions
 
     public bool NoWindow { get; private set; }
 
-    public bool StartsServer => Server is null && Join is null;
+    /// <summary>The server that was named, by its address or its game's folder; empty for the game's own.</summary>
+    public string OtherServer => Join ?? Server ?? "";
 
-    /// <summary>Whether a game that runs already has all that is wanted. It may play on another server than the one that was named.</summary>
-    public bool IsForPlayers => this is { StartsServer: true, Scene: null, Screen: null, ScreenShot: null, Asks: false, HasConsole: false, TimesStart: false, NoWindow: false };
+    public bool StartsServer => OtherServer == "";
+
+    /// <summary>Whether a game that runs already has all that is wanted, if it plays on the server that was named.</summary>
+    public bool IsForPlayers => this is { Scene: null, Screen: null, ScreenShot: null, Asks: false, HasConsole: false, TimesStart: false, NoWindow: false };
 
     /// <summary>Null when the arguments make no sense.</summary>
     public static PlayOptions? Parse(ReadOnlySpan<string> args)
@@ -127,7 +130,7 @@ internal sealed record PlayOptions
                     options.Key = key;
                     break;
                 case ["--join", var folder, ..]:
-                    options.Join = Path.GetFullPath(folder);
+                    options.Join = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
                     break;
                 case ["--link", var address, ..]:
                     options.Link = address;

@@ -76,7 +76,7 @@ internal static class PlayProgram
                 return 0;
             }
 
-            using var laterStarts = options.NoWindow ? null : new LaterStarts(options.DataFolder);
+            using var laterStarts = options.NoWindow ? null : new LaterStarts(options.DataFolder, options.OtherServer);
             using var code = KnownCode.TryStart(options.DataFolder, "game");
             if (options.StartsServer)
             {
@@ -131,7 +131,7 @@ internal static class PlayProgram
 
     /// <summary>The game that runs on this folder has come to the front, and follows the link.</summary>
     private static bool IsTakenOver(PlayOptions options) =>
-        options.IsForPlayers && LaterStarts.Call(options.DataFolder, options.Link ?? "", s_patienceForAnswer);
+        options.IsForPlayers && LaterStarts.Call(options.DataFolder, options.Link ?? "", s_patienceForAnswer, options.OtherServer);
 
     /// <summary>What ends the program, and what its player reads of it; null where there is no window to say it in.</summary>
     private static (int Code, string? Words)? ProblemOf(Exception e) => e switch

@@ -55,13 +55,26 @@ public sealed class LaterStartTests : IDisposable
         Assert.False(later.Result);
     }
 
-    /// <summary>The game that runs may play on another one, and would only come forward.</summary>
+    /// <summary>A game that plays on another one would only come forward.</summary>
     [Theory]
-    [InlineData(true, "--link", Link)]
-    [InlineData(false, "--join", "/games/friend")]
-    [InlineData(false, "--server", "http://friend", "--key", "key")]
-    public void WhoNamesAServerIsNotLedToTheGameThatRuns(bool isLed, params string[] words) => Assert.Equal(isLed, PlayOptions.Parse(words)!.IsForPlayers);
+    [InlineData("/games/friend", true, "--link", Link)]
+    [InlineData("/games/friend", true, "--link", Link, "--join", "/games/friend/")]
+    [InlineData("/games/friend", false, "--link", Link, "--join", "/games/other")]
+    [InlineData("", false, "--link", Link, "--join", "/games/friend")]
+    [InlineData("http://friend", true, "--link", Link, "--server", "http://friend", "--key", "key")]
+    public void WhoNamesAServerIsLedOnlyToAGameThatPlaysThere(string server, bool isLed, params string[] words)
+    {
+        var options = PlayOptions.Parse(words)!;
+        Assert.True(options.IsForPlayers);
+        var links = new List<string>();
+        using var game = new LaterStarts(_folder, server);
+        Assert.True(Call("").Result);
+        Assert.Equal(isLed, isLed ? Call(Link, options.OtherServer).Result : LaterStarts.Call(_folder, Link, Traffic.Patience, options.OtherServer));
+        game.Take(links.Add);
+        Assert.Equal(isLed ? ["", Link] : [""], links);
+    }
 
     /// <summary>As soon as somebody listens. Shells add the stroke to the name of a folder.</summary>
-    private Task<bool> Call(string link) => Task.Run(() => SpinWait.SpinUntil(() => LaterStarts.Call(_folder + Path.DirectorySeparatorChar, link, Traffic.Patience), Traffic.Patience));
+    private Task<bool> Call(string link, string server = "") =>
+        Task.Run(() => SpinWait.SpinUntil(() => LaterStarts.Call(_folder + Path.DirectorySeparatorChar, link, Traffic.Patience, server), Traffic.Patience));
 }
