@@ -127,6 +127,19 @@ public sealed class ResearchScreenTests : IDisposable
         Assert.Equal((SectionID.Research_TreeView, false), (Hub.SectionManager.CurrentSection, _bench.Shows("box/next/orders")));
     }
 
+    /// <summary>It costs more than later, when the materials are paid.</summary>
+    [Fact]
+    public void WhoeverCouldHaveAProjectAtOnceReadsWhatThatPaysFor()
+    {
+        OpenIndustry(operations: 4, known: 2);
+        _bench.Pass(1);
+        _bench.ClickText("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("orders/instant"));
+        _bench.Pass(1);
+        _bench.PointAt("orders/instant");
+        _bench.StepUntil(() => _bench.Texts.Contains("Pays for materials and time. Your own materials stay in the warehouse."), 3);
+    }
+
     [Fact]
     public void AProjectThatWasClosedStaysClosed()
     {
