@@ -40,6 +40,7 @@ public sealed class MissionScreenTests : IDisposable
 
         // The list is empty then, and the way to what was put aside is open.
         _bench.Click("marks/archive");
+        _bench.StepUntil(() => _bench.Texts.Contains("Mission shelved. Press SHELVED to find it again."), 3);
         _bench.StepUntil(() => _bench.Shows("list/away"));
         _bench.Click("list/away");
         _bench.StepUntil(() => _bench.Texts.Contains("RESUME"));

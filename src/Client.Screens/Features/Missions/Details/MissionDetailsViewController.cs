@@ -176,7 +176,10 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
         if (_currentMission!.IsArchived)
             Missions.UnarchiveMission(_currentMission.Id, fireEvent: true);
         else
+        {
             Missions.ArchiveMission(_currentMission.Id, fireEvent: true);
+            Popups.ShowTransientBox("shelved", MissionsLocaleSettings.MissionsStaticCategory);
+        }
     }
 
     void ToggleDialogue() => ShowDialogue(!_showingDialogue);
