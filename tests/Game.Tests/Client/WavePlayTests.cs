@@ -173,6 +173,21 @@ public sealed class WavePlayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoGathersAtAStarCanCallAnotherFleetThere()
+    {
+        GetReady();
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch));
+        _bench.Pass(1);
+        _bench.Click(MapPlay.FreePlace());
+        _bench.StepUntil(() => _bench.Shows("join"), 5);
+        _bench.Pass(1);
+        _bench.Click("join");
+        _bench.StepUntil(static () => Waves.GetLocalPlayerFleetsCount() == 2);
+    }
+
     /// <summary>And whoever leaves meanwhile finds all ships elsewhere.</summary>
     [Fact]
     public void WhoGetsThroughIsSeenFightingAtTheMiddle()
