@@ -12,6 +12,7 @@ using Vantro.Orvex.Challenges;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -124,13 +125,18 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
-    public void TheCountdownOfALadderLeadsToIt()
+    public void TheCountdownOfALadderLeadsToItAndLiesOnNoModulesSign()
     {
+        const int PostRoom = 69;
         OpenLadder();
+        _bench.Control($"give module {PostRoom} 1");
         _bench.ClickText("SEND IT OUT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
-        _bench.LeaveFor(SectionID.Starbase_Exterior);
-        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Scenes.FindAll<ModuleIconWidget>().Exists(static icon => icon.Context?.ModuleData.ModuleID == PostRoom));
+        _bench.Pass(1);
+        var place = ((RectTransform)_bench.Find("frame/sign").Transform).ScreenRect;
+        Assert.DoesNotContain(Scenes.FindAll<ModuleIconWidget>(), icon => icon.UiTransform!.ScreenRect.Overlaps(place));
         _bench.Click("frame/sign");
         _bench.Await(SectionID.ChallengeLadder);
     }

@@ -5,6 +5,7 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
 {
     static readonly int StateHash = NameHash.Of("State");
     static readonly int IsTalkingHash = NameHash.Of("IsTalking");
+    static readonly int IsAtHomeHash = NameHash.Of("IsAtHome");
 
     [Stored] Animator _animator = null!;
     [Stored] Button _challengeButton = null!;
@@ -20,7 +21,11 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     }
 
     /// <summary>Where the signs are stands the title of a mission while people talk about it.</summary>
-    protected override void OnLateUpdate() => _animator.SetBoolSafe(IsTalkingHash, DialogueSystem.IsDialogueActive());
+    protected override void OnLateUpdate()
+    {
+        _animator.SetBoolSafe(IsTalkingHash, DialogueSystem.IsDialogueActive());
+        _animator.SetBoolSafe(IsAtHomeHash, SectionSceneChangeController.IsStarbaseSection(Sections.CurrentSection));
+    }
 
     protected override void OnDidBindCanvasContext()
     {
