@@ -51,6 +51,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         _times = tables.Get<StaticSyncAwayAssignmentsResponse>();
         _database.Table("away_task (id integer primary key autoincrement, player text, record blob, outcome int default 0)");
         _database.Table("away_round (player text primary key, began text, places int default 0)");
+        _database.Table("away_told (player text primary key, record blob)");
         _database.Run($"create index if not exists away_task_player on away_task (player)");
     }
 
@@ -143,12 +144,13 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         return record;
     }
 
-    /// <summary>The player hears how it went, and gets what it brought. Everybody is free again.</summary>
+    /// <summary>The player hears how it went, and gets what it brought. Everybody is free again. Whoever ended the game before the answer came can hear the last one again.</summary>
     public AwayAssignmentInstance Collect(Player player, long id)
     {
         if (Find(player, id) is not { IsOffer: false } outing)
         {
-            throw HomeRefused.Unknown();
+            var last = _database.All($"select record from away_told where player = {player.Id}", static row => AwayAssignmentInstance.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
+            return last.Find(told => told.Id == id) ?? throw HomeRefused.Unknown();
         }
 
         var record = outing.Record;
@@ -179,6 +181,7 @@ internal sealed class TaskBoard : IJobKind, IPlayerState
         }
 
         (record.State, record.Outcome, record.JobUuid) = (AwayAssignmentState.Collected, outing.Outcome, "");
+        _database.Run($"insert or replace into away_told (player, record) values ({player.Id}, {record.ToByteArray()})");
         _witnesses.Tell(player.Id, new Feat.TeamReturned(id));
         return record;
     }

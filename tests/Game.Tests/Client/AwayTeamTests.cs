@@ -346,6 +346,34 @@ public sealed class AwayTeamTests : IDisposable
         static long Back() => Hub.PipManager.GetPipCount(PipType.AwayTeamsBack);
     }
 
+    /// <summary>What it brought is theirs by then, and nobody would say so.</summary>
+    [Fact]
+    public void WhoEndsTheGameWhileATeamTellsHowItWentHearsItOnceAtTheNextStart()
+    {
+        GetReady();
+        var task = Send();
+        BringBack(task);
+        OpenTasks();
+        _bench.Control("delay away_assignment_service/collect 4");
+        _bench.ClickText("HEAR THEM OUT");
+        _bench.StepUntil(() => _bench.Server.Get<TaskBoard>().TaskOf(_bench.Server.Get<AccountBook>().People().Single(), task.Id) == null);
+        var found = task.Parameters.RewardsList.Select(static item => (item.RefId, Owned(item.RefId))).ToList();
+        _bench.Kill("MasterScene");
+        _bench.Control("heal");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        Assert.Contains("It worked", _bench.Texts);
+        Assert.All(found, static item => Assert.True(Owned(item.RefId) > item.Item2));
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.Null(Teams.GetAssignment(task.Id));
+        found = [.. found.Select(static item => (item.RefId, Owned(item.RefId)))];
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(static () => SectionID.AwayTeamsRewardScreen.IsCurrent, 5);
+        Assert.All(found, static item => Assert.Equal(item.Item2, Owned(item.RefId)));
+    }
+
     [Fact]
     public void TheBadgeForgetsTasksThatWereReplacedMeanwhile()
     {

@@ -1,11 +1,15 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 
 namespace Vantro.Orvex.AwayTeams;
 
 /// <summary>What buttons ask for: to see the tasks, to call a team back early, and to hear how it went.</summary>
 public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
 {
+    /// <summary>The preference that names the team that was asked how it went, until the player has read that.</summary>
+    const string Unheard = "away_team_unheard";
+
     /// <summary>The rewards of the team that has just told how it went.</summary>
     GenericRewardContext? _rewardContext;
 
@@ -65,6 +69,7 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
             return false;
         }
 
+        NoteUnheard($"{assignment.Id}");
         RequestCollect(assignment, new CallbackContainer<AwayAssignmentInstance>(collected =>
         {
             callback?.Invoke(true, ActionBehaviour.Default);
@@ -122,6 +127,23 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         Debug.LogErrorFormat(LogGroup, "Cannot complete Collect action here as there is no Assignment for target Job ({0})", (target as Job)?.Uuid);
         callback?.Invoke(false, ActionBehaviour.Default);
         return false;
+    }
+
+    /// <summary>Whoever ended the game just then hears it now. A team that still waits has its badge.</summary>
+    void TellUnheard()
+    {
+        if (!long.TryParse(UserPrefs.GetString(Unheard, addUserKey: true), CultureInfo.InvariantCulture, out var id))
+            return;
+        if (GetAssignment(id) == null)
+            RequestCollect(new AwayAssignmentInstance { Id = id }, new CallbackContainer<AwayAssignmentInstance>(Claim, static _ => NoteUnheard("")));
+        else
+            NoteUnheard("");
+    }
+
+    static void NoteUnheard(string team)
+    {
+        UserPrefs.SetString(Unheard, team, addUserKey: true);
+        Preferences.Save();
     }
 
     /// <summary>A team that comes back with empty hands is seen off as the others are.</summary>

@@ -73,7 +73,11 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     /// <summary>The team to collect, or else the one that comes back next.</summary>
     public AwayAssignmentInstance? GetNextAssignmentRequiringAction() => GetNextReadyToCollectAssignment() ?? GetNextInProgressToFinish();
 
-    public void RemoveCollectedAssignment(AwayAssignmentInstance assignment) => Service?.RemoveCollectedAssignment(assignment);
+    public void RemoveCollectedAssignment(AwayAssignmentInstance assignment)
+    {
+        NoteUnheard("");
+        Service?.RemoveCollectedAssignment(assignment);
+    }
 
     /// <summary>How many tasks the player can have at a time.</summary>
     public int GetAssignmentSlotCount() => SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.AwayAssignment, EntityType.Player);
@@ -231,7 +235,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         Sections.OnEnterSection -= OnEnterSection;
         ReloadRefreshTimer();
         if (IsAwayTeamsUnlocked())
-            RequestAssignmentsList(null);
+            RequestAssignmentsList(new(_ => TellUnheard(), null));
         return CheckFeedback.Ignore;
     }
 
