@@ -129,6 +129,29 @@ public sealed class DeepLinkTests : IDisposable
         }
     }
 
+    /// <summary>A name that is being written belongs to the page that the player leaves.</summary>
+    [Theory]
+    [InlineData(SectionID.Alliance_Create, "lines/name")]
+    [InlineData(SectionID.ServerTransfer, "choice/search")]
+    public void NothingToWriteStaysOverThePageOfALink(SectionID page, string button)
+    {
+        _bench.BeginWith("level 10");
+        _bench.ArriveAtHome();
+        Begin();
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.Await(SectionID.GameSettings);
+        Assert.False(_bench.Shows("box/input"));
+        Begin();
+
+        void Begin()
+        {
+            _bench.Go(page);
+            _bench.Click(button);
+            _bench.StepUntil(() => _bench.Shows("box/input"), 3);
+            _bench.Pass(1);
+        }
+    }
+
     /// <summary>A player who is asked for an opinion gets there.</summary>
     [Fact]
     public void ALinkToAReviewOpensItsPage()

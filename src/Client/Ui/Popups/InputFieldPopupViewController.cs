@@ -50,6 +50,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     protected override void OnDidBindCanvasContext()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         Hear(ref m_context.OnTitleLocaleUpdatedEvent, ShowTitle);
         ShowTitle();
         BindInput();
@@ -173,6 +174,14 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         if (m_context.TextSuggestionListContext is { } suggestions)
             m_context.OnSuggestionsConfirmed?.Raise(_outputText, suggestions.SuggestionIndices);
         canvasController.Hide();
+    }
+
+    /// <summary>What is to be written belongs to the page below. A link may lead away from it.</summary>
+    CheckFeedback CloseWithSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate)
+            canvasController.Hide();
+        return CheckFeedback.Ignore;
     }
 
     void Close()
