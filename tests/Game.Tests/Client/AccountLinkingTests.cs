@@ -19,6 +19,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Services;
@@ -107,7 +108,8 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give all to " + PlayerId);
 
-        // A talk is read, the refinery shows what is owned, and a fleet has greeted.
+        // A list of missions is open, a talk is read, the refinery shows what is owned, and a fleet has greeted.
+        _bench.Go(SectionID.Missions_DailyGoals);
         _bench.Control("say Old_Barnaby me Psst");
         _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
         _bench.Go(SectionID.Chat_Private_List);
@@ -127,6 +129,7 @@ public sealed partial class AccountLinkingTests : IDisposable
 
         TakeOther();
         Assert.Multiple(
+            () => Assert.Equal(SectionID.Missions_AcceptedList, MissionManager.Instance.LastMissionListSectionID),
             () => Assert.Equal(0, HailingFrequenciesManager.Instance.GetHailingFrequencyCooldownForDock(dock)),
             () => Assert.Equal(0, OrvexApp.Service<ChatService>().GetChannelLastViewedDate(talk)),
             () => Assert.Empty(ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.ResourceList.SoftResources));

@@ -227,9 +227,8 @@ public partial class MissionManager
 
     void ForgetSections()
     {
-        _sectionMetaCache.Remove(View.Accepted);
-        _sectionMetaCache.Remove(View.Available);
-        _sectionMetaCache.Remove(View.Archived);
+        _sectionMetaCache.Clear();
+        LastMissionListSectionID = SectionID.Missions_AcceptedList;
         _sharedSectionContext?.Dispose();
         _sharedSectionContext = null;
     }
