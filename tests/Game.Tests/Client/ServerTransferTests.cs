@@ -86,6 +86,11 @@ public sealed class ServerTransferTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
         ServerTransferManager.Instance.SendStartServerTransferRequest(2, null);
         _bench.Await(SectionID.ServerTransferProgress);
+
+        // No page would get an answer.
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.Press(Key.Q);
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.ServerTransferProgress, 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
         _bench.ArriveAtHome();
         Assert.DoesNotContain(_bench.ServerLog, static line => line.Contains("on another server by now", StringComparison.Ordinal));
