@@ -197,7 +197,7 @@ public class CameraController : MonoSingleton<CameraController>
         else if (_currentProvider != null || _previousProvider != null)
         {
             CurrentFrame = _currentProviderCacheFrame;
-            (_offset.FOVScale, _offset.Offset) = (_targetOffset.FOVScale, _targetOffset.Offset);
+            (_offset.FOVScale, _offset.Offset) = (_targetOffset.FOVScale, _targetOffset.OffsetNow);
         }
 
         if (_currentFrame != null)
@@ -260,7 +260,7 @@ public class CameraController : MonoSingleton<CameraController>
         _transitionNormalizedTime = transition.EvaluateNormalizedTime(_transitionCurrentTime);
         var share = Math.Clamp(_transitionNormalizedTime, 0, 1);
         _offset.FOVScale = float.Lerp(_offset.FOVScale, _targetOffset.FOVScale, share);
-        _offset.Offset = Vector2.Lerp(_offset.Offset, _targetOffset.Offset, share);
+        _offset.Offset = Vector2.Lerp(_offset.Offset, _targetOffset.OffsetNow, share);
         _isTransitionComplete = transition.UpdateFrame(_previousProviderCacheFrame, _currentProviderCacheFrame, _transitionNormalizedTime);
         CurrentFrame = transition.CameraFrame;
     }

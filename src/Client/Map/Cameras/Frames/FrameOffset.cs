@@ -10,4 +10,9 @@ public class FrameOffset
     /// <summary>A scale above 1 brings the view nearer.</summary>
     [Stored] public float FOVScale = 1;
     [Stored] public Vector2 Offset;
+
+    /// <summary>For a window that stands upright, where it is another one.</summary>
+    [Stored(Optional = true)] public Vector2? UprightOffset;
+
+    public Vector2 OffsetNow => Screen.Width < Screen.Height ? UprightOffset ?? Offset : Offset;
 }
