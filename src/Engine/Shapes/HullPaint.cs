@@ -28,6 +28,7 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
         ["glass"] = new(Color.FromRgba(0x16283AFF), 0.92f, 0.30f, 0.6f),
         ["solar"] = new(Color.FromRgba(0x182852FF), 0.80f, 0.30f, -0.2f),
         ["stone"] = new(Color.FromRgba(0x8A8478FF), 0.22f, 0, 0.7f),
+        ["concrete"] = new(Color.FromRgba(0xA8A499FF), 0.18f, 0, 1.6f),
         ["bark"] = new(Color.FromRgba(0x5A4634FF), 0.05f, 0, 1, Matter: HullMatter.Leaves),
         ["garden"] = new(Color.FromRgba(0x4C7A3AFF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),
         ["meadow"] = new(Color.FromRgba(0x3A6238FF), 0.04f, 0, 2.4f, Matter: HullMatter.Grass),

@@ -11,14 +11,15 @@ public class ModuleCloseUpTests
     [Theory]
     [InlineData(314, 125, 24)]
     [InlineData(160, 89, 24)]
-    [InlineData(20, 89, 24)]
+    [InlineData(25, 110, 48)]
     [InlineData(60, 89, 40)]
+    [InlineData(6, 84, 48)]
     public void AModuleIsInViewWithRoomAboveAndBelow(float high, float reach, float elevation)
     {
         const float fieldOfView = 38;
         var (height, distance) = ModuleCloseUp.Frame(0, high, reach, elevation, fieldOfView);
         var (sin, cos) = MathF.SinCos(elevation * MathF.PI / 180);
-        var (top, foot) = (OnScreen(new Vector2(0, high)), OnScreen(new Vector2(reach, 0)));
+        var (top, foot) = (Math.Max(OnScreen(new Vector2(0, high)), OnScreen(new Vector2(-reach, 0))), OnScreen(new Vector2(reach, 0)));
         Assert.InRange(top, 0, 0.85f);
         Assert.InRange(foot, -0.85f, 0);
         Assert.Equal(top, -foot, 0.16f);

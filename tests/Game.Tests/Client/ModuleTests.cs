@@ -183,6 +183,27 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void InAnUprightWindowAModuleStandsInTheMiddleAboveItsPanel()
+    {
+        Screen.SetSize(1080, 1920);
+        try
+        {
+            _bench.ArriveAtHome();
+            _bench.Pass(1);
+            _bench.Go(SectionID.Starbase_ModuleDetails, Laboratory);
+            _bench.StepUntil(() => _bench.Shows("panel/upgrade"));
+            _bench.Pass(2);
+            var place = Camera.Main!.WorldToScreen(StarbaseManager.Instance.ModuleVisualDataLookup[Laboratory].FocusBuildingAnchor);
+            Assert.InRange(place.X, 0.4f * Screen.Width, 0.6f * Screen.Width);
+            Assert.False(((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Contains(new Vector2(place.X, place.Y)));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+    }
+
+    [Fact]
     public void TheCameraStaysWithAModuleThatRises()
     {
         _bench.ArriveAtHome();
@@ -388,16 +409,45 @@ public sealed class ModuleTests : IDisposable
         Assert.True(Vector3.Distance(camera, Camera.Main!.Transform.Position) > 50, "The view stands still.");
     }
 
+    /// <summary>From the ground alone one sees where building can begin, and the scaffolding stands on that.</summary>
     [Fact]
-    public void ANameInsideTheStationLeadsToItsOwnModule()
+    public void WhereBuildingCanBeginTheGroundIsPrepared()
+    {
+        const int Kiln = 2;
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(2);
+        var before = GroundOf(Kiln);
+        _bench.Control($"give module {ModuleIDConsts.OperationsModuleId} 3");
+        _bench.StepUntil(() => GroundOf(Kiln) != before);
+        _bench.Pass(1);
+        var grounds = StarbaseManager.Instance.InteriorModules.Where(static place => place.ModuleData.CurrentLevel == 0)
+            .ToLookup(static place => place.ModuleData.CurrentStatus == BuildStatus.ReadyToBuild, static place => GroundOf(place.ModuleID));
+        Assert.True(grounds[true].Count() > 1 && grounds[false].Count() > 1);
+        Assert.Empty(grounds[true].Intersect(grounds[false]));
+
+        var prepared = GroundOf(Kiln);
+        _bench.Control($"give upgrade {Kiln}");
+        _bench.StepUntil(static () => Station.GetModuleData(Kiln)!.Job != null);
+        _bench.Pass(1);
+        Assert.Equal(prepared, GroundOf(Kiln));
+
+        static string GroundOf(int module) => StarbaseManager.Instance.ModuleVisualDataLookup[module].SceneObject.Name;
+    }
+
+    /// <summary>Also where nothing can be built yet: there one reads what is missing.</summary>
+    [Theory]
+    [InlineData(5, "Warehouse")]
+    [InlineData(2, "Crovanite Kiln")]
+    public void ANameInsideTheStationLeadsToItsOwnModule(int module, string name)
     {
         _bench.ArriveAtHome();
         _bench.Go(SectionID.Starbase_Interior);
         _bench.Pass(2);
-        var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == 5);
+        var sign = Scenes.FindAll<ModuleStatusIconWidget>().First(sign => sign.Context?.ModuleID == module);
         _bench.Click(sign.SceneObject.GetComponentsInChildren<Button>().Single(static button => button.SceneObject.Name == "plate").SceneObject);
         _bench.Await(SectionID.Starbase_ModuleDetails);
-        _bench.StepUntil(() => _bench.TextOf("words/name") == "Warehouse", 5);
+        _bench.StepUntil(() => _bench.TextOf("words/name") == name, 5);
     }
 
     [Fact]

@@ -24,10 +24,12 @@ public class ModuleCloseUp : Behaviour
     {
         var (sin, cos) = MathF.SinCos(elevation * MathF.PI / 180);
         var edge = MathF.Tan(fieldOfView * MathF.PI / 360) * Share;
-        // A camera that looks at H from D has the top at its upper edge when D = (high - H) * above, and the foot at the lower one when D = (H - low) * below + before.
-        var (above, below, before) = (cos / edge + sin, cos / edge - sin, reach * (sin / edge + cos));
-        var height = (high * above + low * below - before) / (above + below);
-        return (height, Math.Max((high - height) * above, reach * LeastDistance));
+        // A camera that looks at H from D has the top at its upper edge when D = (high - H) * above, the far end of the foot when D = (low - H) * above + behind,
+        // and its near end at the lower one when D = (H - low) * below + before.
+        var (above, below, before, behind) = (cos / edge + sin, cos / edge - sin, reach * (sin / edge + cos), reach * (sin / edge - cos));
+        var top = Math.Max(high * above, low * above + behind);
+        var height = (top + low * below - before) / (above + below);
+        return (height, Math.Max(top - height * above, reach * LeastDistance));
     }
 
     protected override void OnCreated() => _module = GetRequiredComponentInParent<ModuleVisualData>(includeInactive: true);

@@ -6,6 +6,9 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Shows a building as it is at its level.</summary>
 public class ModuleModel : Behaviour
 {
+    /// <summary>A player knows his few houses by what stands on them, also in a small window.</summary>
+    const float Grain = 1.5f;
+
     [Stored] GrowingHull _hull = null!;
 
     /// <summary>Nobody comes near it, so that a plainer mesh will do.</summary>
@@ -42,7 +45,9 @@ public class ModuleModel : Behaviour
         upright.Transform.SetParent(Transform, false);
         upright.Transform.LocalRotation = Turns.FromDegrees(new Vector3(-90, 0, 0));
         _hull.At(level).Show(upright, _isFar ? 1 : 0);
-        _renderer = upright.GetComponent<DetailRenderer>();
+        _renderer = upright.GetComponent<DetailRenderer>()!;
+        if (!_isFar)
+            _renderer.Grain = Grain;
         if (isNew)
             upright.AddComponent<RisingModule>();
     }

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Starbase;
 /// </summary>
 public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, ILODable
 {
-    static readonly int IsBuiltHash = NameHash.Of("IsBuilt");
+    static readonly int IsLockedHash = NameHash.Of("IsLocked");
     static readonly int StateHash = NameHash.Of("State");
     static readonly int ShowPriceHash = NameHash.Of("ShowPrice");
     static readonly int IsFreeHash = NameHash.Of("IsFree");
@@ -101,7 +101,7 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
         var isFree = ResourcesUtilities.IsNullOrFree(price);
         var tellsPrice = m_context.Job != null && IsNear(_zoom) && (isFree ? may.EnableFree : may.EnablePrice);
         var tellsTime = m_context.Job is { State: JobState.Active } && may.EnableTime && _zoom <= _iconStateSettings.ZoomThresholdForTime;
-        _stateAnimator.SetBoolSafe(IsBuiltHash, m_context.CurrentLevel > 0);
+        _stateAnimator.SetBoolSafe(IsLockedHash, m_context.CurrentLevel == 0 && state == ModuleIconState.Empty);
         _stateAnimator.SetIntegerSafe(StateHash, (int)state);
         _stateAnimator.SetBoolSafe(ShowPriceHash, tellsPrice);
         _stateAnimator.SetBoolSafe(IsFreeHash, tellsPrice && isFree);
