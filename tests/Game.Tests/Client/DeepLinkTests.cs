@@ -13,6 +13,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Services;
@@ -127,6 +128,19 @@ public sealed class DeepLinkTests : IDisposable
             Hub.App.OpenUrl($"drevan://link/{link}");
             _bench.StepUntil(() => !Hub.DeepLinkingManager!.Processing && !Hub.SectionManager.IsSectionChangeInProgress && _bench.Texts.Contains(shown));
         }
+    }
+
+    /// <summary>They would go on talking over its page.</summary>
+    [Fact]
+    public void ALinkWaitsUntilPeopleHaveSaidWhatTheyWant()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give mission 5005");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 90);
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior, 3);
+        new Newcomer(_bench).Listen();
+        _bench.Await(SectionID.GameSettings);
     }
 
     /// <summary>A name that is being written belongs to the page that the player leaves.</summary>

@@ -24,12 +24,12 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
         Hub.DeepLinkingManager = this;
     }
 
-    /// <summary>Whoever moves to another server stays on the way: no page would get an answer.</summary>
+    /// <summary>Whoever talks would go on over the next page. And whoever moves to another server stays on the way: no page would get an answer.</summary>
     protected override void OnUpdate()
     {
         var sections = Hub.SectionManager;
         if (ProcessData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection)
-            && !SectionID.ServerTransferProgress.IsCurrent && ProcessData.IsReady)
+            && !SectionID.ServerTransferProgress.IsCurrent && !DialogueSystem.IsDialogueActive() && ProcessData.IsReady)
             ProcessData.Trigger();
     }
 
