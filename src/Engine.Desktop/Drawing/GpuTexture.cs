@@ -227,6 +227,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
             gl.GenerateMipmap(kind);
         }
 
+        // Whoever only shows it is in the midst of drawing something else.
+        var current = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
@@ -245,6 +247,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
                 PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, DepthId, 0);
         }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, current);
     }
 
     private TextureTarget Create(Texture texture)

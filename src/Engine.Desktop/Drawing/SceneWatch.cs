@@ -13,9 +13,6 @@ internal sealed class SceneWatch
     /// <summary>Seconds until a picture is old: light, colours and twinkling stars change without any movement.</summary>
     private const double LongestRest = 0.1;
 
-    /// <summary>Seconds until a window without any scene is drawn whole again: a page that has just opened may lack a part that came last.</summary>
-    private const double LongestPage = 1;
-
     private readonly List<(Matrix4x4 View, Rect Area, int Mask)> views = [];
     private Place[] places = new Place[256];
     private int count;
@@ -25,7 +22,7 @@ internal sealed class SceneWatch
     public bool Changed()
     {
         var now = Clock.UnscaledTime;
-        var isStill = views.Count == 0 ? now - drawn < LongestPage : now - drawn < LongestRest && !Moved();
+        var isStill = views.Count == 0 ? drawn >= 0 : now - drawn < LongestRest && !Moved();
         if (now >= drawn && isStill && !ViewsChanged())
         {
             return false;

@@ -5,6 +5,7 @@ using System.Runtime.CompilerServices;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
+using GetPName = Silk.NET.OpenGL.GetPName;
 
 namespace Orvex.Engine.Tests.Drawing;
 
@@ -79,6 +80,20 @@ public sealed class DrawingTests
                 texture.SetPixel(i % 4, i / 4, color);
             }
         }
+    }
+
+    [Fact]
+    public void Whoever_shows_a_target_that_nobody_has_drawn_into_goes_on_drawing_where_it_was()
+    {
+        using var studio = new Studio();
+        studio.Draw();
+        var drawnInto = studio.Gl.GetInteger(GetPName.DrawFramebufferBinding);
+        var empty = new RenderTexture(8, 8, samples: 4);
+        studio.Device.Upload(empty);
+        Assert.Equal(drawnInto, studio.Gl.GetInteger(GetPName.DrawFramebufferBinding));
+        empty.Resize(16, 8);
+        studio.Device.Upload(empty);
+        Assert.Equal(drawnInto, studio.Gl.GetInteger(GetPName.DrawFramebufferBinding));
     }
 
     [Fact]
