@@ -12,7 +12,6 @@ internal sealed class UiChanges
 
     private UiVertex[] last = [];
     private UiRun[] lastRuns = [];
-    private int count;
     private int runCount;
     private int pictures;
 
@@ -65,41 +64,52 @@ internal sealed class UiChanges
 
     private void Compare(ReadOnlySpan<UiVertex> vertices, ReadOnlySpan<UiRun> runs, ChangedAreas areas)
     {
-        var old = last.AsSpan(0, count);
         if (!AreAlike(runs, lastRuns.AsSpan(0, runCount)))
         {
             areas.Add(Everything);
         }
-        else if (old.Length == vertices.Length)
-        {
-            for (var i = 0; i < old.Length; i += 4)
-            {
-                if (!Equal(vertices.Slice(i, 4), old.Slice(i, 4)))
-                {
-                    Include(areas, vertices.Slice(i, 4));
-                    Include(areas, old.Slice(i, 4));
-                }
-            }
-        }
         else
         {
-            // Quads that came or went move all behind them, so that equal ones are looked for from both ends.
-            int start = 0, end = 0, shorter = Math.Min(old.Length, vertices.Length);
-            while (start < shorter && Equal(vertices.Slice(start, 4), old.Slice(start, 4)))
+            // Each alone: the same quad in another run shows another picture.
+            for (var i = 0; i < runs.Length; i++)
             {
-                start += 4;
+                Compare(vertices.Slice(runs[i].First, runs[i].Count), last.AsSpan(lastRuns[i].First, lastRuns[i].Count), areas);
             }
-
-            while (end < shorter - start && Equal(vertices.Slice(vertices.Length - end - 4, 4), old.Slice(old.Length - end - 4, 4)))
-            {
-                end += 4;
-            }
-
-            Include(areas, vertices[start..^end]);
-            Include(areas, old[start..^end]);
         }
 
         Remember(vertices, runs);
+    }
+
+    private static void Compare(ReadOnlySpan<UiVertex> now, ReadOnlySpan<UiVertex> old, ChangedAreas areas)
+    {
+        if (old.Length == now.Length)
+        {
+            for (var i = 0; i < old.Length; i += 4)
+            {
+                if (!Equal(now.Slice(i, 4), old.Slice(i, 4)))
+                {
+                    Include(areas, now.Slice(i, 4));
+                    Include(areas, old.Slice(i, 4));
+                }
+            }
+
+            return;
+        }
+
+        // Quads that came or went move all behind them, so that equal ones are looked for from both ends.
+        int start = 0, end = 0, shorter = Math.Min(old.Length, now.Length);
+        while (start < shorter && Equal(now.Slice(start, 4), old.Slice(start, 4)))
+        {
+            start += 4;
+        }
+
+        while (end < shorter - start && Equal(now.Slice(now.Length - end - 4, 4), old.Slice(old.Length - end - 4, 4)))
+        {
+            end += 4;
+        }
+
+        Include(areas, now[start..^end]);
+        Include(areas, old[start..^end]);
     }
 
     private static bool AreAlike(ReadOnlySpan<UiRun> a, ReadOnlySpan<UiRun> b)
@@ -134,6 +144,6 @@ internal sealed class UiChanges
 
         vertices.CopyTo(last);
         runs.CopyTo(lastRuns);
-        (count, runCount) = (vertices.Length, runs.Length);
+        runCount = runs.Length;
     }
 }
