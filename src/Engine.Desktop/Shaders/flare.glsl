@@ -14,6 +14,7 @@ varying vec3 spot;
 uniform float _scriptbrightness;
 // How hard the engines burn: 0 for none, 1 for a ship on its way. The alpha of _Color says the same of one among many ships.
 uniform float _Thrust;
+uniform float _ShipLightMode;      // as in "ship"
 #ifdef SHIP_CLOAKING
 uniform float _OneMinusEmissive;
 #endif
@@ -32,6 +33,8 @@ void main()
         vec3 ahead = normalize(way);
         light *= 1.0 - pow(abs(dot(ahead, view)), 3.0);
         float thrust = _Thrust * Tint.a;
+        // Ships are small on the map of a system.
+        light *= _ShipLightMode > 1.5 ? 2.0 : 1.0;
         float breath = 0.94 + 0.06 * sin(Time.x * 9.0 + PlaceX.w * 7.0);
         light *= min(thrust * 1.6, 1.0 + (thrust - 0.625) * 0.4);
         at += way * (Uv.y * 0.5 + 0.5) * breath * thrust + normalize(cross(ahead, view)) * Uv.x * size * min(0.7 + 0.3 * thrust, 1.4);

@@ -27,6 +27,9 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     readonly Dictionary<SystemViewShip, string> _loadedSystemShips = new();
     readonly List<SystemViewShip> _activeSystemShips = new();
     [AllowNull] SceneObject _loaderReference;
+
+    /// <summary>Holds the originals asleep: what one gets when it wakes, its copies would have twice.</summary>
+    [AllowNull] SceneObject _shelf;
     Routine? _unloading;
     long _activeSystemId = NoSystem;
 
@@ -37,6 +40,9 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     {
         _loaderReference = AssetBundleResource.CreateTrackerObject();
         _loaderReference.Name = Name;
+        _shelf = new SceneObject("shelf");
+        _shelf.Transform.SetParent(_loaderReference.Transform);
+        _shelf.SetActive(false);
         Hear(ref SystemEvents.ActiveSystemChangedEvent, SystemEventsOnActiveSystemChangedEvent);
         Hear(ref Memory.SectionMemoryThresholdReachedEvent, SectionMemoryThresholdReachedEventHandler);
     }
@@ -140,7 +146,7 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     /// <summary>Keeps a resting copy, which all ships are copied from.</summary>
     void AddShipToCache(Model model, SceneObject loaded, float scale, bool isArmada)
     {
-        var template = Instantiate(loaded, _loaderReference.Transform);
+        var template = Instantiate(loaded, _shelf.Transform);
         template.SetActive(false);
         if (template.GetComponent<AssetLODStreaming>() is { } streaming)
             streaming.Enabled = false;
