@@ -18,6 +18,10 @@ uniform float _ShipLightMode;      // as in "ship"
 #ifdef SHIP_CLOAKING
 uniform float _OneMinusEmissive;
 #endif
+#ifdef SHIP_TORN
+uniform vec2 _Tear;     // as in "hull"
+uniform vec4 _Out;      // a ball in which no engine burns any more
+#endif
 
 void main()
 {
@@ -47,6 +51,9 @@ void main()
 
 #ifdef SHIP_CLOAKING
     light *= 1.0 - _OneMinusEmissive;
+#endif
+#ifdef SHIP_TORN
+    light *= step(Position.x * _Tear.x, _Tear.y) * step(_Out.w, distance(Position, _Out.xyz));
 #endif
 #ifdef ENABLE_SHIP_ALPHA
     light *= 1.0 - GivenWay(at);

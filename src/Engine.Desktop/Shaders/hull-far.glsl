@@ -4,6 +4,10 @@
 
 varying vec3 light;
 varying vec4 shape;     // the place, and how far it is turned away
+#ifdef SHIP_TORN
+uniform vec2 _Tear;
+varying float beyond;
+#endif
 
 #ifdef VERTEX
 void main()
@@ -15,11 +19,18 @@ void main()
     light = own * (SunShine() * max(dot(normal, SunWay(place)), 0.0) + Ambient.rgb * (2.0 + normal.y + edge * edge * 2.0));
     light = mix(light, own * Color.a, step(0.0001, Color.a));
     shape = vec4(place, edge);
+#ifdef SHIP_TORN
+    beyond = Position.x * _Tear.x - _Tear.y;
+#endif
     gl_Position = ViewProjection * vec4(place, 1);
 }
 #else
 void main()
 {
+#ifdef SHIP_TORN
+    if (beyond > 0.0)
+        discard;
+#endif
 #ifdef SHIP_CLOAKING
     Pixel = vec4(Cloaked(light, shape.xyz, shape.w), 1);
 #else

@@ -5,7 +5,7 @@
 // the sky, is a keyword, as is HULL_CELLS, for solar cells among them, and what changes slowly over a hull is found for its vertices.
 //
 // With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
-// widths of the fire at their edge.
+// widths of the fire at their edge. With SHIP_TORN a part of the ship has come off; see "hull-torn".
 #pragma value _Color 0.88 0.50 0.20 1
 #pragma value _scriptbrightness 1
 #pragma value _Brightness 1
@@ -92,12 +92,25 @@ uniform float _NoiseDetail;
 uniform float _BlacknessStrength;
 uniform float _FireSize;
 
+#ifdef SHIP_TORN
+uniform vec2 _Tear;     // gone is what lies farther out than y, on the right if x is 1, on the left if it is -1
+#endif
+
 // How deep within a burnt spot, in widths of its fire; negative outside.
 float Depth(vec4 spot) { return (spot.w - distance(body, spot.xyz)) / _FireSize; }
 
 // Black in the middle, embers in its cracks, and a fire that eats its way outwards.
 vec3 Burnt(vec3 lit)
 {
+#ifdef SHIP_TORN
+    float beyond = body.x * _Tear.x - _Tear.y + (Noise(body * 1.3) - 0.5) * 1.6;
+    if (beyond > 0.0)
+        discard;
+    vec3 ember = Light(_DamageFireColor.rgb) * (0.4 + 1.2 * Noise(body * 2.1 + Time.x * 0.6));
+    if (!gl_FrontFacing)
+        return ember * exp(beyond * 0.5);
+    lit = lit * (1.0 - 0.9 * exp(beyond * 1.1)) + ember * exp(beyond * 7.0) * 2.0;
+#endif
     float deep = max(Depth(_DestructionPos1), Depth(_DestructionPos2));
     if (deep < -3.0)
         return lit;

@@ -302,17 +302,7 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void WhoOnlyWatchesSeesAGiantFallFromCloseBy()
     {
-        _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
-        var (server, armada) = (_bench.Server, _bench.Server.Get<ArmadaBook>().Find(FollowTheCall())!);
-        server.Get<Database>().InTransaction(() =>
-        {
-            server.Get<Rallies>().Arrive(armada);
-            var ships = server.Get<Ships>();
-            server.Get<ArmadaBook>().Fleets(armada).SelectMany(companion => ships.In(companion.Fleet)).ToList().ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
-        });
-        _bench.Pass(1);
+        Gather(isStronger: true);
         var away = MapView.Zoom!.Distance;
         _bench.Control("armada begin 1");
         _bench.StepUntil(() => MapView.Zoom.Distance < away / 2, 20);
@@ -326,15 +316,96 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.All(attackers, ship => Assert.True(ship.Transform.WorldScale.X * 2 < giant.Transform.WorldScale.X));
         _bench.StepUntil(() => attackers.TrueForAll(ship => Vector3.Distance(ship.Position, giant.Position) < 60), 6);
 
+        // It burns, then it loses a part, which drifts beside its wreck in the end.
+        _bench.StepUntil(() => IsShown("fire/burst"));
+        Assert.False(IsShown("stump"));
+        Assert.Empty(Scenes.FindAll<TornPart>(includeInactive: false));
+        _bench.StepUntil(() => IsShown("stump/burst"));
+        var part = Assert.Single(Scenes.FindAll<TornPart>(includeInactive: false));
+
         // It doesn't vanish before it breaks up.
         _bench.StepUntil(IsBurning);
         Assert.True(giant.SceneObject.ActiveInHierarchy);
         _bench.StepUntil(() => !giant.SceneObject.ActiveInHierarchy, 1.5f);
         _bench.Pass(5);
         Assert.True(IsBurning());
+        Assert.False(part.IsDestroyed);
         _bench.StepUntil(() => MapView.Zoom.Distance > away * 0.9f);
+        _bench.StepUntil(() => part.IsDestroyed, 5);
+
+        bool IsShown(string wound) => giant.Wounds!.SceneObject.Find(wound)!.ActiveInHierarchy;
 
         static bool IsBurning() => Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion", StringComparison.Ordinal));
+    }
+
+    /// <summary>The player comes from another star, say, or has begun the game anew.</summary>
+    [Theory]
+    [InlineData(0.9f, false, false)]
+    [InlineData(0.79f, true, false, "fire")]
+    [InlineData(0.6f, true, false)]
+    [InlineData(0.44f, true, true, "stump")]
+    [InlineData(0.1f, true, true)]
+    public void WhoComesLateFindsAGiantAsItIsByNow(float left, bool burns, bool isTorn, string? burst = null)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Wounds() != null);
+        var wounds = Wounds()!;
+        wounds.Show(left, 10);
+        Assert.Equal((burns, isTorn), (IsShown("fire"), IsShown("stump")));
+        Assert.Equal((burst == "fire", burst == "stump"), (IsShown("fire/burst"), IsShown("stump/burst")));
+        Assert.Equal(isTorn, Scenes.FindAll<TornPart>(includeInactive: false).Count == 1);
+
+        // What came off stays at its star.
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => Scenes.FindAll<TornPart>(includeInactive: false).Count == 0, 1);
+
+        bool IsShown(string wound) => wounds.SceneObject.Find(wound)!.ActiveInHierarchy;
+
+        static GiantWounds? Wounds() => Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable)?.Wounds;
+    }
+
+    /// <summary>Those who only watch see who wins long before the end.</summary>
+    [Fact]
+    public void AGiantThatWinsFellsOneAttackerAfterAnother()
+    {
+        Gather(isStronger: false);
+        _bench.Control("armada begin 1");
+        var (attackers, fallen, burning) = (new HashSet<NavigationFleetEntity>(), new HashSet<NavigationFleetEntity>(), new HashSet<DebrisCloud>());
+        var (bursts, atOnce) = (0, 0);
+        _bench.StepUntil(() => Giant() is { Data.CurrentlyBattling: true });
+        var giant = Giant()!;
+        _bench.StepUntil(() =>
+        {
+            Look();
+            return !giant.Data.CurrentlyBattling;
+        }, 40);
+        for (var frames = 60; frames > 0; frames--)
+        {
+            _bench.Step();
+            Look();
+        }
+
+        Assert.True(attackers.Count > 1);
+        Assert.Equal((attackers.Count - 1, 1, attackers.Count), (fallen.Count, atOnce, bursts));
+        Assert.False(giant.Wounds!.SceneObject.ActiveSelf);
+
+        void Look()
+        {
+            attackers.UnionWith(Scenes.FindAll<NavigationFleetEntity>().Where(fleet => fleet.Data?.DeployedFleet?.ClientBattleOpponentFleetId == giant.ID));
+            var before = fallen.Count;
+            fallen.UnionWith(attackers.Where(static ship => ship.HasFallen));
+            atOnce = Math.Max(atOnce, fallen.Count - before);
+            Assert.DoesNotContain(fallen, static ship => ship.MeshSelector.FleetRotationTransform.SceneObject.ActiveInHierarchy);
+            var shown = Scenes.FindAll<DebrisCloud>(includeInactive: false);
+            bursts += shown.Count(cloud => !burning.Contains(cloud));
+            burning = [.. shown];
+        }
+
+        static NavigationFleetEntity? Giant() => Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable);
     }
 
     [Fact]
@@ -449,6 +520,23 @@ public sealed class ArmadaPlayTests : IDisposable
         });
         _bench.StepUntil(() => ship is { CurrentState: FleetState.IdleInSpace, ArmadaAttack: not null });
         return armada;
+    }
+
+    /// <summary>The player's alliance waits around a giant, in front of the player, who has no ship there.</summary>
+    private void Gather(bool isStronger)
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var (server, armada) = (_bench.Server, _bench.Server.Get<ArmadaBook>().Find(FollowTheCall())!);
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<Rallies>().Arrive(armada);
+            var ships = server.Get<Ships>();
+            var strong = isStronger ? server.Get<ArmadaBook>().Fleets(armada).Select(static companion => companion.Fleet) : [armada.TargetFleet];
+            strong.SelectMany(ships.In).ToList().ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
+        });
+        _bench.Pass(1);
     }
 
     /// <summary>The chosen fleet waits in the circle of an armada.</summary>

@@ -34,6 +34,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     StateMachineManager? _stationCombatStateMachineManager;
     FleetDeployedData? _attacker;
     BattleStationTarget? _besieged;
+    bool _hasAttackerFallen;
 
     public override long ID => Data?.ID ?? -1;
 
@@ -54,6 +55,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             return (start is { } time ? (time - DateTimeUtils.UtcNow).TotalSeconds + Grace : 0) + CombatLength();
         }
     }
+
+    /// <summary>How much of the battle is left: 1 at its beginning, and none at its end.</summary>
+    public float ShareLeft => Data is { Duration: > 0 } battle ? (float)BattleTimeRemaining / battle.Duration : 0;
 
     /// <summary>Who won't outlast the battle; null while nobody knows.</summary>
     public NavigationFleetEntity? Loser => Data is not { IsStrike: false } ? null : InjectedFleet is { HasLostBattle: true } ? InjectedFleet
@@ -104,6 +108,16 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             pan.SetTrackingPOI(null);
         (InjectedFleet, InjectedOtherFleet) = (null, null);
         _spawner.Release();
+    }
+
+    /// <summary>A ship of an armada doesn't wait for the end of the battle.</summary>
+    /// <param name="bursts">Not for who comes too late to see it.</param>
+    public void FellAttacker(NavigationFleetEntity attacker, bool bursts)
+    {
+        _hasAttackerFallen = true;
+        if (bursts)
+            _spawner.ExplodeShip(Data.AttackerId, attacker.Transform.Position, attacker.MeshSelector.FleetRotationTransform.Rotation);
+        attacker.Fall();
     }
 
     public void FleetShotFired(NavigationFleetEntity? source, IBattleTarget? target)
@@ -188,6 +202,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     protected override void DidBindData()
     {
         IsNew = true;
+        _hasAttackerFallen = false;
         _attacker = Data.Attacker as FleetDeployedData;
         if (_attacker != null)
             _attacker.OnGameDataUpdated += UpdateData;
@@ -328,7 +343,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         }
 
         // Each ship of an armada has had its own fight with the giant, which bursts in the first that ends.
-        var hasBurst = Data is { IsStrike: false } && fleetEntity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.SnapToServer;
+        var hasBurst = isAttacker && _hasAttackerFallen || Data is { IsStrike: false } && fleetEntity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.SnapToServer;
         var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.MeshSelector.FleetRotationTransform.Rotation);
         fleetEntity.DisableSteering();
         if (!hasBurst)

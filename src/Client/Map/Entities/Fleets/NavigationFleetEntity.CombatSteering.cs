@@ -204,6 +204,7 @@ public partial class NavigationFleetEntity
         PrepareForCombat();
         End(ref _combatMovementStateMachineManager);
         (_fleetTarget, _combatLocation) = (target, place);
+        Rise();
         _combatMovementStateMachineManager = new StateMachineManager(null);
     }
 

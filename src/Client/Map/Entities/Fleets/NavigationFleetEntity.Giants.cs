@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 
@@ -19,6 +20,34 @@ public partial class NavigationFleetEntity
 
     /// <summary>In degrees, from one ship to the next, and from the first to the last.</summary>
     const float UsualGap = 45, WidestArc = 220;
+
+    /// <summary>Null while a giant's model hasn't loaded, and for all other ships.</summary>
+    public GiantWounds? Wounds => _meshSelector.LoadedObject.OrNull()?.GetComponentInChildren<GiantWounds>(includeInactive: true);
+
+    /// <summary>Who attacks it, in the order in which they fall if it wins: the player's ship stays to the end.</summary>
+    public List<long> Attackers => [.. DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All).Where(fleet => fleet.DeployedFleet?.ClientBattleOpponentFleetId == ID)
+        .OrderBy(static fleet => fleet.IsLocalPlayer).ThenBy(static fleet => fleet.ID).Select(static fleet => fleet.ID)];
+
+    /// <summary>The share of its battle that is left when it bursts: more than none where a giant fells one after another.</summary>
+    public float FallsAt { get; set; }
+
+    /// <summary>The ship has burst, and the others fight on.</summary>
+    public bool HasFallen { get; private set; }
+
+    public void Fall()
+    {
+        HasFallen = true;
+        SetMoving(false);
+        DeactivateWeapons();
+        _meshSelector.FleetRotationTransform.SceneObject.SetActive(false);
+    }
+
+    /// <summary>Another fight begins, or another fleet is shown.</summary>
+    void Rise()
+    {
+        (FallsAt, HasFallen) = (0, false);
+        _meshSelector.FleetRotationTransform.SceneObject.SetActive(true);
+    }
 
     void CloseIn(NavigationFleetEntity giant)
     {

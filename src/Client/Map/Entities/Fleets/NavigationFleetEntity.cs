@@ -147,6 +147,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     {
         _steeringInputs.ReleaseAllReferences();
         _steeringMemory.Reset();
+        Rise();
         RecoverAfterSnappingCounter = 0;
         _entityCombatConfig = null;
         _warpTime = 0;

@@ -43,7 +43,7 @@ public class SystemViewAnimationSystem : RuntimeSystem
     void Tell(FleetDeployedData fleet)
     {
         if (_cache.TryGetValue(fleet.ID, out var animator) && animator != null)
-            animator.SetTrigger(TriggerOf(fleet.CurrentState));
+            animator.SetTrigger(fleet is { CurrentState: DeployedFleetState.Battling, IsArmadaAttackable: true } ? "Idle" : TriggerOf(fleet.CurrentState));
     }
 
     static string TriggerOf(DeployedFleetState state) => state switch

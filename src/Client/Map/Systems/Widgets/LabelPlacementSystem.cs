@@ -134,9 +134,10 @@ public class LabelPlacementSystem : RuntimeSystem
 
     /// <summary>
     /// Small stars have a name from near only, unless it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
-    /// others the station itself does.
+    /// others the station itself does. A ship that has burst has none.
     /// </summary>
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
+        candidate.Entity is NavigationFleetEntity { HasFallen: true } ||
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
     /// <returns>False for what lies behind the camera.</returns>
