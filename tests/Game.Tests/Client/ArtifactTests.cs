@@ -20,7 +20,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ArtifactTests : IDisposable
 {
-    private const long Whistle = 437;
+    private const long Bench = 431, Whistle = 437;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -124,6 +124,56 @@ public sealed class ArtifactTests : IDisposable
             _bench.StepUntil(() => whistle.CurrentLevel == level);
             _bench.Pass(1);
         }
+    }
+
+    [Fact]
+    public void EachCardOfTheHallSaysWhatItsArtifactLacksOrCallsToIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 73 1");
+        _bench.Control($"give resource {Whistle} 12");
+        _bench.Control($"give resource {Bench} 15");
+        _bench.Pass(2);
+        OpenHall();
+        Assert.Equal(($"Pieces missing: {Get(Whistle).UpgradeResourceData!.Amount - 12}", false), Told("Pilot’s Whistle"));
+        Assert.Equal(("All pieces are here", true), Told("Waiting Bench"));
+        Assert.Equal(1, _bench.Texts.Count(static text => text == "RESTORE"));
+
+        // Its fourth level needs a larger hall.
+        _bench.Control($"give resource {Bench} 100");
+        _bench.Control($"give resource {ArtifactHallManager.ArtifactDustResourceId} 1000");
+        _bench.Pass(2);
+        var bench = Get(Bench);
+        for (var level = 1; level <= 3; level++)
+        {
+            ArtifactHallManager.Instance.UpgradeArtifact(bench);
+            _bench.StepUntil(() => bench.CurrentLevel == level);
+            _bench.Pass(0.5f);
+        }
+
+        _bench.GoHome();
+        OpenHall();
+        Assert.Contains("Requires Artifact Hall level 2.", _bench.Texts);
+        Assert.DoesNotContain("RESTORE", _bench.Texts);
+        Assert.DoesNotContain("UPGRADE", _bench.Texts);
+
+        static Artifact Get(long pieces) => ArtifactHallManager.Instance.GetAllArtifacts().Single(artifact => artifact.ArtifactResourceId == pieces);
+
+        static (string Pieces, bool IsReady) Told(string name)
+        {
+            var card = Scenes.FindAll<ArtifactHallInventoryItemWidget>().Single(card => card.SceneObject.Find("name")!.GetComponent<Label>()!.Layout.Text == name).SceneObject;
+            return (card.Find("pieces")!.GetComponent<Label>()!.Layout.Text, card.Find("ready")!.ActiveInHierarchy);
+        }
+    }
+
+    private void OpenHall()
+    {
+        _bench.LeaveFor(SectionID.ArtifactHall_Inventory);
+        _bench.Pass(3);
+        if (SectionID.SlideShowDialog.IsCurrent)
+            _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ArtifactHall_Inventory);
+        _bench.Pass(1);
     }
 
     private void Await(SectionID section)

@@ -13,6 +13,10 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
     static readonly int s_isShowingInfo = NameHash.Of("IsShowingInfo");
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
     static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
+    static readonly int s_isReady = NameHash.Of("IsReady");
+    static readonly int s_lacksRequirement = NameHash.Of("LacksRequirement");
+
+    static readonly LocaleTextContext s_allPieces = new("unlockable_message", ArtifactHallLocaleSettings.ArtifactHallCategory);
 
     [Stored] Animator _animator = null!;
 
@@ -21,6 +25,12 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
     [Stored] TextLocalizer _nameTextLocalizer = null!;
     [Stored] TextLocalizer _descriptionTextLocalizer = null!;
     [Stored] TextLocalizer _levelTextLocalizer = null!;
+
+    /// <summary>Takes the level's place until there is one.</summary>
+    [Stored] TextLocalizer _piecesTextLocalizer = null!;
+
+    /// <summary>Says what the hall has to be like when all else is there.</summary>
+    [Stored] TextLocalizer _needTextLocalizer = null!;
 
     /// <summary>What the bonus is called.</summary>
     [Stored] TextLocalizer _bonusNameTextLocalizer = null!;
@@ -72,6 +82,10 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
                 _nextBonusTextLocalizer.SetTextParameters(buff.GetValueAtRank(Context.CurrentLevel + 1));
         }
 
+        _piecesTextLocalizer.SetContext(Context.HasEnoughResources ? s_allPieces
+            : new LocaleTextContext("pieces_missing", ArtifactHallLocaleSettings.ArtifactHallCategory) { TextParameters = [Context.UpgradeResourceCostData?.Shortfall.Amount ?? 0] });
+        if (RequirementTexts.NameMissing(Context.GetRequirements()) is { } need)
+            _needTextLocalizer.SetContext(need);
         _progressBar.Present(DataProvider, Context.CurrentLevelProgress);
         UpdateState();
         SetShowingInfo(_isShowingInfo);
@@ -91,6 +105,8 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
             animator.SetBoolSafe(s_isLocked, Context.IsLocked);
         }
 
+        _lightAnimator.SetBoolSafe(s_isReady, Context.IsLocked && Context.CanUpgrade);
+        _animator.SetBoolSafe(s_lacksRequirement, Context is { IsMaxLevel: false, HasEnoughResources: true, CanUpgrade: false });
         _animator.SetBoolSafe(s_isMaxLevel, Context.IsMaxLevel);
         _animator.SetBoolSafe(s_canUpgrade, Context.CanUpgrade);
         _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
