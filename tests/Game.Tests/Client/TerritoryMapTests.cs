@@ -204,6 +204,26 @@ public sealed class TerritoryMapTests : IDisposable
         Assert.Equal(3, Fights().Count);
     }
 
+    [Fact]
+    public void JoiningAFightCallsOnlyOnceItHasBegun()
+    {
+        LeadAnAlliance(beginsIn: 60);
+        _bench.Go(SectionID.TerritoryCapture_Embassy, FirstSilence);
+        var join = _bench.Find("orders/join").GetComponent<GenericButtonWidget>()!;
+        Assert.Equal(ButtonAppearanceType.Secondary, join.AppearanceType);
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence), 90);
+        _bench.StepUntil(() => join.AppearanceType == ButtonAppearanceType.Primary, 5);
+    }
+
+    [Fact]
+    public void EachTerritoryHasAnEmissaryOfItsOwn()
+    {
+        var pictures = PackagedResources.Load<TerritorySpritesDatabase>("Territories/Pictures")!;
+        var emissaries = _bench.Server.Get<TerritoryMap>().All.ConvertAll(territory =>
+            pictures.TryGetBackgroundForArtId(territory.Art, TerritorySpriteType.EmissarySprite, out var emissary) ? emissary!.Guid : "");
+        Assert.Equal(emissaries.Count, emissaries.Distinct().Count());
+    }
+
     /// <summary>The first thing that is missing is a fight; once that has begun, another member joins it.</summary>
     [Fact]
     public void AFormTellsWhatToDoAndLeadsOnWhenSomebodyElseWasQuicker()

@@ -174,6 +174,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     {
         var isActive = _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(TerritoryId);
         _joinTakeoverButton.OverrideInteractable(true);
+        _joinTakeoverButton.OverrideAppearance(isActive ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
         if (_boostWait != null)
             StopRoutine(_boostWait);
         _boostWait = null;
