@@ -243,6 +243,22 @@ public sealed class ShopVisitTests : IDisposable
         static long News() => Hub.PipManager.GetPipCount(PipType.CanAffordRefineryResources);
     }
 
+    [Fact]
+    public void ACardOfTheRefineryHasOnePriceAndNoMarkThatTheOthersHaveToo()
+    {
+        BuildRefinery("resource 2 90000");
+        _bench.Enter(SectionID.Shop_Refining_List);
+        var card = Scenes.FindAll<BundleDataWidget>().Single(static card => card is { Context.BundleId: CrovaniteOfIronvar, SceneObject.Name: "offer" });
+        Assert.Equal((1, false, 0), (Prices(card), card.SceneObject.Find("corner/new")!.ActiveInHierarchy, card.SceneObject.Find("news/badge")!.GetComponent<NotificationPipWidget>()!.Count));
+
+        // Ten crates at once are cheaper.
+        _bench.GoHome();
+        OpenShop();
+        Assert.Equal(3, Prices(Scenes.FindAll<BundleDataWidget>().Single(static card => card is { Context.BundleId: Crates, SceneObject.Name: "offer" })));
+
+        static int Prices(BundleDataWidget card) => card.SceneObject.GetComponentsInChildren<BundlePriceWidget>().Count(static price => price.SceneObject.ActiveInHierarchy);
+    }
+
     /// <summary>A gift isn't lost among what is for sale, and what has been seen is no news any more.</summary>
     [Fact]
     public void BoostsAreNewsOnceAndTheirGiftUntilItIsTaken()

@@ -45,7 +45,7 @@ public partial class BundleDataWidget
         _animator.SetBoolSafe(IsSpecial, Is(ItemState.Highlighted));
         ShowPrices();
         SetPip();
-        _newFlag.Present(this, Rests ? null : m_context);
+        _newFlag.Present(this, Rests || _scrollerController is { IsMostlyNew: true } ? null : m_context);
         SetInfoHeader();
     }
 
@@ -139,8 +139,16 @@ public partial class BundleDataWidget
         _animator.SetBoolSafe(HasPrices, showsPrices);
         if (_prices == null || !showsPrices || _arePricesShown)
             return;
-        _prices.ClearAndGenerateContents(this, m_context.RollCosts.ToList());
+        _prices.ClearAndGenerateContents(this, m_context.RollCosts.Where(IsWorthNaming).ToList());
         _arePricesShown = true;
+    }
+
+    /// <summary>Ten for ten times the price are nothing that the card has to tell.</summary>
+    bool IsWorthNaming(Bundle.BundleCostHolder price)
+    {
+        var (one, cost) = (m_context.RollCosts[0], price.BundleCost.CurrentCost.Cost);
+        var single = one.BundleCost.CurrentCost.Cost;
+        return price == one || cost.ID != single.ID || cost.Amount * one.Quantity < single.Amount * price.Quantity;
     }
 
     void SetButtonState()
@@ -187,15 +195,15 @@ public partial class BundleDataWidget
             icon == PipNotificationIconType.Number && count == 1 && !IsGift ? 0 : System.Math.Max(0, count));
     }
 
-    /// <summary>How many the player holds or could pay, or a mark for what waits.</summary>
+    /// <summary>How many the player holds, or a mark for what waits.</summary>
     (long Count, PipNotificationIconType Icon) CountNews()
     {
         if (m_context.BundleType == BundleType.Loot)
             return (m_context.Amount, PipNotificationIconType.Number);
         if (Rests)
             return (0, PipNotificationIconType.Number);
-        if (IsIn(ShopCategory.Gacha, ShopCategory.Events) || (IsIn(ShopCategory.Consumables) || _groupConfig.IsRefiningCategory()) && m_context.CanBePurchased())
-            return (MostAffordable(m_context), PipNotificationIconType.Number);
+        if (IsIn(ShopCategory.Gacha, ShopCategory.Events, ShopCategory.Consumables) || _groupConfig.IsRefiningCategory())
+            return (IsGift && m_context.CanBePurchased() ? 1 : 0, PipNotificationIconType.Number);
         if (IsIn(ShopCategory.Factions) && !IsGift && !IsNewsOfFaction())
             return (0, PipNotificationIconType.Number);
         return IsIn(ShopCategory.Factions, ShopCategory.Resources_DRP, ShopCategory.Territory_Capture, ShopCategory.Sarnith, ShopCategory.Alliances, ShopCategory.Away_Teams, ShopCategory.Artifacts)
@@ -206,9 +214,6 @@ public partial class BundleDataWidget
     /// <summary>Whoever has looked at a faction's wares isn't told of them until the next day, here as on its tab.</summary>
     bool IsNewsOfFaction() =>
         m_context.FactionsID > 0 && Hub.PipManager.GetTypeManager<FactionsPipManager>() is { } factions && factions.CanShowPipsForType(factions.GetPipType(m_context.FactionsID, false));
-
-    static long MostAffordable(Bundle offer) => offer.CurrencyType != CurrencyType.Virtual ? 0
-        : offer.RollCosts.Where(static price => price.BundleCost.CurrentCost.CanAfford).Select(static price => (long)price.Quantity).DefaultIfEmpty().Max();
 
     void SetInfoHeader()
     {

@@ -44,6 +44,10 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
 
     public FlyByRewardsController? RewardsController => _rewardsController;
 
+    /// <summary>The player knows few of the offers yet: a mark on each of the others would say nothing.</summary>
+    public bool IsMostlyNew => CanvasContext?.PlayerChests is { } offers
+        && offers.Count(static offer => NewFlagType.AffordableStoreItem.IsNew(offer.BundleId)) > offers.Count(static offer => NewFlagType.AffordableStoreItem.IsSeen(offer.BundleId));
+
     /// <summary>Only ships of one kind are taken apart there, and it takes some explaining.</summary>
     static bool NeedsShip(ShopCategory category) => category == ShopCategory.Refining_YVQ;
 
