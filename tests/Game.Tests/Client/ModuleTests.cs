@@ -90,6 +90,22 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void RoomsForDifferentThingsHaveDifferentSigns()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        _bench.Pass(4);
+        var signs = new[] { Laboratory, 1, 33, 69, 72, 73 }.Select(module =>
+        {
+            _bench.GoHome();
+            _bench.Go(SectionID.Starbase_ModuleDetails, module);
+            _bench.Pass(1);
+            return _bench.Find("kind/building").GetComponent<Image>() is { } image ? image.OverrideSprite ?? image.Sprite : null;
+        }).ToList();
+        Assert.Equal(signs.Count, signs.Distinct().Count());
+    }
+
+    [Fact]
     public void WhatAModuleDoesIsNotSaidOfTheOneToWhichItLeads()
     {
         _bench.ArriveAtHome();

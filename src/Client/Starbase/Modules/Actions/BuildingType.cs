@@ -6,7 +6,8 @@ namespace Vantro.Orvex.Starbase;
 public enum BuildingType
 {
     Unknown = -1, CommandCentre, ResourceProduction, ResourceStorage, SafeValue, ShipConstruction, Hangar, Drydock, Officers, RepairStat, CraftingHub, Components, Refining,
-    StationScanning, AllianceGifting, StationDefense, DefenseTech, ResearchStat, ArmadaSize
+    StationScanning, AllianceGifting, StationDefense, DefenseTech, ResearchStat, ArmadaSize,
+    Missions, AwayTeams, Meals, Treasury, WaveDefense, Minigames, Challenges, Artifacts
 }
 
 static class BuildingTypes
