@@ -127,6 +127,18 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.StepUntil(() => Find(row => row.Position == last) != null);
     }
 
+    [Fact]
+    public void MembersAreNumberedOnlyWhereTheyAreRankedByWhatTheRowsShow()
+    {
+        Join();
+        _bench.StepUntil(static () => Barnaby != null);
+        Assert.False(Barnaby!.SceneObject.Find("place")!.ActiveInHierarchy);
+        Open(SectionID.Alliance_Contribution);
+        _bench.Await(SectionID.Alliance_Contribution);
+        _bench.StepUntil(static () => Find(static row => row.Position == 1) != null);
+        Assert.True(Find(static row => row.Position == 1)!.SceneObject.Find("place")!.ActiveInHierarchy);
+    }
+
     /// <summary>Two equals could make each other deputies without their leader.</summary>
     [Theory]
     [InlineData(1, true)]

@@ -31,6 +31,9 @@ public class LeaderboardRankingDataContext
 
     /// <summary>The place, from 1 on; below it nobody knows.</summary>
     public int Position { get; set; }
+
+    /// <summary>The places are a ranking by the score that the rows show.</summary>
+    public bool IsRanking { get; set; } = true;
     public long PlayerAvatar { get; set; }
 
     /// <summary>The largest time there is when nobody knows.</summary>

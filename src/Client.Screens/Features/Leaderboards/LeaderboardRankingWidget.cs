@@ -19,6 +19,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
 
     static readonly int SelfInListHash = NameHash.Of("SelfInList");
     static readonly int PositionHash = NameHash.Of("Position");
+    static readonly int IsRankingHash = NameHash.Of("IsRanking");
     static readonly int LastOnlineHash = NameHash.Of("LastOnline");
     static readonly LocaleTextContext _unknownLocaleContext = new("leaderboards_name_unknown", "leaderboards");
 
@@ -107,6 +108,7 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     {
         _animator.SetIntegerSafe(SelfInListHash, (int)(m_context.IsSelf ? IsSelfValues.Self : IsSelfValues.NotSelf));
         _animator.SetIntegerSafe(PositionHash, m_context.Position);
+        _animator.SetBoolSafe(IsRankingHash, m_context.IsRanking);
         _animator.SetIntegerSafe(LastOnlineHash, m_context.HasLastActivity ? _lastOnlineVisible : _lastOnlineHidden);
     }
 

@@ -92,6 +92,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         OnProfileAndChatButtonClicked = OnRankButtonClicked,
         ShouldShowNameAndLevel = m_context.IsContributionPage || m_context.IsMemberPage,
         Position = index + 1,
+        IsRanking = m_context.Sort is SortCriteria.SortByContribution or SortCriteria.SortByMilitary,
         PlayerLevel = member.Level,
         IsSelf = m_context.Profile.LocalPlayer is { } self && self.UserId == member.UserId
     })];
