@@ -133,6 +133,20 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void ACrateStandsByItsNameWhereItCanBeOpened()
+    {
+        ShowSample(static report =>
+        {
+            (report.Rewards, report.FactionPointRewards) = (null, null);
+            report.ChestMta = new InventoryItem { JsonParams = new ChestItemParamsJson { Id = 7 } };
+            report.BattleResultData!.MultiTargetArmadasInfo!.ChestDrop = new ChestDrop { ChestsGained = [report.ChestMta], ChestRefId = [new IdRefs { LocaId = 8, ArtId = 8 }] };
+        });
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("loot/crate"));
+        Assert.Contains("Giant’s Strongroom", _bench.Texts);
+    }
+
+    [Fact]
     public void WhoeverHasOpenedTheCrateOfABattleIsNotToldThatNothingWasTaken()
     {
         ShowSample(static report =>

@@ -45,6 +45,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] TextLocalizer _lootTitle = null!;
     [Stored] BaseListContainer _rewards = null!;
     [Stored] TextLocalizer _noRewards = null!;
+
+    /// <summary>The crate that the button opens.</summary>
+    [Stored] IdRefsWidget _crate = null!;
     [Stored] GenericButtonWidget _crateButton = null!;
 
     /// <summary>What whoever has lost a ship does now.</summary>
@@ -173,6 +176,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _rewards.ClearAndGenerateContents(null, loot.Resources);
         _noRewards.SceneObject.SetActive(loot.Resources.Count + loot.ChestItems.Count == 0);
         _noRewards.SetContext(CanvasContext.BattleResultData is { HasReward: true } or { HasMtaReward: true } ? CrateOpenedWords : NoLootWords);
+        var crate = !CanvasContext.ChestClaimed ? CanvasContext.ChestIdRefs : !CanvasContext.ChestMtaClaimed ? CanvasContext.ChestMtaIdRefs : null;
+        _crate.SetShown(crate != null);
+        _crate.Present(null, crate);
         _crateButton.SceneObject.SetActive(loot.ChestItems.Count > 0);
     }
 
