@@ -158,7 +158,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Control("give level 8");
         _bench.Pass(2);
         var task = Find(static task => task.RequiredOfficerSpecId == Brock);
-        Assert.Contains("Halvard Brock has to lead. Put them first.", _bench.Texts);
+        Assert.Contains("Only Halvard Brock can lead this team. Choose Halvard Brock for the first place.", _bench.Texts);
         Assert.True(_bench.Shows("leader/wanted"));
         Seat(Brock);
         Assert.True(task.AssignedOfficers.Count == 0 && _bench.Shows("odds/start") && !_bench.Shows("leader/wanted"));
