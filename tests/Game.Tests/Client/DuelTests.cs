@@ -124,7 +124,7 @@ public sealed class DuelTests : IDisposable
         // Nobody fires back.
         _bench.Frame = 1 / 10f;
         _bench.StepUntil(() => _bench.Shows("buttons/exit"), 400);
-        Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% of its hull left", StringComparison.Ordinal));
+        Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% of its shield and hull left", StringComparison.Ordinal));
         _bench.Frame = 1 / 30f;
         _bench.Pass(1);
         _bench.Click("buttons/exit");
@@ -310,6 +310,26 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0, Veil());
 
         float Veil() => _bench.Find("aim/dial/dim").GetComponent<CanvasGroup>()!.Alpha;
+    }
+
+    /// <summary>Its hull looked new until it burst.</summary>
+    [Fact]
+    public void AnEnemyBurnsAsItsHullGivesWay()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        var life = Duel.HeaderController.EnemyLife;
+        life.DamageShip(life.ShieldPoints);
+        _bench.Pass(1);
+        Assert.Equal(0, Spots());
+        life.DamageShip(life.HealthPoints / 2);
+        _bench.StepUntil(static () => Spots() > 0, 5);
+        var few = Spots();
+        life.DamageShip(life.HealthPoints * 0.8f);
+        _bench.StepUntil(() => Spots() > few, 5);
+
+        static int Spots() => Duel.EnemyController!.FxHandle.GetComponentsInChildren<DamageSphere>().Count;
     }
 
     private static int Stages(Func<IMinigameStage, bool> which) => (MinigamesManager.Instance.GetFirstMinigame()?.Stages ?? []).Count(which);

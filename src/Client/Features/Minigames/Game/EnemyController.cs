@@ -33,6 +33,7 @@ public class EnemyController : Behaviour
         _fxHandle.SetupWithoutPlayerData();
         MinigameEvents.PlayerShipLifeUpdatedEvent += OnLifeUpdated;
         MinigameEvents.AimTargetDestroyedEvent += OnAimTargetDestroyed;
+        MinigameEvents.ShipHealthPointsDepletedEvent += OnHullHit;
     }
 
     protected override void OnUpdate()
@@ -83,6 +84,12 @@ public class EnemyController : Behaviour
     {
         if (IsEnemyAttacker())
             SetCanAttack();
+    }
+
+    void OnHullHit(float damage, bool onPlayer)
+    {
+        if (!onPlayer)
+            _fxHandle.SetupWithoutPlayerData(health: Game.HeaderController.EnemyLife.HullLeft);
     }
 
     void OnAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount)
