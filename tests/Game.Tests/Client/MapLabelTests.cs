@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -11,6 +12,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.UI;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -147,6 +149,43 @@ public sealed class MapLabelTests : IDisposable
         Assert.True(stations.Count > 2);
         Assert.DoesNotContain(names, name => stations.Exists(station => station.ID != name.Context.ID
             && new Rect(MapPlay.OnScreen(station) - new Vector2(8), new Vector2(16)).Overlaps(name.GetComponentInChildren<Box>()!.UiTransform!.ScreenRect)));
+    }
+
+    /// <summary>Whose it is comes a moment after the station: its plate alone was a black spot.</summary>
+    [Fact]
+    public void AStationHasNoPlateBeforeItsOwnerHasAName()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Seen<NavigationStarbaseWidget>().Exists(IsNeighbour));
+        var sign = Seen<NavigationStarbaseWidget>().Find(IsNeighbour)!;
+        var plate = sign.GetComponentInChildren<Box>()!;
+        var (owner, name) = (sign.Context.UserData!, sign.Context.UserData!.Name);
+        owner.Name = "";
+        sign.RefreshAppearance();
+        Assert.Equal(0, CanvasGroup.Above(plate.Transform)!.Alpha);
+        owner.Name = name;
+        sign.RefreshAppearance();
+        Assert.Equal(1, CanvasGroup.Above(plate.Transform)!.Alpha);
+
+        static bool IsNeighbour(NavigationStarbaseWidget sign) => sign.Context.UserData is { IsLocalPlayer: false, Name.Length: > 0 };
+    }
+
+    /// <summary>Signs make room for it. Its second line lay across that of an armada.</summary>
+    [Fact]
+    public void TheLargeNameOfASystemLiesOverNoSign()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomePosition(), false, false, null);
+        _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
+        _bench.Pass(2);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(MapPlay.Home), Vector3.Zero, false, false, null);
+        _bench.StepUntil(static () => Words().Count > 1);
+        Assert.All(Words(), static word => Assert.Contains(LabelObstacle.Shown, room => room.UiTransform!.ScreenRect is var area && area.Contains(word.UiTransform!.ScreenRect.Center)));
+
+        static List<Label> Words() => Scenes.FindAny<SystemInfoViewController>() is { } name
+            ? [.. name.SceneObject.GetComponentsInChildren<Label>().Where(static word => word.SceneObject.ActiveInHierarchy && word.Layout.Text != "")] : [];
     }
 
     /// <summary>On the words, which lie beside the thing.</summary>

@@ -9,6 +9,9 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     const string _ownAllianceTagStarbaseColorString = "other_starbase_same_alliance";
 
     [Stored] RectTransform _words = null!;
+
+    /// <summary>A plate without words would be a black spot.</summary>
+    [Stored] CanvasGroup _look = null!;
     [Stored] TextLocalizer _playerName = null!;
     [Stored] Label _playerNameUIText = null!;
     [Stored] TextLocalizer _allianceName = null!;
@@ -51,6 +54,7 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        _look.Alpha = Context.UserData is { IsLocalPlayer: true } or { Name.Length: > 0 } ? 1 : 0;
         if (Context.UserData is not { } owner)
             return;
 
