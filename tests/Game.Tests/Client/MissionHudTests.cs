@@ -409,6 +409,8 @@ public sealed class MissionHudTests : IDisposable
         var cards = Scenes.FindAll<FlyByComponent>().Where(static card => card.IsActiveAndEnabled).ToList();
         _bench.StepUntil(() => cards.TrueForAll(static card => card.GetComponentInChildren<VisibilityController>()!.VisibilityState == VisibilityState.Visible));
         Assert.Equal(Screen.Width / 2, cards.Average(static card => card.Transform.Position.X), 1f);
+        // One dark band for all of them: several would make it black.
+        Assert.Single(cards, static card => card.Transform.Children.Any(static part => part.SceneObject is { Name: "band", ActiveSelf: true }));
         _bench.StepUntil(static () => !FlyByComponent.IsAnyShown);
         Assert.Equal(2, cards.Count);
         Assert.All(new[] { 2, NameHash.Of("officer") }, place =>

@@ -22,6 +22,9 @@ public class FlyByComponent : Behaviour
     /// <summary>Seconds between the two ways, to read the card. Whoever presses anything has read enough.</summary>
     [Stored] float _holdInPresentationTime = 1;
 
+    /// <summary>Keeps what lies behind from the eye while the cards are read.</summary>
+    [Stored(Optional = true)] CanvasGroup? _band;
+
     const float SwellSeconds = 0.35f;
 
     static readonly Vector3 s_swelling = new(0.22f, 0.22f, 0);
@@ -29,6 +32,9 @@ public class FlyByComponent : Behaviour
 
     /// <summary>Whether the player sees a prize just now. Whoever wants to talk waits.</summary>
     public static bool IsAnyShown => s_cards.Exists(static card => card._visibilityController.VisibilityState is VisibilityState.Show or VisibilityState.Visible or VisibilityState.Hide);
+
+    /// <summary>Of several cards one brings the band, which is as wide as the window.</summary>
+    public bool HasBand { set => _band.SetShown(value); }
 
     // All in the space of the moved element.
     Vector3 _startingPoint;

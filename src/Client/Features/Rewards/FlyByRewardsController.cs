@@ -20,7 +20,7 @@ public class FlyByRewardsController
     [Stored] float _timeToDelayAfterResources = 3;
 
     /// <summary>From one card to the next, as wide as their names may be. Where the window has less room for all of them they stand closer.</summary>
-    [Stored] float _itemsSpacing = 168;
+    [Stored] float _itemsSpacing = 200;
 
     /// <summary>Where the cards come up.</summary>
     [Stored(Optional = true)] RectTransform? _originPosition;
@@ -64,6 +64,7 @@ public class FlyByRewardsController
         if (element.Context is not InventoryItem item || element.GetComponent<FlyByComponent>() is not { } card)
             return;
 
+        card.HasBand = _currentIndex == 0;
         var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot) - (Vector3.UnitX * _halfWidth));
         if (_screenHasRewardsContainer)
             card.Init(from, stop, RewardsHash, 0, 0);
