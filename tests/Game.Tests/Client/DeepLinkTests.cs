@@ -131,12 +131,14 @@ public sealed class DeepLinkTests : IDisposable
     }
 
     /// <summary>They would go on talking over its page.</summary>
-    [Fact]
-    public void ALinkWaitsUntilPeopleHaveSaidWhatTheyWant()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALinkWaitsUntilPeopleHaveSaidWhatTheyWant(bool isSpeaking)
     {
         _bench.ArriveAtHome();
         _bench.Control("give mission 5005");
-        _bench.StepUntil(DialogueSystem.IsDialogueActive, 90);
+        _bench.StepUntil(() => isSpeaking ? DialogueSystem.IsDialogueActive() : DialogueSystem.IsBusy, 90);
         Hub.App.OpenUrl("drevan://link/settings");
         _bench.PassWithout(static () => Hub.SectionManager.CurrentSection != SectionID.Starbase_Exterior, 3);
         new Newcomer(_bench).Listen();

@@ -29,7 +29,7 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
     {
         var sections = Hub.SectionManager;
         if (ProcessData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection)
-            && !SectionID.ServerTransferProgress.IsCurrent && !DialogueSystem.IsDialogueActive() && ProcessData.IsReady)
+            && !SectionID.ServerTransferProgress.IsCurrent && !DialogueSystem.IsBusy && ProcessData.IsReady)
             ProcessData.Trigger();
     }
 
