@@ -8,6 +8,7 @@ using Orvex.LocalServer.Slots;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -372,6 +373,29 @@ public sealed class AwayTeamTests : IDisposable
         _bench.ArriveAtHome();
         _bench.PassWithout(static () => SectionID.AwayTeamsRewardScreen.IsCurrent, 5);
         Assert.All(found, static item => Assert.Equal(item.Item2, Owned(item.RefId)));
+    }
+
+    /// <summary>The server tells only the last one again.</summary>
+    [Fact]
+    public void AReportThatAnotherDeviceHasHeardMeanwhileIsMissedByNobody()
+    {
+        GetReady();
+        var (first, second) = (Send(), Send());
+        BringBack(first);
+        _bench.StepUntil(() => second.State == AwayAssignmentState.ReadyForCollection, second.Job?.Duration ?? 1);
+        _bench.Control("delay away_assignment_service/collect 4");
+        Teams.Collect(first, null);
+        _bench.StepUntil(() => _bench.Server.Get<TaskBoard>().TaskOf(_bench.Server.Get<AccountBook>().People().Single(), first.Id) == null);
+        _bench.ActElsewhere(player => _bench.Server.Get<TaskBoard>().Collect(player, second.Id));
+        _bench.Kill("MasterScene");
+        _bench.Control("heal");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(static () => MessageBox.IsMessageBoxVisible || SectionID.AwayTeamsRewardScreen.IsCurrent, 3);
+        var asked = _bench.Asked("away_assignment_service/collect");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        Assert.Equal(asked, _bench.Asked("away_assignment_service/collect"));
     }
 
     [Fact]

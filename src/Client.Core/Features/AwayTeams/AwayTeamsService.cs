@@ -177,7 +177,7 @@ public class AwayTeamsService : GSService
             callbacks?.OnSuccess?.Invoke(answer);
         else
             Refuse(callbacks, nothingFound, path);
-    }, error => callbacks?.OnError?.Invoke(error)), readAnswer);
+    }, error => callbacks?.OnError?.Invoke(error)), readAnswer, errorHandling: callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
 
     static void Refuse<T>(CallbackContainer<T>? callbacks, string message, string path) =>
         callbacks?.OnError?.Invoke(new GSError(0, message, nameof(GSError.ErrorType.CLIENT), path, GSError.ErrorType.CLIENT, "", 0));

@@ -129,15 +129,19 @@ public partial class AwayTeamsManager : IActionHandler, IClaimableOwner
         return false;
     }
 
-    /// <summary>Whoever ended the game just then hears it now. A team that still waits has its badge.</summary>
+    /// <summary>Whoever ended the game just then hears it now. A team that still waits has its badge, and another device may have heard this one and a later one since.</summary>
     void TellUnheard()
     {
         if (!long.TryParse(UserPrefs.GetString(Unheard, addUserKey: true), CultureInfo.InvariantCulture, out var id))
             return;
-        if (GetAssignment(id) == null)
-            RequestCollect(new AwayAssignmentInstance { Id = id }, new CallbackContainer<AwayAssignmentInstance>(Claim, static _ => NoteUnheard("")));
-        else
+        if (GetAssignment(id) != null)
             NoteUnheard("");
+        else
+            RequestCollect(new AwayAssignmentInstance { Id = id }, new CallbackContainer<AwayAssignmentInstance>(Claim, static error =>
+            {
+                if (error?.Type == GSError.ErrorType.SERVER)
+                    NoteUnheard("");
+            }, CallbackErrorHandling.LeaveToCaller));
     }
 
     static void NoteUnheard(string team)

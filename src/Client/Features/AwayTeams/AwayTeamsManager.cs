@@ -198,7 +198,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
         {
             SemaphoreManager.ClearSemaphore(category, identifier, Reason.Error);
             callbacks?.OnError?.Invoke(error);
-        }, CallbackErrorHandling.HandleError);
+        }, callbacks?.CallbackErrorHandling ?? CallbackErrorHandling.HandleError);
     }
 
     /// <summary>Whoever is answered may ask again.</summary>
