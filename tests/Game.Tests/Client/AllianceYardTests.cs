@@ -22,6 +22,7 @@ using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Shop;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -309,6 +310,62 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Await(SectionID.Alliance_Starbase_Build);
         _bench.StepUntil(() => _bench.Texts.Contains("A rank that may build here") && _bench.Texts.Contains("Your alliance’s leader can give you a higher rank."));
         Assert.False(_bench.Find("upgrade/orders/orders/action").GetComponent<GenericButtonWidget>()!.Interactable);
+
+        const string Reason = "Your rank is too low to build here. Your alliance’s leader can raise it.";
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason) && _bench.Shows("jobs/job/begin"));
+        Assert.Equal(Reason, LocaleUtilities.Localize(_bench.Find("jobs/job/begin").GetComponent<OffReason>()!.Header!, false, false));
+
+        // Whoever may build has nothing to do either, until the keel is larger.
+        _bench.Control("alliance lead");
+        _bench.Control("yard bank");
+        _bench.StepUntil(static () => LocalPlayer.May(AlliancePermission.BuildOrUpgradeAllianceModule) && AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
+        AllianceStarbaseManager.Instance.UpgradeAllianceStarbaseModule(1000, 2, false, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("The other modules wait for a larger keel."));
+    }
+
+    [Fact]
+    public void ALinkToAStationThatHasNotBegunLeadsToItsPlace()
+    {
+        ArriveWithAlliance();
+        Assert.True(Hub.App.OpenUrl("drevan://link/alliance/station"));
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.StepUntil(() => _bench.Texts.Contains("A station for your whole alliance begins here, as soon as a member who may build lays its keel."));
+    }
+
+    [Theory]
+    [InlineData(Languages.English)]
+    [InlineData(Languages.Russian)]
+    [InlineData(Languages.Arabic)]
+    public void EachModuleHasItsNameClearOfTheOthers(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.Control("yard grow 5");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000)?.CurrentLevel == 5);
+        _bench.Settle();
+        _bench.Go(SectionID.Alliance_Starbase_Management);
+        try
+        {
+            foreach (var (width, height) in new[] { (1920, 1080), (960, 540), (1080, 1920) })
+            {
+                Screen.SetSize(width, height);
+                _bench.Pass(1);
+                var names = Scenes.FindAll<StationFloatyDetailsWidget>().Where(static sign => sign.Context != null)
+                    .Select(static sign => sign.GetComponentsInChildren<RectTransform>().Single(static part => part.SceneObject.Name == "plate").ScreenRect).ToList();
+                Assert.Equal(6, names.Count);
+                Assert.All(names, name => Assert.True(name.Size.X > 0 && name.Min.X >= 0 && name.Max.X <= width, $"{name} at {width}x{height}"));
+                Assert.All(names, name => Assert.Single(names, other => name.Overlaps(other)));
+            }
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
     }
 
     [Fact]

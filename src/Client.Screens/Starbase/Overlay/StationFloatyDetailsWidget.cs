@@ -17,6 +17,10 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     [Stored] Animator _animator = null!;
     [Stored] SemaphoreButtonListener _button = null!;
     [Stored] Hint _name = null!;
+
+    /// <summary>Holds the name where it can be read all the time.</summary>
+    [Stored] SceneObject _plate = null!;
+    [Stored] TextLocalizer _moduleName = null!;
     [Stored] TutorialUIComponent _tutorialUiComponent = null!;
 
     // One box for ever: a label that is drawn often allocates nothing.
@@ -77,6 +81,8 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
         {
             _named = m_context;
             _name.Enabled = IsOutside;
+            _plate.SetActive(m_context.IsAllianceModule);
+            _moduleName.SetIdentifierParams(m_context.ModuleID);
             _name.Words = new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [m_context.ModuleID] };
         }
 

@@ -61,7 +61,8 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         _statusWidget.Present(this, module);
         _infoWidget.Present(this, module);
         _moduleName.SetIdentifierParams(module.ModuleID);
-        _moduleDescription.SetIdentifierParams(module.ModuleID);
+        _moduleDescription.SetContext(AllianceStation.HasAllianceStarbase()
+            ? new LocaleTextContext("starbase_module_{0}_description", "starbase_modules") { IdentifierParameters = [module.ModuleID] } : new LocaleTextContext("station_begins", "alliance_starbase"));
         _resourceIconContainer.SetActive(module.IsResourceBuilding);
         if (module.ResourceSpec is { } resource)
             ResourceSigns.Show(_resourceIcon, _resourceColour, resource);

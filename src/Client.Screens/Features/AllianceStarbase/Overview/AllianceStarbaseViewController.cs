@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Standard_Assets.Vantro.Shared;
 
 namespace Vantro.Orvex.Alliances.Starbases;
 
@@ -21,6 +22,9 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     [Stored] TextLocalizer _allianceName = null!;
     [Stored] GenericHudResourcesWidget _resources = null!;
     [Stored] BaseListContainer _jobList = null!;
+
+    /// <summary>Why nobody can give the free builders anything to do.</summary>
+    [Stored] TextLocalizer _whyNoWork = null!;
 
     /// <summary>What is dug here, and how much more of it the hold takes.</summary>
     [Stored] TextLocalizer _resourceAmount = null!;
@@ -71,6 +75,8 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     }
 
     public bool CanRequestDefault(Domain domain, ActionType actionType) => domain == Domain.Modules && FindNext() != null;
+
+    public LocaleTextContext? WhyNoDefault(Domain domain, ActionType actionType) => WhyNoWork;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -131,7 +137,19 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
             && (module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met))
         : null;
 
-    void ListJobs() => _jobList.ClearAndGenerateContents(this, Hub.JobsManager.GetJobsOfType(JobType.StarbaseConstruction, true).ToList());
+    static LocaleTextContext? WhyNoWork => FindNext() != null ? null : new LocaleTextContext(
+        !Manager.HasPermissionToSpeedupJob() ? "work_needs_rank" : Manager.GetModuleData(ModuleIDConsts.ASBOperationsModuleId) is { IsMaxLevel: true } ? "work_done" : "work_waits", "alliance_starbase");
+
+    void ListJobs()
+    {
+        var jobs = Hub.JobsManager.GetJobsOfType(JobType.StarbaseConstruction, true).ToList();
+        _jobList.ClearAndGenerateContents(this, jobs);
+        var areBusy = jobs.Count > 0 && jobs.Count >= SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Alliance);
+        var reason = areBusy ? null : WhyNoWork;
+        _whyNoWork.SceneObject.SetActive(reason != null);
+        if (reason != null)
+            _whyNoWork.SetContext(reason);
+    }
 
     void ShowPlace()
     {

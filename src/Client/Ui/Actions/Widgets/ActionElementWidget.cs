@@ -196,6 +196,8 @@ public partial class ActionElementWidget : Widget<IActionData>, IDataContextProv
         {
             _defaultButtonContext.ValueCopy(Settings.DefaultButtonContext);
             _defaultButtonContext.Interactable = FallbackActionHandler.CanRequestDefault(Settings.Domain, ActionType);
+            if (FallbackActionHandler.WhyNoDefault(Settings.Domain, ActionType) is { } reason)
+                _actionButton.SetOffReason(reason);
             _actionButton.BindDataContext(this, _defaultButtonContext);
             _actionButton.RefreshAppearance();
         }

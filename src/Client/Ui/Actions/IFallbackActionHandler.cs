@@ -7,4 +7,7 @@ public interface IFallbackActionHandler
 
     /// <summary>The button is off while it can't.</summary>
     bool CanRequestDefault(Domain domain, ActionType actionType) => true;
+
+    /// <summary>What the button says then; null for the words of its template.</summary>
+    LocaleTextContext? WhyNoDefault(Domain domain, ActionType actionType) => null;
 }
