@@ -351,6 +351,37 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(place, Hub.SectionManager.CurrentSection);
     }
 
+    /// <summary>Both wait until the player is there, and the talk came first.</summary>
+    [Fact]
+    public void WhatIsWonOnTheWayIsSeenBeforeAnybodyTalks()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.InventoryList);
+        _bench.Pass(1);
+        _bench.Control($"give mission {FirstLamp}");
+        _bench.Pass(1);
+        var isShown = false;
+        SectionManager.Leaving += Win;
+        try
+        {
+            SectionManager.GoBack();
+            _bench.StepUntil(() => isShown, 5);
+        }
+        finally
+        {
+            SectionManager.Leaving -= Win;
+        }
+
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+
+        SectionManager.CheckFeedback Win(SectionStatus status, SectionManager.SectionLeavePhases phase, SectionStorage storage)
+        {
+            if (phase == SectionManager.SectionLeavePhases._04_SectionWasDeactivated)
+                UIManager.Instance.ShowInTurn(() => isShown = true);
+            return SectionManager.CheckFeedback.Ok;
+        }
+    }
+
     /// <summary>The words about whoever has joined belong to that prize.</summary>
     [Fact]
     public void ALaterPrizeIsNotIntroducedByWhoeverJoinedBefore()

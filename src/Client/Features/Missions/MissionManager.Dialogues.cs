@@ -139,7 +139,7 @@ public partial class MissionManager
     /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what has just been won.</summary>
     public void TryDialogueDequeue()
     {
-        if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy || UIManager.IsPlayerLooking)
+        if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy || UIManager.IsPlayerLooking || UIManager.IsAnythingDue)
             return;
         if (_dialogueQueue.Count == 0 && !ParentObjectViewerLoadAndShow.IsOpen)
             QueueNext();

@@ -69,6 +69,9 @@ public partial class UIManager
     /// <summary>Nobody begins to talk or to teach meanwhile.</summary>
     public static bool IsPlayerLooking => Initialized && Instance._looksUntil != null;
 
+    /// <summary>The player is to see something as soon as they are there. Nobody begins to talk before.</summary>
+    public static bool IsAnythingDue => Initialized && Instance._pending.Count > 0;
+
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
     /// <summary>Rewards, explanations and messages are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
