@@ -1,12 +1,20 @@
 using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Minigames.Game;
 
 /// <summary>The other ship: it fires again and again, each time when the player has seen what the last volley did.</summary>
 public class EnemyController : Behaviour
 {
+    /// <summary>From the middle of a part to its surface, in the measures of the hull.</summary>
+    const float Depth = 1.6f;
+
     [Stored] ShipFxHandle _fxHandle = null!;
     [Stored] ShipBob _shipBob = null!;
+
+    /// <summary>Blackens the hull where a part is gone, and is off until then.</summary>
+    [Stored] ShipDamageSetter _burns = null!;
 
     /// <summary>Plays its end.</summary>
     [Stored] AnimatorController _controller = null!;
@@ -94,7 +102,14 @@ public class EnemyController : Behaviour
 
     void OnAimTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount)
     {
-        if (destroyedTargetsCount <= _damageVfx.Count && aimTargetId <= _aimTargetPositions.Count)
-            _damageVfx[aimTargetId - 1].Transform.Position = _aimTargetPositions[aimTargetId - 1].Position;
+        if (destroyedTargetsCount > _damageVfx.Count || aimTargetId > _aimTargetPositions.Count)
+            return;
+
+        _burns.Enabled = true;
+        // On the side that the player sees: the hull would hide a fire within it.
+        var part = _aimTargetPositions[aimTargetId - 1];
+        var eye = CameraUtility.CurrentPrimaryCamera;
+        var toEye = eye != null ? Vector3.Normalize(eye.Transform.Position - part.Position) : default;
+        _damageVfx[aimTargetId - 1].Transform.Position = part.Position + toEye * Depth * part.WorldScale.X;
     }
 }

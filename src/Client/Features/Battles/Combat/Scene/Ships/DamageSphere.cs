@@ -21,7 +21,7 @@ public class DamageSphere : Behaviour
             yield return null;
 
         _damage = GetComponentInParent<Vantro.Orvex.Combat.ShipDamageSetter>();
-        if (_damage != null)
+        if (_damage != null && _damage.Enabled)
             _damage.AddSphere(this);
     }
 }
