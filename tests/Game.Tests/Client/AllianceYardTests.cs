@@ -8,6 +8,7 @@ using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -355,10 +356,20 @@ public sealed class AllianceYardTests : IDisposable
             {
                 Screen.SetSize(width, height);
                 _bench.Pass(1);
-                var names = Scenes.FindAll<StationFloatyDetailsWidget>().Where(static sign => sign.Context != null)
-                    .Select(static sign => sign.GetComponentsInChildren<RectTransform>().Single(static part => part.SceneObject.Name == "plate").ScreenRect).ToList();
+                var names = Names();
                 Assert.Equal(6, names.Count);
                 Assert.All(names, name => Assert.True(name.Size.X > 0 && name.Min.X >= 0 && name.Max.X <= width, $"{name} at {width}x{height}"));
+                Assert.All(names, name => Assert.Single(names, other => name.Overlaps(other)));
+            }
+
+            // Whoever turns the station finds some modules behind others.
+            Screen.SetSize(1920, 1080);
+            for (var angle = 30; angle < 360; angle += 50)
+            {
+                ((OrbitFrameProvider)AllianceStarbaseManager.Instance.Stage!.UserView).RotationAngle = angle;
+                _bench.Pass(1);
+                var names = Names();
+                Assert.InRange(names.Count, 3, 6);
                 Assert.All(names, name => Assert.Single(names, other => name.Overlaps(other)));
             }
         }
@@ -366,6 +377,8 @@ public sealed class AllianceYardTests : IDisposable
         {
             Screen.SetSize(1920, 1080);
         }
+
+        static List<Rect> Names() => Scenes.FindAll<StationFloatyDetailsWidget>().Where(static sign => sign is { Context: not null, IsNameShown: true }).Select(static sign => sign.NameArea).ToList();
     }
 
     [Fact]

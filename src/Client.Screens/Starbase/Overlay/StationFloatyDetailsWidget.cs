@@ -19,7 +19,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     [Stored] Hint _name = null!;
 
     /// <summary>Holds the name where it can be read all the time.</summary>
-    [Stored] SceneObject _plate = null!;
+    [Stored] CanvasGroup _plate = null!;
     [Stored] TextLocalizer _moduleName = null!;
     [Stored] TutorialUIComponent _tutorialUiComponent = null!;
 
@@ -31,6 +31,15 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
 
     /// <summary>Whose name the mouse reads.</summary>
     ModuleData? _named;
+
+    /// <summary>On the screen.</summary>
+    public Rect NameArea => _plate.UiTransform!.ScreenRect;
+
+    public bool IsNameShown
+    {
+        get => _plate.Alpha > 0;
+        set => (_plate.Alpha, _plate.BlocksRaycasts) = (value ? 1 : 0, value);
+    }
 
     bool IsOutside => m_context?.Section == StarbaseModuleSection.EXTERIOR;
 
@@ -81,7 +90,7 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
         {
             _named = m_context;
             _name.Enabled = IsOutside;
-            _plate.SetActive(m_context.IsAllianceModule);
+            _plate.SceneObject.SetActive(m_context.IsAllianceModule);
             _moduleName.SetIdentifierParams(m_context.ModuleID);
             _name.Words = new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [m_context.ModuleID] };
         }
