@@ -4,8 +4,11 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Services;
@@ -35,6 +38,19 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("has won the clash", StringComparison.Ordinal)), 60);
         _bench.Pass(60);
         Assert.Equal((1, SectionID.Starbase_Exterior), (_bench.Asked("recall_home_server"), Hub.SectionManager.CurrentSection));
+    }
+
+    [Fact]
+    public void TheVisitorsSignLiesOnNoModulesSign()
+    {
+        const int PostRoom = 69;
+        _bench.BeginWith($"module {PostRoom} 1");
+        Visit();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.StepUntil(static () => Scenes.FindAll<ModuleIconWidget>().Exists(static icon => icon.Context?.ModuleData.ModuleID == PostRoom));
+        _bench.Pass(1);
+        var place = ((RectTransform)_bench.Find("frame/away").Transform).ScreenRect;
+        Assert.DoesNotContain(Scenes.FindAll<ModuleIconWidget>(), icon => icon.UiTransform!.ScreenRect.Overlaps(place));
     }
 
     [Fact]
