@@ -26,6 +26,7 @@ using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using Ship = Orvex.LocalServer.Fleets.Ship;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -368,11 +369,33 @@ public sealed class ArmadaPlayTests : IDisposable
         static GiantWounds? Wounds() => Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable)?.Wounds;
     }
 
-    /// <summary>Those who only watch see who wins long before the end.</summary>
+    /// <summary>Those who only watch see who wins long before the end, also when the same ships try again.</summary>
     [Fact]
     public void AGiantThatWinsFellsOneAttackerAfterAnother()
     {
-        Gather(isStronger: false);
+        var (armada, ships) = Gather(isStronger: false);
+        var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
+        var companions = book.Fleets(armada);
+        WatchThemFall();
+
+        // Nobody calls against a giant that is too strong.
+        server.Get<Database>().InTransaction(() => ships.ForEach(server.Get<Ships>().Store));
+        _bench.Control("clock 1800");
+        _bench.StepUntil(static () => MapView.Zoom!.Distance > 300, 20);
+        (armada, _) = Meet(isStronger: false);
+        server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var (fleet, player, _) in companions.ExceptBy(book.Fleets(armada).Select(static companion => companion.Fleet), static companion => companion.Fleet))
+            {
+                book.Join(armada, fleet, player);
+                server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = player, Instance = armada.Instance, System = armada.System, Position = armada.Place });
+            }
+        });
+        WatchThemFall();
+    }
+
+    private void WatchThemFall()
+    {
         _bench.Control("armada begin 1");
         var (attackers, fallen, burning) = (new HashSet<NavigationFleetEntity>(), new HashSet<NavigationFleetEntity>(), new HashSet<DebrisCloud>());
         var (bursts, atOnce) = (0, 0);
@@ -523,20 +546,29 @@ public sealed class ArmadaPlayTests : IDisposable
     }
 
     /// <summary>The player's alliance waits around a giant, in front of the player, who has no ship there.</summary>
-    private void Gather(bool isStronger)
+    /// <returns>Also the ships of the stronger side as they were.</returns>
+    private (Armada Armada, List<Ship> Ships) Gather(bool isStronger)
     {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
+        return Meet(isStronger);
+    }
+
+    private (Armada Armada, List<Ship> Ships) Meet(bool isStronger)
+    {
+        var before = new List<Ship>();
         var (server, armada) = (_bench.Server, _bench.Server.Get<ArmadaBook>().Find(FollowTheCall())!);
         server.Get<Database>().InTransaction(() =>
         {
             server.Get<Rallies>().Arrive(armada);
             var ships = server.Get<Ships>();
             var strong = isStronger ? server.Get<ArmadaBook>().Fleets(armada).Select(static companion => companion.Fleet) : [armada.TargetFleet];
-            strong.SelectMany(ships.In).ToList().ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
+            before.AddRange(strong.SelectMany(ships.In));
+            before.ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
         });
         _bench.Pass(1);
+        return (armada, before);
     }
 
     /// <summary>The chosen fleet waits in the circle of an armada.</summary>

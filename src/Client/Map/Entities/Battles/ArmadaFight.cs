@@ -31,12 +31,17 @@ public class ArmadaFight : Behaviour
     protected override void OnUpdate()
     {
         if (_battle is not { Data.IsStrike: false, InjectedFleet: { } ship, InjectedOtherFleet: { IsArmadaAttackable: true } giant })
-            (_stage, _pause, _isAimedAt) = (0, 0, false);
+            Forget();
         else if (giant.HasLostBattle)
             Wound(ship, giant);
         else if (ship is { HasLostBattle: true, HasFallen: false, FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer })
             Fell(ship, giant);
     }
+
+    /// <summary>The object shows another battle next.</summary>
+    protected override void OnDisabled() => Forget();
+
+    void Forget() => (_stage, _pause, _isAimedAt) = (0, 0, false);
 
     void Wound(NavigationFleetEntity ship, NavigationFleetEntity giant)
     {
