@@ -9,7 +9,8 @@ public class ShipEngines : Behaviour
     DetailRenderer[] _hulls = [];
     float _shown = 1;
 
-    protected override void OnCreated() => _hulls = [.. GetComponentsInChildren<DetailRenderer>(includeInactive: true)];
+    /// <summary>By now its parts have their hulls, too.</summary>
+    protected override void OnStarted() => _hulls = [.. GetComponentsInChildren<DetailRenderer>(includeInactive: true)];
 
     protected override void OnUpdate()
     {
