@@ -398,6 +398,21 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(asked, _bench.Asked("away_assignment_service/collect"));
     }
 
+    /// <summary>Nobody is led away from what they have yet to take.</summary>
+    [Fact]
+    public void ALinkWaitsUntilTheReportIsRead()
+    {
+        GetReady();
+        BringBack(Send());
+        OpenTasks();
+        _bench.ClickText("HEAR THEM OUT");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.Pass(2);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.GameSettings);
+    }
+
     [Fact]
     public void TheBadgeForgetsTasksThatWereReplacedMeanwhile()
     {

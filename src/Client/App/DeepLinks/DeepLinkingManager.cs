@@ -24,12 +24,16 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
         Hub.DeepLinkingManager = this;
     }
 
-    /// <summary>Whoever talks would go on over the next page. And whoever moves to another server stays on the way: no page would get an answer.</summary>
+    /// <summary>Where the player stays: what they have won is taken first, and on the way to another server no page would get an answer.</summary>
+    static bool HoldsPlayer(SectionID section) =>
+        section is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.ServerTransferProgress;
+
+    /// <summary>Whoever talks would go on over the next page.</summary>
     protected override void OnUpdate()
     {
         var sections = Hub.SectionManager;
         if (ProcessData.IsPending && !TutorialManager.IsLeading && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection)
-            && !SectionID.ServerTransferProgress.IsCurrent && !DialogueSystem.IsBusy && ProcessData.IsReady)
+            && !HoldsPlayer(sections.CurrentSection) && !DialogueSystem.IsBusy && ProcessData.IsReady)
             ProcessData.Trigger();
     }
 
