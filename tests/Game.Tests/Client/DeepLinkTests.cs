@@ -9,6 +9,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.DeepLinking;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -16,6 +17,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -166,6 +168,31 @@ public sealed class DeepLinkTests : IDisposable
             _bench.StepUntil(() => _bench.Shows("box/input"), 3);
             _bench.Pass(1);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingToReadStaysOverThePageOfALink(bool isList)
+    {
+        _bench.ArriveAtHome();
+        var thing = ThingGallery.All(OrvexApp.Service<SpecService>()).First();
+        if (isList)
+        {
+            var things = SettingsAsset.Create<GenericRewardContext>();
+            things.SetRewardItems([thing]);
+            UIManager.Instance.ShowRewardsPreview(things);
+        }
+        else
+        {
+            UIManager.Instance.ShowItemDetailView(thing);
+        }
+
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.Await(SectionID.GameSettings);
+        Assert.False(ScreenManager.IsDialogShowing);
     }
 
     /// <summary>A player who is asked for an opinion gets there.</summary>

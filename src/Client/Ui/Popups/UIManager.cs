@@ -75,7 +75,7 @@ public partial class UIManager : MonoSingleton<UIManager>
     [
         _relocationPopUp, _serviceActivationPopup, _jobQueueFullLoadAndShow, _officerDetailPopup, _infoBoxScreenWithHyperlinks,
         _infoBoxScreen, _rewardPreviewTwoList, _actionPromptLoadAndShow, _unlockSlotPopup, _factionComparisonList, _dropdownDrawer, _belowDeckAbilitiesPopup,
-        _serverClashReturnHomePopup, _forbiddenTechDetailsPopup, _doNotSellOrSharePopup
+        _serverClashReturnHomePopup, _forbiddenTechDetailsPopup, _doNotSellOrSharePopup, _itemDetailLoader, _rewardsPreviewScreen
     ];
 
     /// <summary>Often needed, and then at once.</summary>
