@@ -398,6 +398,24 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(asked, _bench.Asked("away_assignment_service/collect"));
     }
 
+    [Fact]
+    public void AReportIsHeardAlsoWhenTheLineBreaksAsItIsAskedForAgain()
+    {
+        GetReady();
+        var task = Send();
+        BringBack(task);
+        _bench.Control("lose away_assignment_service/collect");
+        Teams.Collect(task, null);
+        _bench.StepUntil(() => _bench.Server.Get<TaskBoard>().TaskOf(_bench.Server.Get<AccountBook>().People().Single(), task.Id) == null);
+        _bench.Kill("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible, 180);
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Press(Key.Enter);
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+    }
+
     /// <summary>Nobody is led away from what they have yet to take.</summary>
     [Fact]
     public void ALinkWaitsUntilTheReportIsRead()
