@@ -103,6 +103,8 @@ public sealed class LoyaltyScreenTests : IDisposable
     private void SeeItFlyOut()
     {
         _bench.StepUntil(static () => Scenes.FindAll<FlyByComponent>().Any());
+        // Over a view of the world a dark band lies behind it. Here that would hide the other gifts.
+        Assert.DoesNotContain(Scenes.FindAll<FlyByComponent>(), static card => card.Transform.Children.Any(static part => part.SceneObject is { Name: "band", ActiveSelf: true }));
         _bench.Pass(4);
         Assert.Equal(SectionID.Loyalty, Hub.SectionManager.CurrentSection);
     }

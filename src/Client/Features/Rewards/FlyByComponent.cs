@@ -25,6 +25,9 @@ public class FlyByComponent : Behaviour
     /// <summary>Keeps what lies behind from the eye while the cards are read.</summary>
     [Stored(Optional = true)] CanvasGroup? _band;
 
+    /// <summary>Does so behind this card alone, where there is no band.</summary>
+    [Stored(Optional = true)] Image? _shade;
+
     const float SwellSeconds = 0.35f;
 
     static readonly Vector3 s_swelling = new(0.22f, 0.22f, 0);
@@ -32,9 +35,6 @@ public class FlyByComponent : Behaviour
 
     /// <summary>Whether the player sees a prize just now. Whoever wants to talk waits.</summary>
     public static bool IsAnyShown => s_cards.Exists(static card => card._visibilityController.VisibilityState is VisibilityState.Show or VisibilityState.Visible or VisibilityState.Hide);
-
-    /// <summary>Of several cards one brings the band, which is as wide as the window.</summary>
-    public bool HasBand { set => _band.SetShown(value); }
 
     // All in the space of the moved element.
     Vector3 _startingPoint;
@@ -60,6 +60,13 @@ public class FlyByComponent : Behaviour
         s_cards.Remove(this);
         this.SafeStopCoroutine(ref _hold);
         _visibilityController.Hide();
+    }
+
+    /// <param name="isFirst">Of several cards one brings the band, which is as wide as the window.</param>
+    public void ChooseGround(bool hasBand, bool isFirst)
+    {
+        _band.SetShown(hasBand && isFirst);
+        _shade.SetShown(!hasBand);
     }
 
     public void Init(Vector3 startingPoint, Vector3 presentationPoint, string destination, long fallback) =>

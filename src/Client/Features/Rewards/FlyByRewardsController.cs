@@ -20,7 +20,7 @@ public class FlyByRewardsController
     [Stored] float _timeToDelayAfterResources = 3;
 
     /// <summary>From one card to the next, as wide as their names may be. Where the window has less room for all of them they stand closer.</summary>
-    [Stored] float _itemsSpacing = 200;
+    [Stored] float _itemsSpacing = 168;
 
     /// <summary>Where the cards come up.</summary>
     [Stored(Optional = true)] RectTransform? _originPosition;
@@ -30,6 +30,9 @@ public class FlyByRewardsController
 
     /// <summary>The screen has a place of its own for all rewards.</summary>
     [Stored] bool _screenHasRewardsContainer;
+
+    /// <summary>A dark band lies behind the cards. It is for a view of the world: on a page it would hide buttons, and end where a list does.</summary>
+    [Stored] bool _hasBand;
 
     int _currentIndex;
 
@@ -64,7 +67,7 @@ public class FlyByRewardsController
         if (element.Context is not InventoryItem item || element.GetComponent<FlyByComponent>() is not { } card)
             return;
 
-        card.HasBand = _currentIndex == 0;
+        card.ChooseGround(_hasBand, _currentIndex == 0);
         var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot) - (Vector3.UnitX * _halfWidth));
         if (_screenHasRewardsContainer)
             card.Init(from, stop, RewardsHash, 0, 0);
