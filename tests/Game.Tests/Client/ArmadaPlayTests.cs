@@ -324,7 +324,8 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => IsShown("stump/burst"));
         var part = Assert.Single(Scenes.FindAll<TornPart>(includeInactive: false));
 
-        // It doesn't vanish before it breaks up.
+        // It doesn't vanish before it breaks up, also if it no longer takes part in the fight.
+        giant.DisableSteering();
         _bench.StepUntil(IsBurning);
         Assert.True(giant.SceneObject.ActiveInHierarchy);
         _bench.StepUntil(() => !giant.SceneObject.ActiveInHierarchy, 1.5f);

@@ -342,10 +342,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             return;
         }
 
-        // Each ship of an armada has had its own fight with the giant, which bursts in the first that ends.
-        var hasBurst = isAttacker && _hasAttackerFallen || Data is { IsStrike: false } && fleetEntity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.SnapToServer;
+        var hasBurst = isAttacker && _hasAttackerFallen || Data is { IsStrike: false } && fleetEntity.HasBurst;
         var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.MeshSelector.FleetRotationTransform.Rotation);
         fleetEntity.DisableSteering();
+        fleetEntity.HasBurst = true;
         if (!hasBurst)
             _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);
     }

@@ -34,6 +34,9 @@ public partial class NavigationFleetEntity
     /// <summary>The ship has burst, and the others fight on.</summary>
     public bool HasFallen { get; private set; }
 
+    /// <summary>The end of the ship has been seen. A giant has a fight with each ship of an armada, and bursts in the first that ends.</summary>
+    public bool HasBurst { get; set; }
+
     public void Fall()
     {
         HasFallen = true;
@@ -45,7 +48,7 @@ public partial class NavigationFleetEntity
     /// <summary>Another fight begins, or another fleet is shown.</summary>
     void Rise()
     {
-        (FallsAt, HasFallen) = (0, false);
+        (FallsAt, HasFallen, HasBurst) = (0, false, false);
         _meshSelector.FleetRotationTransform.SceneObject.SetActive(true);
     }
 
