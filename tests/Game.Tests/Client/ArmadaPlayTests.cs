@@ -317,6 +317,8 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.All(attackers, ship => Assert.True(ship.Transform.WorldScale.X * 2 < giant.Transform.WorldScale.X));
         _bench.StepUntil(() => attackers.TrueForAll(ship => Vector3.Distance(ship.Position, giant.Position) < 60), 6);
 
+        var look = giant.EntityCombatConfig!.SpawnableConfig;
+
         // It burns, then it loses a part, which drifts beside its wreck in the end.
         _bench.StepUntil(() => IsShown("fire/burst"));
         Assert.False(IsShown("stump"));
@@ -335,9 +337,17 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => MapView.Zoom.Distance > away * 0.9f);
         _bench.StepUntil(() => part.IsDestroyed, 5);
 
+        // The next giant gets an explosion that was seen before.
+        _bench.StepUntil(static () => !IsBurning(), 10);
+        var spawner = new SceneObject("next").AddComponent<CombatSpawner>();
+        spawner.Initialize(1);
+        spawner.SetupDefaultShipPoolConfigs(1, look, 0);
+        Assert.True(spawner.ExplodeShip(1, Vector3.Zero, Quaternion.Identity));
+        _bench.StepUntil(IsBurning, 2);
+
         bool IsShown(string wound) => giant.Wounds!.SceneObject.Find(wound)!.ActiveInHierarchy;
 
-        static bool IsBurning() => Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion", StringComparison.Ordinal));
+        static bool IsBurning() => Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion/whole", StringComparison.Ordinal));
     }
 
     /// <summary>The player comes from another star, say, or has begun the game anew.</summary>

@@ -41,6 +41,8 @@ public class CombatExplosionVisualsRuntimeSystem : CombatVisualsBaseRuntimeSyste
         {
             (place.Position, place.Rotation) = (entity.CollisionPosition, entity.CollisionRotation);
             Show(token.Instance);
+            // One that was seen before would go on at its end.
+            token.Instance.GetComponent<Animator>().OrNull()?.Rebind();
             (entity.ExplosionIsCollected, entity.ExplosionWasAssigned) = (false, true);
         }
 
