@@ -2,11 +2,14 @@ using System.Linq;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Shows the model of a target, always as large. A ship is drawn by the scanner before it is seen.</summary>
+/// <summary>Shows the model of a target, always as large, but for a giant in a report. A ship is drawn by the scanner before it is seen.</summary>
 public class FullScreenSpawner : Behaviour
 {
     const long PlaceholderShip = 23;
     const long NoSkin = -1;
+
+    /// <summary>How much larger than any ship a giant is that takes an armada.</summary>
+    const float GiantSize = 1.7f;
 
     [Stored] LODTransitionRunner _transitionRunner = null!;
 
@@ -34,7 +37,7 @@ public class FullScreenSpawner : Behaviour
     protected override void OnUpdate()
     {
         if (_gameObject != null && !_isFitted)
-            _isFitted = ShipFit.TryFitAny(_gameObject, _size);
+            _isFitted = ShipFit.TryFitAny(_gameObject, _shown is { BattleFleetData: not null, IsAllianceStarbase: false, HullType: HullType.ArmadaTarget } ? _size * GiantSize : _size);
     }
 
     protected override void OnDestroyed() => ReleaseResources();
