@@ -138,6 +138,10 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(($"Pieces missing: {Get(Whistle).UpgradeResourceData!.Amount - 12}", false), Told("Pilot’s Whistle"));
         Assert.Equal(("All pieces are here", true), Told("Waiting Bench"));
         Assert.Equal(1, _bench.Texts.Count(static text => text == "RESTORE"));
+        _bench.ClickText("Waiting Bench");
+        _bench.StepUntil(() => _bench.Shows("about/next/order"));
+        _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Texts, static text => text is "In pieces" or "For the next level");
 
         // Its fourth level needs a larger hall.
         _bench.Control($"give resource {Bench} 100");
