@@ -346,9 +346,25 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(IsBurning, 2);
 
         bool IsShown(string wound) => giant.Wounds!.SceneObject.Find(wound)!.ActiveInHierarchy;
-
-        static bool IsBurning() => Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion/whole", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void WhoLeavesTheWreckOfAGiantComesBackToAViewOfItsStar()
+    {
+        Gather(isStronger: true);
+        var away = MapView.Zoom!.Distance;
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(IsBurning, 40);
+        Assert.True(MapView.Zoom.Distance < away / 2);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Pass(6);
+        _bench.OpenMapAtHome();
+        _bench.Pass(3);
+        Assert.Equal(away, MapView.Zoom!.Distance);
+    }
+
+    private static bool IsBurning() =>
+        Scenes.FindAll<DebrisCloud>().Any(static cloud => Elements.PathOf(cloud.SceneObject).Contains("GiantExplosion/whole", StringComparison.Ordinal));
 
     /// <summary>The player comes from another star, say, or has begun the game anew.</summary>
     [Theory]

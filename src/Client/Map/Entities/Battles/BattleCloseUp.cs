@@ -124,7 +124,11 @@ public class BattleCloseUp : Behaviour
     {
         // The battle goes from the map meanwhile.
         if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
+        {
+            zoom.ForgetCloseUp(settled, _distanceBefore);
             zoom.StartRoutine(BackOff(zoom, settled, _distanceBefore, _isAtGiant ? _lingeringAtGiant : _lingering));
+        }
+
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (false, double.PositiveInfinity, null, null);
     }
 

@@ -218,6 +218,16 @@ public partial class NavigationZoom : Behaviour
         _galaxyDefaultZoomRatio = RatioOf(_storedZoomDistanceGalaxy, _galaxyDefaultZoomRatio);
     }
 
+    /// <summary>Lets whoever comes back into a system see as much as before a close-up, unless they have zoomed since.</summary>
+    public void ForgetCloseUp(float distance, float distanceBefore)
+    {
+        if (!Vectors.AreClose(_storedZoomDistanceSystem, distance))
+            return;
+        _storedZoomDistanceSystem = distanceBefore;
+        if (IsInSystem)
+            _systemDefaultZoomRatio = RatioOf(distanceBefore, _systemDefaultZoomRatio);
+    }
+
     void ZoomTo(float distance, bool animate, float duration)
     {
         _tween?.Kill();
