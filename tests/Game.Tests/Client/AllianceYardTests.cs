@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Halvane;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
@@ -321,6 +322,7 @@ public sealed class AllianceYardTests : IDisposable
 
         // Whoever may build has nothing to do either, until the keel is larger.
         _bench.Control("alliance lead");
+        _bench.StepUntil(() => !_bench.Texts.Contains(Reason));
         _bench.Control("yard bank");
         _bench.StepUntil(static () => LocalPlayer.May(AlliancePermission.BuildOrUpgradeAllianceModule) && AllianceStarbaseManager.Instance.GetModuleData(1000)!.CanAffordAllUpgradeCosts());
         AllianceStarbaseManager.Instance.UpgradeAllianceStarbaseModule(1000, 2, false, null);
@@ -334,6 +336,21 @@ public sealed class AllianceYardTests : IDisposable
         Assert.True(Hub.App.OpenUrl("drevan://link/alliance/station"));
         _bench.Await(SectionID.Alliance_Starbase_Build);
         _bench.StepUntil(() => _bench.Texts.Contains("A station for your whole alliance begins here, as soon as a member who may build lays its keel."));
+    }
+
+    /// <summary>It comes before the game knows whether there is one.</summary>
+    [Fact]
+    public void ALinkThatStartsTheGameLeadsToTheStationThatStands()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase());
+        _bench.Restart("MasterScene", _ => _bench.Control("delay get_entity_starbase_info 5"));
+        HalvanePlatform.Instance.HandleNativeOpenUrl("drevan://link/alliance/station");
+        _bench.StepUntil(static () => Hub.SectionManager.PreviousSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress);
+        Assert.Equal(SectionID.Alliance_Starbase_Management, Hub.SectionManager.CurrentSection);
+        _bench.StepUntil(() => _bench.Texts.Contains("Keel") && _bench.Texts.Any(static text => text.StartsWith("Elmsett", StringComparison.Ordinal)));
+        _bench.StepUntil(() => !_bench.Texts.Any(static text => text.StartsWith("Your rank is too low", StringComparison.Ordinal)));
     }
 
     [Theory]

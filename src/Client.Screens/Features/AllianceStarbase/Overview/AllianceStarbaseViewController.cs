@@ -94,6 +94,8 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         Hear(ref SlotEvents.SlotAddedEvent, OnSlotChanged);
         Hear(ref SlotEvents.SlotAssignedItemEvent, OnSlotChanged);
         Hear(ref JobEvents.UserJobsUpdatedEvent, ListJobs);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnAllianceSynced);
         Hear(ref JobEvents.UserJobsUpdatedEvent, SetRepairButton);
         Hear(ref ModuleData.OnModuleDataStateChanged, OnModuleChanged);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
@@ -269,6 +271,16 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     {
         if (module.IsAllianceModule)
             SetASBState();
+    }
+
+    /// <summary>Whoever has waited for it here may build now.</summary>
+    void OnRankChanged(AllianceRank member) => ListJobs();
+
+    /// <summary>Whoever comes here right after the start has no rank yet.</summary>
+    void OnAllianceSynced(AllianceProfile alliance)
+    {
+        if (_whyNoWork.SceneObject.ActiveSelf)
+            ListJobs();
     }
 
     void OnSlotChanged(EntitySlot slot)
