@@ -54,5 +54,8 @@ internal sealed class BattleBook
 
     public bool Besieges(long fleet) => Sieges().Exists(battle => battle.Initiator == fleet || battle.Companions.Contains(fleet));
 
-    public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
+    public bool IsResting(long fleet, DateTime time) => RestedAt(fleet) > time;
+
+    /// <summary>When the moment after its last fight is over.</summary>
+    public DateTime RestedAt(long fleet) => _database.One($"select until from battle_rest where fleet = {fleet}", row => WireTime.Read(row.GetString(0)));
 }

@@ -274,10 +274,23 @@ internal sealed class FleetOrders(
         }
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
+        course = course with { Arrives = new[] { course.Arrives, RestedAt(fleet, wish, subject) }.Max() };
         var wasJoining = fleet.Course?.Wish == TargetAction.ArmadaAttackJoin;
         SetOff(fleet, course with { Paid = cost }, now);
         armadas.Follow(fleet, wish, subject, wasJoining);
         truces.Weigh(player, fleet, wish, subject);
+    }
+
+    // Between two fights, both sides have a moment. Whoever is sent into the next one before that is over flies more slowly, rather than being refused.
+    private DateTime RestedAt(FleetInSpace fleet, TargetAction wish, string subject)
+    {
+        var quarry = wish switch
+        {
+            TargetAction.Attack => long.Parse(subject, CultureInfo.InvariantCulture),
+            TargetAction.Capture => miners.HolderOf(fleet.Instance, long.Parse(subject, CultureInfo.InvariantCulture)),
+            _ => 0,
+        };
+        return quarry != 0 || wish == TargetAction.AttackStation ? new[] { battles.RestedAt(fleet.Id), battles.RestedAt(quarry) }.Max() : default;
     }
 
     // The first place on the quarry's way where the fleet can be as early as the quarry. Where the client believes that it is doesn't count.

@@ -31,7 +31,7 @@ internal static class OrderRefused
 
     public static Refusal LevelsApart() => new(13, Category, "The levels of both players don't allow this attack.");
 
-    public static Refusal JustFought() => new(14, Category, "One of the fleets is in a fight or comes out of one.");
+    public static Refusal StillFights() => new(14, Category, "One of the fleets is in a fight.");
 
     public static Refusal Protected() => new(15, Category, "A truce protects this station.");
 

@@ -105,9 +105,9 @@ internal sealed class OrderRules(
             }
         }
 
-        if (target.IsFighting || armadas.Protects(target) || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
+        if (target.IsFighting || armadas.Protects(target))
         {
-            throw OrderRefused.JustFought();
+            throw OrderRefused.StillFights();
         }
     }
 
@@ -129,9 +129,9 @@ internal sealed class OrderRules(
             throw OrderRefused.LevelsApart();
         }
 
-        if (battles.IsBesieged(owner.Id) || battles.IsResting(fleet.Id, clock.Now))
+        if (battles.IsBesieged(owner.Id))
         {
-            throw OrderRefused.JustFought();
+            throw OrderRefused.StillFights();
         }
     }
 

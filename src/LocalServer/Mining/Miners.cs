@@ -21,6 +21,9 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
         return new Spot(body.X, body.Y);
     }
 
+    /// <summary>The fleet at the place, or 0.</summary>
+    public long HolderOf(int instance, long place) => places.Find(instance, place).Fleet;
+
     public void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
     {
         // A mine tells everybody whose it is.

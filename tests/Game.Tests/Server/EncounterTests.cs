@@ -70,6 +70,31 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(400, (await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}")).Error.Code);
     }
 
+    /// <summary>The button for it is there as soon as the last fight is over.</summary>
+    [Fact]
+    public async Task WhoHasJustFoughtMayBeSentToTheNextFightAndBeginsItRested()
+    {
+        await Enter();
+        await Control("give ship 7");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var fleets = Host.Get<DeployedFleets>();
+        Assert.Null((await Order(strong, (long)(await Hostiles())[0]["fleet_id"]!)).Error);
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        Assert.Equal("Idle", await Until(strong, "Idle"));
+        var isOver = Now;
+
+        var next = (long)(await Hostiles())[0]["fleet_id"]!;
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var hostile = fleets.Find(next)!;
+            (hostile.Course, hostile.Position) = (null, fleets.Find(strong)!.Position);
+            fleets.Save(hostile);
+        });
+        Assert.Null((await Order(strong, next)).Error);
+        Assert.Equal("PreBattle", await Until(strong, "PreBattle"));
+        Assert.InRange((Now - isOver).TotalSeconds, 3, 6);
+    }
+
     /// <summary>What its hold protects is at home. The rest the report names, whether or not the winner had room for it.</summary>
     [Fact]
     public async Task WhoLosesHisShipReadsWhatWasInItsHold()
