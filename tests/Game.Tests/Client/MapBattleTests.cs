@@ -298,6 +298,27 @@ public sealed class MapBattleTests : IDisposable
         Assert.Equal(NodeDepth.SolarSystem, Map.ViewData.ViewingAddress.NodeDepth);
     }
 
+    /// <summary>Often a mission ends with the fight, and somebody talks at once: after that there would be empty space on view.</summary>
+    /// <param name="later">Seconds after the fight; the camera is on its way back at the later one.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2.3f)]
+    public void WhoIsSpokenToAfterAFightGetsTheirViewOfTheStarBack(float later)
+    {
+        ChooseHostile();
+        var away = MapView.Zoom!.Distance;
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.StepUntil(() => MapView.Zoom.Distance < away * 0.8f);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);
+        _bench.Pass(later);
+        Gestures.IsBlocked = true;
+        _bench.Pass(6);
+        Assert.InRange(MapView.Zoom.Distance, 0, away * 0.9f);
+        Gestures.IsBlocked = false;
+        _bench.StepUntil(() => MapView.Zoom.Distance > away * 0.95f, 4);
+    }
+
     /// <summary>Ships fly about, and what the screen has at its edges would soon cover one.</summary>
     [Fact]
     public void TheViewStaysWithBothFightersUntilThePlayerMovesIt()

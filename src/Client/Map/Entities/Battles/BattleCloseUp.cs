@@ -12,6 +12,9 @@ public class BattleCloseUp : Behaviour
 {
     const float TouchedDistance = 0.02f;
 
+    /// <summary>Seconds after which the camera is nearly back.</summary>
+    const float BackingOff = 1;
+
     /// <summary>The width of the view, measured by the way between the fighters: so both can be seen well.</summary>
     const float WidthOnView = 2;
 
@@ -136,8 +139,19 @@ public class BattleCloseUp : Behaviour
     static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float distanceBefore, float lingering)
     {
         yield return lingering;
-        if (MayMove && MathF.Abs(zoom.Distance - settledDistance) < settledDistance * TouchedDistance)
+        while (true)
+        {
+            // Somebody may talk after the fight, or stop the camera on its way back.
+            while (zoom.IsResting)
+                yield return null;
+            if (!MayMove || MathF.Abs(zoom.Distance - settledDistance) > settledDistance * TouchedDistance)
+                yield break;
             zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distanceBefore)), ScreenCenter);
+            yield return BackingOff;
+            if (!zoom.IsResting)
+                yield break;
+            settledDistance = zoom.Distance;
+        }
     }
 
     bool IsOnView(Camera camera)

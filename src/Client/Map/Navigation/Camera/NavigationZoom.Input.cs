@@ -68,6 +68,9 @@ public partial class NavigationZoom
     /// </summary>
     public float Overreach { get; private set; }
 
+    /// <summary>While somebody talks, and for a moment after it: no glide begins then.</summary>
+    public bool IsResting => _restLeft > 0;
+
     /// <summary>Comes closer by a share of the distance, or backs off, in a glide.</summary>
     public void Glide(float share, Vector2 screenPoint)
     {
