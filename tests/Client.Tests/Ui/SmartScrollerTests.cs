@@ -236,6 +236,18 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
     }
 
     [Theory]
+    [InlineData("false", 50, 175)]
+    [InlineData("true", 0, 0)]
+    public void Few_items_stand_in_the_middle_or_below_the_heading(string fromStart, float left, float above)
+    {
+        var list = Open("SmartScrollerGrid", inside: $"<_growth _largest=\"250,250\" _fromStart=\"{fromStart}\" />");
+        list.ClearAndGenerateContents(this, Fleet[..1]);
+        Step(2);
+        var (window, row) = (list.UiTransform!.ScreenRect, Rows(list).Single(static row => row.IsActiveAndEnabled).CachedRect.ScreenRect);
+        Assert.Equal(new Vector2(left, above), new Vector2(row.Min.X - window.Min.X, window.Max.Y - row.Max.Y));
+    }
+
+    [Theory]
     [InlineData(2, 400, 300, 400, 300)]
     [InlineData(4, 200, 600, 200, 300)]
     [InlineData(5, 300, 200, 300, 200)]

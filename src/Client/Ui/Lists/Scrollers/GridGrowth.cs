@@ -15,10 +15,15 @@ public class GridGrowth
     /// <summary>The least and the most height of an item that stretches, in widths.</summary>
     [Stored] Vector2 _heights = new(0, float.PositiveInfinity);
 
+    /// <summary>Few items stand where the list begins, below its heading, and not in the middle of its window.</summary>
+    [Stored] bool _fromStart;
+
     /// <summary>The first of a few items is the large one: that many times as wide as the others, which stand in two lines beside it. 0 makes all equal.</summary>
     [Stored] float _lead;
 
     public float Lead => _lead;
+
+    public bool IsFromStart => _fromStart;
 
     public bool IsEnabled => _largest != Vector2.Zero;
 

@@ -29,7 +29,7 @@ public class SmartScrollerGrid : SmartScrollerBase
     Vector2 ItemSize => _prefab.Size + new Vector2(_spacingHorizontal, _spacingVertical);
 
     /// <summary>Centres the columns.</summary>
-    float OffsetAcross => IsVertical
+    float OffsetAcross => _growth.IsFromStart ? IsVertical ? _paddingLeft : _paddingTop : IsVertical
         ? _paddingLeft + (_viewport.Size.X + _spacingHorizontal - ItemSize.X * _elementsPerLine) / 2
         : _paddingTop + (_viewport.Size.Y + _spacingVertical - ItemSize.Y * _elementsPerLine) / 2;
 
@@ -58,7 +58,7 @@ public class SmartScrollerGrid : SmartScrollerBase
     protected override bool TryScrollToShare(float share, float duration, Action? onScrollComplete) =>
         TrySetNormalisedPosition(share, duration, onScrollComplete);
 
-    /// <summary>What fits into the window stands in its middle.</summary>
+    /// <summary>What fits into the window stands in its middle, unless it is to stand where the list begins.</summary>
     protected override void FitItems(int count, IList<SimpleTuple<int, object>> groups)
     {
         if (!_growth.IsEnabled)
@@ -71,7 +71,7 @@ public class SmartScrollerGrid : SmartScrollerBase
         _prefab.SetSize(size);
         foreach (var view in _views)
             view.Rect.SetSize(size);
-        _paddingTop = top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+        _paddingTop = _growth.IsFromStart ? top : top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
         _besideLead = groups.Count == 0 && LinesWith(CountElementsPerLine()) == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
 
         int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
