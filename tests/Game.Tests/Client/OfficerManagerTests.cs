@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -65,6 +66,32 @@ public sealed class OfficerManagerTests : IDisposable
         _bench.Go(SectionID.OfficerInventory);
         _bench.Pass(1);
         Assert.True(_bench.Shows("bar/total"));
+    }
+
+    /// <summary>At its highest level the hall needs no more levels of officers.</summary>
+    [Fact]
+    public void TheMessHallSaysWhoCanAdvanceAndHowMuchItStillNeeds()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 72 1");
+        var (isNeeded, before) = Read();
+        Assert.True(isNeeded);
+        _bench.Control("give resource 411 1000");
+        _bench.Control("give officer wen 60");
+        _bench.Control("give module 72 5");
+        (isNeeded, var after) = Read();
+        Assert.False(isNeeded);
+        Assert.Equal(before + 1, after);
+
+        (bool IsNeeded, int Advancing) Read()
+        {
+            _bench.Pass(5);
+            _bench.Go(SectionID.Starbase_ModuleDetails, ModuleIDConsts.MessHallBuildingId);
+            _bench.Pass(2);
+            var seen = (_bench.Shows("panel/crew"), int.Parse(_bench.TextOf("panel/advancing").Split(": ")[1]));
+            _bench.Go(SectionID.Starbase_Interior);
+            return seen;
+        }
     }
 
     /// <summary>One that the server refuses isn't shown as saved, whatever was asked.</summary>

@@ -279,6 +279,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         {
             (_newsFor, _risen) = (News, Module);
             OnModuleUpgradedEventHandler(Module);
+            ShowOfficers();
         }
 
         // Whoever is being shown how it is done goes on in the station. Others stay, also to read what the next level still lacks.

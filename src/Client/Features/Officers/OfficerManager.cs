@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.Officers;
@@ -130,6 +131,9 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
 
     /// <summary>The levels of all officers of the player together, without the commanders.</summary>
     public long GetTotalOfficerLevel() => _officerServiceCache.Service?.CurrentTotalOfficerLevel ?? 0;
+
+    /// <summary>Officers whose next step, whatever it is, the player can pay now.</summary>
+    public int CountAdvancing() => ListOfficers().Items.Count(static item => item.Officer is { State: not OfficerState.Locked } officer && officer.HasResourcesToUpgrade());
 
     public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) =>
         _officerServiceCache.Required.AssignFleetOfficers(fleetId, officerIDs, callbacks);

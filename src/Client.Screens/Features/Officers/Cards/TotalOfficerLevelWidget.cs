@@ -10,8 +10,8 @@ public class TotalOfficerLevelContext
 
     public long TotalOfficerLevel { get; private set; }
 
-    /// <summary>Only the mess hall asks for it, also before it stands: then as soon as nothing else is missing.</summary>
-    public static bool IsNeeded => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.MessHallBuildingId) is { } hall && (hall.CurrentLevel > 0
+    /// <summary>Only the mess hall asks for it, until it is at its highest level; also before it stands: then as soon as nothing else is missing.</summary>
+    public static bool IsNeeded => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.MessHallBuildingId) is { } hall && hall.CurrentLevel < hall.MaxLevel && (hall.CurrentLevel > 0
         || hall.GetRequirements(ActionType.Upgrade)?.OfType<Requirement>().All(static need => need.IsMet || need.Type == RequirementType.TotalOfficerLevel) == true);
 
     public void UpdateTotalOfficerLevel() => TotalOfficerLevel = OfficerManager.Initialized ? OfficerManager.Instance.GetTotalOfficerLevel() : TotalOfficerLevel;
