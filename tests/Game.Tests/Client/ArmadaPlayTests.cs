@@ -13,11 +13,13 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -117,6 +119,59 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("cut game");
         _bench.Control("armada off");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
+    }
+
+    /// <summary>A press on it opened the planet behind it.</summary>
+    [Fact]
+    public void WhoPressesTheSignOfAnArmadaMeansTheArmadaWhateverLiesBehind()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var armada = FollowTheCall();
+        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.Pass(2);
+        var sign = Sign().Center;
+        var place = MathUtils.GetMouseWorldPos(MapPlay.Map.ViewData.Camera.MainCamera, new Vector3(sign, 0));
+        foreach (var behind in new[] { Giant()!, Planets().First(static planet => MiningManager.Instance.GetCachedNodeData(planet.ID) != null) })
+        {
+            var before = behind.Transform.Position;
+            behind.Transform.Position += place - behind.Middle;
+            Assert.Equal(armada, MapPlay.Map.PoiUnder(sign)?.ID);
+            behind.Transform.Position = before;
+        }
+
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget"));
+        _bench.Pass(1);
+        _bench.Click(Sign().Center);
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget"));
+    }
+
+    /// <summary>It stood above the circle, whatever was there.</summary>
+    [Fact]
+    public void TheSignOfAnArmadaLeavesPlanetsAndTheTargetInSight()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        FollowTheCall();
+        _bench.Press(Key.Escape);
+        foreach (var distance in (float[])[1, 0.8f, 0.6f, 0.4f])
+        {
+            MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum * distance);
+            _bench.Pass(2);
+            Assert.True(_bench.Shows("sign/facts/time"));
+            Assert.DoesNotContain(Planets().Append(Giant()!), thing => Picture(thing).Overlaps(Sign()));
+            Assert.Contains(Scenes.FindAll<NavigationFleetWidget>(), static name => name.Context is { IsArmadaAttackable: true });
+        }
+
+        // The square that fits into it.
+        static Rect Picture(POI thing)
+        {
+            var half = new Vector2(MapPlay.Map.ViewData.Camera.MainCamera.WorldToScreen(thing.Middle + new Vector3(thing.PictureRadius * 0.7f, 0, 0)).X - OnScreen(thing).X);
+            return new Rect(OnScreen(thing) - half, half * 2);
+        }
     }
 
     /// <summary>The same button takes it away again.</summary>
@@ -557,6 +612,10 @@ public sealed class ArmadaPlayTests : IDisposable
 
     private static POI? Giant() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsArmadaAttackable) is { } giant
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
+
+    private static IEnumerable<POI> Planets() => Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet);
+
+    private Rect Sign() => ((RectTransform)_bench.Find("look/sign").Transform).ScreenRect;
 
     /// <summary>Puts a ship of the player's into an armada, so far from the middle of its circle.</summary>
     private Armada Place(FleetPlayerData ship, long id, Spot distance)

@@ -4,6 +4,9 @@ namespace Vantro.Orvex.Combat;
 public class TargetNameWidget : Widget<UserProfile>
 {
     [Stored] TextLocalizer _name = null!;
+
+    /// <summary>Where there is little room, players go without the short name of their alliance.</summary>
+    [Stored] bool _isShort;
     [Stored(Optional = true)] TextLocalizer? _level;
 
     /// <summary>Shows the picture of a player; nobody else has one.</summary>
@@ -33,7 +36,7 @@ public class TargetNameWidget : Widget<UserProfile>
 
     protected override void SetWidgetData()
     {
-        if (m_context is { IsPlayer: true, Tag: "" })
+        if (m_context.IsPlayer && (_isShort || m_context.Tag == ""))
             _name.OverrideLocalizedText(m_context.Name ?? "");
         else if (m_context.IsPlayer)
         {

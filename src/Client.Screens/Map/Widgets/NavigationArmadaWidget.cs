@@ -1,8 +1,11 @@
+using System;
 using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core.Systems;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Above the circle of an armada: who calls, how many have come, and how long there is left.</summary>
+/// <summary>Beside the circle of an armada: who calls against whom, how many have come, and how long there is left. Whoever presses it gets its panel.</summary>
 public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval, INavigationZoom
 {
     static readonly int Countdown = NameHash.Of("Countdown");
@@ -15,13 +18,23 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
 
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
     [Stored] Animator _animator = null!;
-    [Stored] TargetNameWidget _owner = null!;
+    [Stored] UserProfileWidget _owner = null!;
+    [Stored] TargetNameWidget _target = null!;
     [Stored] TextLocalizer _allianceTagText = null!;
     [Stored] TextLocalizer _size = null!;
 
     /// <summary>Whoever has set off and isn't there yet.</summary>
     [Stored] TextLocalizer _coming = null!;
     [Stored] TimerWidget _timer = null!;
+
+    /// <summary>What a press is good for, one of the two, as long as there is something to press for.</summary>
+    [Stored] SceneObject _foot = null!;
+    [Stored] SceneObject _join = null!;
+    [Stored] SceneObject _view = null!;
+
+    /// <summary>The plate, and what leads to it from the edge of the circle.</summary>
+    [Stored] RectTransform _sign = null!;
+    [Stored] RectTransform _stem = null!;
 
     /// <summary>Tells its leader that nothing comes of it.</summary>
     [Stored] SceneObject _disbandedText = null!;
@@ -33,6 +46,8 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     [Stored] Graphic[] _coloured = [];
     [Stored] int _closeAnimationLayerIndex;
 
+    Vector2 _place = Vector2.UnitY;
+    float _gap;
     bool _isCountingDown;
     bool _isClosing;
 
@@ -40,6 +55,16 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         || _animator.GetCurrentState(_closeAnimationLayerIndex) is var state && (state.NameHash == CloseOnAttackStateHash || state.NameHash == CloseOnCancelStateHash) && state.NormalisedTime >= 1;
 
     public void OnZoomChanged(ZoomLevels level) => _look.Alpha = level == ZoomLevels.Near ? _sharedSettings.NearZoomAlpha : 1;
+
+    /// <param name="place">The side of the circle, as one sees it: (0, 1) above. On its way to another side it is between them.</param>
+    public void Stand(Vector2 place)
+    {
+        if (place == _place)
+            return;
+        _place = place;
+        _sign.AnchoredPosition = LabelSide.Beside(place, _gap, _sign.Size);
+        _stem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-place.X * Fonts.Side, place.Y));
+    }
 
     /// <summary>Each frame of the last seconds; it begins once.</summary>
     public void TriggerCountdownAnimation()
@@ -55,11 +80,18 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         if (_isClosing)
             return;
         _isClosing = true;
+        _foot.SetActive(false);
         _disbandedText.SetActive(!Context.IsAttacking && Context is { Owner.IsLocalPlayer: true, IsJoinedByLocalPlayer: true });
         _animator.SetBoolSafe(IsAttacking, Context.IsAttacking);
         // Left from an armada that had no end to play: it would bring the sign back.
         _animator.ResetTriggerSafe(OnReset);
         _animator.SetTriggerSafe(OnClose);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _gap = _sign.AnchoredPosition.Y - _sign.Size.Y / 2;
     }
 
     protected override void OnDidBindContext()
@@ -74,8 +106,10 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     protected override void OnAboutToReleaseContext()
     {
         _owner.Drop();
+        _target.Drop();
         _timer.Drop();
         (_isCountingDown, _isClosing) = (false, false);
+        _foot.SetActive(true);
         _disbandedText.SetActive(false);
         _animator.SetBoolSafe(Countdown, false);
         _animator.ResetTriggerSafe(OnClose);
@@ -89,6 +123,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
         _owner.Present(DataProvider, Context.Owner);
+        _target.ShowTargetOf(DataProvider, Context);
         _allianceTagText.SetShown(Context.Owner is { HasAlliance: true }
             && Context.RelationType is ArmadaRelationType.Neutral or ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
         _allianceTagText.SetIdentifierParams((int)(Context.Owner?.Alliance?.DiplomacyStatus ?? AllianceDiplomacyStatus.Neutral));
@@ -101,6 +136,9 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         var coming = Context.MemberFleetIds.Count - here - Context.MemberFleets.Count(fleet => ArmadaManager.Instance.IsInReserve(fleet, Context));
         _coming.SetShown(coming > 0);
         _coming.SetTextParameters(coming);
+        var canJoin = Context is { RelationType: ArmadaRelationType.OwnedByLocalPlayerAlliance, IsJoinedByLocalPlayer: false } && !isBegun;
+        _join.SetActive(canJoin);
+        _view.SetActive(!canJoin);
     }
 
     void OnFleetsChanged(int flags) => RefreshAppearance();

@@ -1,6 +1,6 @@
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Counts down the last seconds before an armada attacks, in its circle and on its sign.</summary>
+/// <summary>Keeps the sign of an armada beside its circle, and counts down the last seconds before the attack on both.</summary>
 public class VisibleArmadaEntitySystem : RuntimeSystem
 {
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
@@ -11,11 +11,17 @@ public class VisibleArmadaEntitySystem : RuntimeSystem
     {
         foreach (var entity in _entityVisibleSet.Span)
         {
-            if (entity is not NavigationArmadaEntity { Data.TimerDataContext: { } timer } armada || timer.RemainingTime.TotalSeconds > _sharedSettings.CountdownDuration)
+            if (entity is not NavigationArmadaEntity armada)
+                continue;
+
+            var sign = _mappingSystem.GetWidget(entity) as NavigationArmadaWidget;
+            if (sign != null)
+                sign.Stand(armada.SignPlace);
+            if (armada.Data.TimerDataContext is not { } timer || timer.RemainingTime.TotalSeconds > _sharedSettings.CountdownDuration)
                 continue;
 
             armada.TriggerCountdownAnimation();
-            if (_mappingSystem.GetWidget(entity) is NavigationArmadaWidget sign)
+            if (sign != null)
                 sign.TriggerCountdownAnimation();
         }
     }

@@ -57,21 +57,28 @@ public partial class NavigationManager
     public void SelectPoisAt(Vector2 touchLocation, POI? forceIncludePOI)
     {
         var (point, ray) = Under(touchLocation);
-        if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
+        var isOutside = ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point);
+
+        // Names and signs may stand out of the system.
+        if (!isOutside || forceIncludePOI != null)
         {
-            if (!TutorialManager.IsBlockingInput)
-                InputEvents.OnOutOfBoundsClickEvent.Raise(point);
-            return;
+            var hits = DidTouchPOI(touchLocation, point, ray, forceIncludePOI);
+            RemoveUnselectablePois(hits);
+            SortPOIList(hits, point);
+            PutFirst(hits, forceIncludePOI);
+            if (hits.Count > 0)
+            {
+                // The next tap fills ours anew.
+                InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
+                return;
+            }
         }
 
-        var hits = DidTouchPOI(touchLocation, point, ray, forceIncludePOI);
-        RemoveUnselectablePois(hits);
-        SortPOIList(hits, point);
-        PutFirst(hits, forceIncludePOI);
-        if (hits.Count > 0)
-            // The next tap fills ours anew.
-            InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
-        else if (!TutorialManager.IsBlockingInput)
+        if (TutorialManager.IsBlockingInput)
+            return;
+        if (isOutside)
+            InputEvents.OnOutOfBoundsClickEvent.Raise(point);
+        else
             InputEvents.OnEmptySpaceSingleClick.Raise(point);
     }
 
@@ -82,7 +89,7 @@ public partial class NavigationManager
             return null;
 
         var (point, ray) = Under(touchLocation);
-        if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
+        if (touched == null && ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
             return null;
 
         var hits = DidTouchPOI(touchLocation, point, ray, touched);
@@ -104,8 +111,8 @@ public partial class NavigationManager
             _selectionPoiList.Add(forceIncludePOI);
         POI.FindSelectedPointsOfInterest(mouseWorld, mouseWorldRay, GetScaledPoiDistance(), _interactionSpheres, _selectionPoiList);
         // Whoever taps into the circle of an armada wants to know of it, not to fly to that very spot.
-        if (_selectionPoiList.Count == 0 && ViewingDepth == NodeDepth.SolarSystem && ArmadaManager.Instance.CircleAt(mouseWorld) is { } circle)
-            _selectionPoiList.Add(circle);
+        if (_selectionPoiList.Count == 0 && ViewingDepth == NodeDepth.SolarSystem && ArmadaAt(touchPos, mouseWorld) is { } armada)
+            _selectionPoiList.Add(armada);
         if (_selectionPoiList.Count > 1 && (TutorialManager.IsBlockingInput || ViewingDepth != NodeDepth.SolarSystem))
             _selectionPoiList.RemoveRange(1, _selectionPoiList.Count - 1);
         return _selectionPoiList;
@@ -182,13 +189,18 @@ public partial class NavigationManager
     }
 
     /// <summary>Most stars are smaller than a finger from far: only those that stand out can be chosen. Two taps lead nearer.</summary>
-    /// <param name="touched">What is seen there, or else has its label there, or from far is near by, or null.</param>
+    /// <param name="touched">What has its plate there, or else is seen there, or else has its label there, or from far is near by, or null.</param>
     bool IsTooFar(Vector2 touchLocation, out POI? touched)
     {
         var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
-        touched = SeenAt(touchLocation) ?? LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
+        touched = PlateAt(touchLocation) ?? SeenAt(touchLocation) ?? LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
         return isFar && touched == null;
     }
+
+    static POI? ArmadaAt(Vector2 touchLocation, Vector3 point) => LabelPlacementSystem.PlateAt(touchLocation) ?? ArmadaManager.Instance.CircleAt(point);
+
+    /// <summary>From near, plates are faint, and one looks at the ships behind them.</summary>
+    static POI? PlateAt(Vector2 touchLocation) => MapView.ZoomLevel == ZoomLevels.Near ? null : LabelPlacementSystem.PlateAt(touchLocation);
 
     /// <summary>The mark of a mission, or else that of which the finger is nearest to the middle.</summary>
     POI? SeenAt(Vector2 touchLocation)

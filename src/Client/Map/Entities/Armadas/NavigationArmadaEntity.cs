@@ -5,12 +5,15 @@ using System.Numerics;
 namespace Vantro.Orvex.Navigation.Armadas;
 
 /// <summary>Where an armada gathers: the circle in which fleets count for it, which burns down until the attack, and a line to what it will attack.</summary>
-public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IAnimateOnRemoval
+public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IAnimateOnRemoval, ILabelledAround
 {
     const long NoArmada = -1;
 
     /// <summary>The part of the radius at which lines begin.</summary>
     const float LineStart = 0.35f;
+
+    /// <summary>How fast its sign goes around it, in radians a second.</summary>
+    const float SignPace = 6;
 
     static readonly int OnReveal = NameHash.Of("OnReveal");
     static readonly int OnIdle = NameHash.Of("OnIdle");
@@ -44,19 +47,40 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
     [Stored] float _light = 1;
 
     readonly List<Vector2> _ends = new(2);
+
+    /// <summary>Where its sign is on the way to its side: radians from above, to the right.</summary>
+    float _signTurn;
     bool _isShown;
     bool _isCountingDown;
     bool _isClosing;
 
     public override long ID => Data?.ID ?? NoArmada;
     public NavigationArmadaSettings SharedSettings => _sharedSettings;
+    public Vector2 SignSide { get; private set; } = Vector2.UnitY;
+    public bool IsLeaving => _isClosing;
+
+    /// <summary>Where its sign is on the way to <see cref="SignSide"/>.</summary>
+    public Vector2 SignPlace => new(MathF.Sin(_signTurn), MathF.Cos(_signTurn));
 
     /// <summary>An armada that ends where nobody looks has nothing to play.</summary>
     public bool CanBeRemoved => Data is not { SkipAnimation: false } || !_isClosing || !SceneObject.ActiveInHierarchy
         || _animator.GetCurrentState(_closeAnimationLayerIndex) is var state && (state.NameHash == CloseOnAttackStateHash || state.NameHash == CloseOnCancelStateHash) && state.NormalisedTime >= 1;
 
+    public bool IsAimedAt(IVisibleLocationData other) => Data?.TargetLocationData?.ID == other.ID;
+
+    public Vector3 EdgeAt(Vector2 side) => Transform.Position + new Vector3(side.X, 0, side.Y) * _meshLODGroup.Transform.WorldScale.X;
+
+    public void MoveSign(Vector2 side, bool atOnce)
+    {
+        SignSide = side;
+        if (atOnce)
+            _signTurn = TurnOf(side);
+    }
+
     public override void UpdateShowingEntity()
     {
+        _signTurn += Math.Clamp(MathF.IEEERemainder(TurnOf(SignSide) - _signTurn, MathF.Tau), -SignPace * Clock.Delta, SignPace * Clock.Delta);
+        UiAnchor.LocalPosition = new Vector3(SignPlace.X, 0, SignPlace.Y);
         if (Data?.TimerDataContext is not { } timer)
             return;
 
@@ -122,6 +146,8 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
         _animator.SetTriggerSafe(OnReset);
         (_isShown, _isCountingDown, _isClosing) = (false, false, false);
     }
+
+    static float TurnOf(Vector2 side) => MathF.Atan2(side.X, side.Y);
 
     /// <summary>Leads its line from within the circle to just before the target.</summary>
     void Aim(ILocationData target)

@@ -33,7 +33,7 @@ public partial class POI
     public static void FindSeen(Ray finger, List<POI> found)
     {
         foreach (var poi in _poiList)
-            if (poi._size > 0 && poi.Picture.SceneObject.ActiveInHierarchy && poi.DistanceTo(finger) <= poi._size * poi.Picture.WorldScale.X)
+            if (poi._size > 0 && poi.Picture.SceneObject.ActiveInHierarchy && poi.DistanceTo(finger) <= poi.PictureRadius)
                 found.Add(poi);
     }
 

@@ -36,6 +36,9 @@ public partial class POI : Behaviour
     /// <summary>Of its picture: planets lie below the plane in which fleets fly.</summary>
     public Vector3 Middle => Picture.Position;
 
+    /// <summary>How far its picture reaches; 0 for what has none to tap.</summary>
+    public float PictureRadius => _size * Picture.WorldScale.X;
+
     Transform Picture => _picture != null ? _picture : Transform;
 
     /// <summary>Where it is, as far as its kind tells; otherwise the invalid address.</summary>

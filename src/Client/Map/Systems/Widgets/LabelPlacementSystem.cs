@@ -9,7 +9,7 @@ namespace Vantro.Client.Core.Systems;
 /// Decides what on the map has a label, so that none covers another: what matters more to the player comes first. Only that gets a widget,
 /// however much is in view.
 /// </summary>
-public class LabelPlacementSystem : RuntimeSystem
+public partial class LabelPlacementSystem : RuntimeSystem
 {
     static readonly Rect Nowhere = new(-1e6f, -1e6f, 1, 1);
     static LabelPlacementSystem? _running;
@@ -38,7 +38,7 @@ public class LabelPlacementSystem : RuntimeSystem
         {
             if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || candidate.Entity.Poi == null || !_running.TryFindArea(candidate, out var area))
                 continue;
-            if (candidate.IsLabelled && area.Contains(screenPoint) && !(candidate.Kind.LetsTapsThroughFromNear && MapView.ZoomLevel == ZoomLevels.Near))
+            if (candidate.IsLabelled && area.Contains(screenPoint) && !candidate.Kind.IsPlate)
                 return candidate.Entity.Poi;
 
             var (offset, size) = candidate.Kind.Room;
@@ -120,6 +120,7 @@ public class LabelPlacementSystem : RuntimeSystem
         var candidates = CollectionsMarshal.AsSpan(_candidates);
         foreach (ref var candidate in candidates)
             Renew(ref candidate);
+        ChooseSides(screen);
         foreach (ref readonly var candidate in candidates)
             _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
@@ -144,19 +145,32 @@ public class LabelPlacementSystem : RuntimeSystem
     bool TryFindArea(in Candidate candidate, out Rect area)
     {
         area = default;
-        var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
-        if (camera == null || canvas == null || candidate.Anchor == null)
+        if (candidate.Anchor == null)
             return false;
 
-        var clip = Vector4.Transform(new Vector4(candidate.Anchor.Position, 1), camera.ViewProjection);
+        if (candidate.Entity is ILabelledAround large)
+            return TryFindSign(candidate, large, large.SignSide, out area);
+
+        var (offset, size) = candidate.Kind.Room;
+        if (candidate.Record is StarbaseData station)
+            offset.X += LabelSide.Of(station) * size.X / 2;
+        return TryFindArea(candidate, candidate.Anchor.Position, offset, out area);
+    }
+
+    bool TryFindArea(in Candidate candidate, Vector3 anchor, Vector2 offset, out Rect area)
+    {
+        area = default;
+        var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
+        if (camera == null || canvas == null)
+            return false;
+
+        var clip = Vector4.Transform(new Vector4(anchor, 1), camera.ViewProjection);
         if (clip.W <= 0)
             return false;
 
         var view = camera.PixelRect;
         var unit = canvas.UiTransform!.ToScreen.M22;
-        var (offset, size) = candidate.Kind.Room;
-        if (candidate.Record is StarbaseData station)
-            offset.X += LabelSide.Of(station) * size.X / 2;
+        var size = candidate.Kind.Room.Size;
         var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + offset * new Vector2(Fonts.Side, 1) * unit;
         if (candidate.Kind.StaysInView)
             middle.X = EntityUiFollowerSystem.KeepInView(middle.X, size.X * unit);
@@ -242,8 +256,8 @@ public class LabelPlacementSystem : RuntimeSystem
         /// <summary>At the left and right edge of the screen they slide in, as their followers have it, too.</summary>
         [Stored] public bool StaysInView;
 
-        /// <summary>Large ones would be in the way of the ships below them.</summary>
-        [Stored] public bool LetsTapsThroughFromNear;
+        /// <summary>Nothing is seen through such labels, so a tap there is meant for them.</summary>
+        [Stored] public bool IsPlate;
 
         public (Vector2 Offset, Vector2 Size) Room => NearSize != Vector2.Zero && MapView.ZoomLevel == ZoomLevels.Near ? (NearOffset, NearSize) : (Offset, Size);
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 namespace Vantro.Client.Core.Systems;
 
@@ -14,4 +15,9 @@ static class LabelSide
         var way = station.SystemPosition - planet.NodeData.Coords.ToVec3XZ();
         return MathF.Abs(way.X) > MathF.Abs(way.Z) ? MathF.Sign(way.X) * Fonts.Side : 0;
     }
+
+    /// <summary>From the edge of a thing to the middle of its sign, in units of the canvas.</summary>
+    /// <param name="side">As one sees it: (0, 1) above, (1, 0) at the right, and a corner of the sign between them.</param>
+    public static Vector2 Beside(Vector2 side, float gap, Vector2 size) =>
+        (side * gap + Vector2.Clamp(side * 2, -Vector2.One, Vector2.One) * size / 2) * new Vector2(Fonts.Side, 1);
 }
