@@ -390,6 +390,48 @@ public sealed class ModuleTests : IDisposable
         }
     }
 
+    /// <summary>Behind no other house, no sign of another module, and nothing of the HUD.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    [InlineData(1080, 1920)]
+    public void WhoeverGoesInsideSeesEachHouse(int width, int height)
+    {
+        Screen.SetSize(width, height);
+        try
+        {
+            _bench.BeginWith("all");
+            _bench.ArriveAtHome();
+            _bench.Go(SectionID.Starbase_Interior);
+            _bench.Pass(3);
+            var houses = StarbaseManager.Instance.InteriorModules;
+            Assert.True(houses.Count > 15);
+            Assert.Empty(houses.Where(static house => !new[] { -0.25f, 0, 0.25f }.All(side => IsSeen(house, side))).Select(static house => house.ConfigData!.Name));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        // At half its height, so far from its middle in shares of its width.
+        static bool IsSeen(ModuleVisualData house, float side)
+        {
+            var (body, camera) = (house.GetComponent<BoxCollider>()!, Camera.Main!);
+            var place = camera.WorldToScreen(house.Transform.Point(body.Center + new Vector3(body.Size.X * side, 0, 0)));
+            var point = new Vector2(place.X, place.Y);
+            var cover = EventSystem.Current!.Raycast(point)?.Target;
+            return (cover is null || ModuleOf(cover) == house.ModuleID) && Collider.CastAll(camera.ScreenRay(point))[0].Collider == body;
+        }
+
+        static int? ModuleOf(SceneObject sign) => sign.GetComponentInParent<Widget>() switch
+        {
+            ModuleStatusIconWidget name => name.Context?.ModuleID,
+            StationFloatyDetailsWidget level => level.Context?.ModuleID,
+            ModuleIconWidget icon => icon.Context?.ModuleData.ModuleID,
+            _ => null
+        };
+    }
+
     /// <summary>However far: the name goes along, so it is still under the pointer when that lets go.</summary>
     [Theory]
     [InlineData(160, 60)]
