@@ -416,6 +416,11 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Click("orders/collect");
         _bench.StepUntil(() => shown.Keys.All(id => Owned(id) > owned[id]));
         Assert.All(shown, reward => Assert.Equal(owned[reward.Key] + reward.Value, Owned(reward.Key)));
+
+        // They were collected, and aren't to be collected once more.
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Shows("box/collect"));
+        Assert.Equal("CONTINUE", _bench.TextOf("box/collect"));
     }
 
     [Fact]

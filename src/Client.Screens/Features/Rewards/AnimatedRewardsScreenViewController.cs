@@ -67,7 +67,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         if (_collectButton != null)
             _collectButton.OverrideTextContext(m_context.FetchStatus == DataStatus.Done && Rewards.Count == 0 ? _closeText
                 // What the press before this screen has claimed needn't be collected twice.
-                : m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow ? _goOnText : null);
+                : m_context.IsCollected || m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow ? _goOnText : null);
 
         var team = (m_context.ClaimData as AwayAssignmentInstance)?.AssignedOfficersIds;
         for (var place = 0; place < _assignedOfficers.Length; place++)

@@ -150,6 +150,7 @@ public partial class ChallengeManager
             context.TitleContext = _challengeLocaleSettings.AnimatedClaimRewardPopupTitleContext;
             context.SetRewardItems([.. rewards]);
             context.HasHeader = false;
+            context.IsCollected = true;
             UIManager.Instance.ShowAnimatedRewards(context);
         }
     }

@@ -53,6 +53,9 @@ public class GenericRewardContext : SettingsAsset, IGroupingData, IRewardContain
     public TimerDataContext? ButtonTimer { get; set; }
     public float RewardMultiplier { get; set; }
 
+    /// <summary>The button that led to them was called "collect" already.</summary>
+    [Stored] public bool IsCollected;
+
     /// <summary>What has brought the rewards, to be seen beside them. Null for what has no shape.</summary>
     public AssetViewerConfig? Source { get; set; }
 

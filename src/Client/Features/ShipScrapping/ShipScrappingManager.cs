@@ -67,6 +67,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
         rewards.ForEach(static reward => reward.IsRewardOrShopItem = true);
         _shipNameContext.IdentifierParameters = [_specService.Required.GetHull(scrap.HullId)?.IdRefs?.LocaId ?? 0];
         _jobRewardContext.SetRewardItems(rewards);
+        _jobRewardContext.IsCollected = true;
         _jobRewardContext.DescriptionContext.TextParameters = [_shipNameContext];
         UIManager.Instance.ShowAnimatedRewards(_jobRewardContext);
     }
