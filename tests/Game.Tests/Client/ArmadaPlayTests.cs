@@ -12,6 +12,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine.Input;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
@@ -322,6 +323,35 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Pass(3);
         Assert.False(MissionManager.Instance.MissionDialogueActive);
         _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive);
+    }
+
+    /// <summary>Whoever has followed the news to the report isn't led there once more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HowAnArmadaEndedIsNeverToldInTwoPlacesAtOnce(bool isFollowed)
+    {
+        const string Report = "outcome/all/report";
+        Join();
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(IsNews, 60);
+        Assert.False(_bench.Shows(Report));
+        if (!isFollowed)
+        {
+            _bench.StepUntil(() => _bench.Shows(Report));
+            Assert.False(IsNews());
+            return;
+        }
+
+        _bench.Pass(1);
+        _bench.Click("banner/body");
+        _bench.Await(SectionID.Combat_Report);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.PassWithout(() => _bench.Shows(Report), 8);
+
+        static bool IsNews() => ToastManager.Instance.Context.Shown is { State: ToastState.Victory or ToastState.Defeat };
     }
 
     /// <summary>It has the name of its leader, whom the game has to ask for first.</summary>

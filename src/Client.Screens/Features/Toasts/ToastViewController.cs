@@ -245,6 +245,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     {
         ReleaseWidget();
         (_currentToast, _secondsLeft, _secondsShown) = (toast, _localeSettings.ToastTimeout(toast.Timeout), 0);
+        CanvasContext.Shown = toast;
         _canvasGroup.BlocksRaycasts = false;
         _animator.SetInteger(StateHash, (int)toast.State);
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
@@ -270,6 +271,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     void OnDidHide(IVisibilityHandler handler, object? context)
     {
         (_currentToast, _isHiding) = (null, false);
+        if (CanvasContext != null)
+            CanvasContext.Shown = null;
         ReleaseWidget();
     }
 

@@ -52,6 +52,9 @@ public partial class MissionManager
         }
     }
 
+    /// <summary>Something about the end of a fight has come up: nobody begins to talk for so many seconds.</summary>
+    public void LetReadResult(float seconds) => _watchesFightUntil = Math.Max(_watchesFightUntil, Clock.UnscaledTime + seconds);
+
     /// <summary>Whether a lesson of this mission may show its first tap.</summary>
     /// <param name="isHere">What it is about is on the page that the player has opened, which is the best time of all.</param>
     public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy && !UIManager.IsPlayerLooking

@@ -2,9 +2,15 @@ using System.Linq;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>How an armada has ended, above the fleets: it stays until the player has opened the report or closed it, or for a while.</summary>
+/// <summary>
+/// How an armada has ended, above the fleets: it stays until the player has opened the report or closed it, or for a while. Where the news at the upper edge tell of it, too, it comes
+/// after them, and only to those who haven't followed them to the report.
+/// </summary>
 public class ArmadaOutcomeWidget : Behaviour
 {
+    /// <summary>Seconds in which it is read. Nobody begins to talk meanwhile.</summary>
+    const float ReadingTime = 4;
+
     [Stored] SceneObject _banner = null!;
     [Stored] TextLocalizer _words = null!;
 
@@ -29,6 +35,7 @@ public class ArmadaOutcomeWidget : Behaviour
 
     IBattleResultHeader? _header;
     double _until;
+    bool _wasNew;
 
     enum Outcome
     {
@@ -44,9 +51,16 @@ public class ArmadaOutcomeWidget : Behaviour
 
     protected override void OnLateUpdate()
     {
-        if (_header == null)
+        if (_header == null || !_banner.ActiveSelf && ToastManager.Instance.Context.Tells(_header))
             return;
-        if (Clock.RealTime > _until)
+        if (!_banner.ActiveSelf)
+        {
+            _until = Clock.RealTime + _stay;
+            _banner.SetActive(true);
+            MissionManager.Instance.LetReadResult(ReadingTime);
+        }
+
+        if (Clock.RealTime > _until || _wasNew && !_header.IsNew)
         {
             Close();
             return;
@@ -71,14 +85,14 @@ public class ArmadaOutcomeWidget : Behaviour
 
     void Show(IBattleResultHeader header)
     {
-        (_header, _until) = (header, Clock.RealTime + _stay);
+        (_header, _wasNew) = (header, header.IsNew);
         var isAttack = header.IsPlayerInitiator;
         _words.SetIdentifierParams((int)(isAttack ? header.IsPlayerWinner ? Outcome.Won : Outcome.Lost : header.IsPlayerWinner ? Outcome.HeldOut : Outcome.Fallen));
         _words.SetTextParameters(NameOfEnemy(header));
         foreach (var graphic in _coloured)
             graphic.Color = header.IsPlayerWinner ? _won : _lost;
         _prize.SceneObject.SetActive(false);
-        _banner.SetActive(true);
+        _banner.SetActive(false);
     }
 
     static string NameOfEnemy(IBattleResultHeader header) => header.BattleType == BattleType.ARMADA_ASB && header.IsPlayerInitiator
