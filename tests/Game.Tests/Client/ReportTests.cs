@@ -79,10 +79,12 @@ public sealed class ReportTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("player/heading/leaves"));
         _bench.Pass(1);
         // It has fallen, and with it the ship that was docked there.
-        Assert.Equal((true, false), (_bench.Shows("summary/stationWayOut"), _bench.Shows("summary/wayOut")));
+        Assert.Equal((true, false), (_bench.Shows("notes/stationWayOut"), _bench.Shows("notes/wayOut")));
         var first = _bench.TextOf("player/facts/ship");
         _bench.Click("player/heading/leaves/next");
         _bench.StepUntil(() => _bench.TextOf("player/facts/ship") != first);
+        // The station burns.
+        _bench.StepUntil(static () => Scenes.FindAll<FullScreenSpawner>().Any(static side => side.Transform.Children.Any(static model => model.SceneObject.Find("hull/model/fires") is { ActiveInHierarchy: true })));
         Assert.Equal((false, true), (_bench.Shows("player/bars/cargo"), _bench.Shows("target/bars/cargo")));
         _bench.Click("orders/details");
         _bench.StepUntil(() => _bench.Shows("playerDetails/details/good"));
@@ -189,6 +191,20 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void TheListTellsHowStrongAnEnemyWasAndHowAnArmadaFared()
+    {
+        _bench.ArriveAtHome();
+        var inbox = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(InboxMainViewController));
+        ScreenManager.Show(inbox, ScreenSample.Of(inbox.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.StepUntil(static () => Rows().Count() == 4);
+        _bench.Pass(1);
+        Assert.All(Rows(), static row => Assert.Equal("Level 1", Read(row, "sides/level")));
+        Assert.Equal(["2 of 3 ships survived"], Rows().Where(static row => row.SceneObject.Find("row/outcome/ships")!.ActiveInHierarchy).Select(static row => Read(row, "row/outcome/ships")));
+
+        static string Read(BattleReportRowWidget row, string part) => row.SceneObject.Find(part)!.GetComponent<Vantro.Engine.Ui.Label>()!.Layout.Text;
+    }
+
+    [Fact]
     public void NothingIsOfferedForReportsUntilThereAreSome()
     {
         _bench.ArriveAtHome();
@@ -292,6 +308,33 @@ public sealed class ReportTests : IDisposable
         Assert.False(_bench.Shows("summary/playerDetails"));
         _bench.Click("header/back");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);
+    }
+
+    /// <summary>In the sample an armada of three has won, and the player's own ship was lost.</summary>
+    [Fact]
+    public void AnArmadasReportTellsWhoCameThroughAndTheWreckOfAGiantLooksLikeOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.LeaveFor(SectionID.Combat_Report, ScreenSample.Of(nameof(BattleReportViewController))!);
+        _bench.StepUntil(() => _bench.Shows("notes/ships"));
+        _bench.Pass(1);
+        Assert.Equal("2 of 3 ships survived", _bench.TextOf("notes/ships"));
+        Assert.Equal((false, true), (_bench.Shows("player/destroyed"), _bench.Shows("target/destroyed")));
+        Assert.Equal(("Waylayer", "Giant"), (_bench.TextOf("target/name"), _bench.TextOf("target/facts/ship")));
+        Assert.True(_bench.Shows("player/facts/lost"));
+        _bench.Click("player/heading/leaves/next");
+        _bench.StepUntil(() => !_bench.Shows("player/facts/lost"));
+        _bench.Click("orders/details");
+        _bench.StepUntil(() => _bench.Shows("targetDetails/who/ship"));
+        Assert.Equal("Giant", _bench.TextOf("targetDetails/who/ship"));
+
+        _bench.StepUntil(static () => Scenes.FindAll<GiantWounds>(includeInactive: false).Any(static wounds => wounds.SceneObject.Find("stump")!.ActiveInHierarchy));
+        Assert.Single(Scenes.FindAll<TornPart>(includeInactive: false));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !SectionID.Combat_Report.IsCurrent && Scenes.FindAll<TornPart>(includeInactive: false).Count == 0);
     }
 
     /// <summary>In the sample a ship rises from its first level to the second.</summary>

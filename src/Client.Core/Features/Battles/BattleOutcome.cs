@@ -32,6 +32,10 @@ static class BattleOutcome
         return isPartial ? BattleResultType.PARTIAL_VICTORY : isPlayerWinner ? BattleResultType.VICTORY : BattleResultType.DEFEAT;
     }
 
+    /// <param name="hulls">What was left of the ships of the player's side.</param>
+    public static (int Left, int Sent)? CountShips(IBattleResultHeader battle, IList<long>? hulls) =>
+        battle is { IsArmadaBattle: true, IsPlayerInitiator: true } && hulls != null ? (hulls.Count(static hull => hull > 0), hulls.Count) : null;
+
     /// <summary>Which of the gained chests is the player's; -1 for none.</summary>
     public static int FindChest(ChestDrop? drop, bool isPlayerWinner, string? userId)
     {

@@ -112,6 +112,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     public long SystemId => BattleResult.SystemID;
     public long PlayerShipHullId => _playerFleet.HullIds?.FirstOrDefault() ?? 0;
     public long EnemyShipHullId => IsEnemyStarbase || BattleOutcome.IsEnemyHidden(IsPlayerInitiator, Flags) ? 0 : _targetFleet.HullIds?.FirstOrDefault() ?? 0;
+    public (int Left, int Sent)? ArmadaShips => BattleOutcome.CountShips(this, _playerFleet.FinalShipHps);
 
     public FleetData PlayerFleetData => _playerFleet;
     public FleetData TargetFleetData => _targetFleet;

@@ -138,6 +138,7 @@ public class BattleResultHeader : IBattleResultHeader
     public long CargoLost => _playerFleetSummary?.CargoLost ?? 0;
     public long PlayerShipHullId => _playerFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
     public long EnemyShipHullId => IsEnemyStarbase || IsEnemyHidden ? 0 : _enemyFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
+    public (int Left, int Sent)? ArmadaShips => BattleOutcome.CountShips(this, _playerFleetSummary?.FinalShipHps);
 
     public bool ContainsFleet(long fleetID) => fleetID == PlayerFleetId || fleetID == EnemyFleetId;
 

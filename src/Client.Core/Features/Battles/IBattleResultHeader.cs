@@ -58,6 +58,9 @@ public interface IBattleResultHeader
     /// <summary>0 for a station, and for whoever attacked from hiding.</summary>
     long EnemyShipHullId { get; }
 
+    /// <summary>How many ships the player's armada had, and how many of them it has left. Null for any other side.</summary>
+    (int Left, int Sent)? ArmadaShips { get; }
+
     bool ContainsFleet(long fleetID);
 
     /// <summary>The earlier battle comes first.</summary>

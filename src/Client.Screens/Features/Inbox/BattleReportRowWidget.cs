@@ -12,6 +12,10 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
 
     [Stored] TextLocalizer _playerName = null!;
     [Stored] TextLocalizer _enemyName = null!;
+    [Stored] TextLocalizer _enemyLevel = null!;
+
+    /// <summary>How many of the armada's ships have come through.</summary>
+    [Stored] TextLocalizer _armadaShips = null!;
     [Stored] TimerWidget _timerWidget = null!;
     [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
     [Stored] ImageResourceLoader _enemyShip = null!;
@@ -60,6 +64,8 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         _animator.SetParameter(_isCuttingBeamParameterInfo, m_context.BattleType is BattleType.PVP_CUTTING_BEAM or BattleType.PVE_CUTTING_BEAM);
         _animator.SetBool(ShowsShipHash, _enemyShip.ShowHull(m_context.EnemyShipHullId is not 0 and var hull ? SpecManager.Instance.GetHull(hull) : null));
         ShowNames();
+        _armadaShips.SetShown(m_context.ArmadaShips is { Sent: > 1 });
+        _armadaShips.SetTextParameters(m_context.ArmadaShips?.Left, m_context.ArmadaShips?.Sent);
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
@@ -82,6 +88,9 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         var isOfAllianceStation = m_context.BattleType == BattleType.ARMADA_ASB;
         _playerName.SetContext(GetPlayerName(isOfAllianceStation));
         _enemyName.SetContext(GetEnemyName(isOfAllianceStation));
+        var level = m_context.BattleType == BattleType.NPC_INSTANTIATED || m_context.EnemyUserProfile is not { HasHiddenInformation: false } enemy ? 0 : enemy.Level;
+        _enemyLevel.SetShown(level > 0);
+        _enemyLevel.SetTextParameters(level);
     }
 
     /// <summary>Names an armada by its leader, a fleet by its place, everybody else by name.</summary>

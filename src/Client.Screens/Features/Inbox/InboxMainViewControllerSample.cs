@@ -6,14 +6,14 @@ public sealed class InboxMainViewControllerSample : ScreenSample
 {
     public override object Make() => new InboxContext
     {
-        BattleReportHeaders = [Header(1, BattleType.FLEET, true), Header(2, BattleType.FLEET, false), Header(3, BattleType.BASE, false)],
+        BattleReportHeaders = [Header(1, BattleType.FLEET, true), Header(2, BattleType.FLEET, false), Header(3, BattleType.BASE, false), Header(5, BattleType.ARMADA_MARAUDER, true)],
         HazardReportHeaders = [Header(4, BattleType.HAZARD, false)]
     };
 
     static BattleResultHeader Header(long id, BattleType type, bool isWon)
     {
         var services = Hub.App.Services;
-        var me = new JournalFleetSummary { UserId = services.GetRequiredService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
+        var me = new JournalFleetSummary { UserId = services.GetRequiredService<UserProfileService>().GetLocalUserProfile()!.UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player, FinalShipHps = [0, 664, 720] };
         var hostile = new JournalFleetSummary
         {
             UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 },

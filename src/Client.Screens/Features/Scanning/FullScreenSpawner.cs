@@ -1,4 +1,6 @@
+using System;
 using System.Linq;
+using System.Numerics;
 
 namespace Vantro.Orvex.Combat;
 
@@ -10,6 +12,10 @@ public class FullScreenSpawner : Behaviour
 
     /// <summary>How much larger than any ship a giant is that takes an armada.</summary>
     const float GiantSize = 1.7f;
+
+    /// <summary>Where the middle of a giant or a station is at most in a report, as words stand above.</summary>
+    const float HighestOfTall = 2.5f;
+    static readonly int BrightnessId = NameHash.Of("_scriptbrightness");
 
     [Stored] LODTransitionRunner _transitionRunner = null!;
 
@@ -36,8 +42,14 @@ public class FullScreenSpawner : Behaviour
 
     protected override void OnUpdate()
     {
-        if (_gameObject != null && !_isFitted)
-            _isFitted = ShipFit.TryFitAny(_gameObject, _shown is { BattleFleetData: not null, IsAllianceStarbase: false, HullType: HullType.ArmadaTarget } ? _size * GiantSize : _size);
+        if (_gameObject == null || _isFitted)
+            return;
+
+        var isStation = _shown is { IsStarbase: true } or { IsAllianceStarbase: true };
+        var isGiant = !isStation && _shown is { BattleFleetData: not null, HullType: HullType.ArmadaTarget };
+        _isFitted = ShipFit.TryFitAny(_gameObject, isGiant ? _size * GiantSize : _size);
+        if (_isFitted && (isGiant || isStation && _shown!.IsBattle))
+            _gameObject.Transform.Position -= Vector3.UnitY * Math.Max(_gameObject.Transform.Position.Y - HighestOfTall, 0);
     }
 
     protected override void OnDestroyed() => ReleaseResources();
@@ -117,6 +129,8 @@ public class FullScreenSpawner : Behaviour
         {
             _gameObject = Instantiate((SceneObject)resource.LoadedResource!, Transform);
             StationModel.Show(_gameObject, _shown.DrydockCount, _shown.IsShielded);
+            if (_shown.FleetState == FleetState.Destroyed)
+                ShowWreck();
             return;
         }
 
@@ -145,12 +159,29 @@ public class FullScreenSpawner : Behaviour
         _damage.Transform.SetParent(_gameObject!.Transform, false);
         _damage.SetModel(_gameObject);
         if (_shown?.BattleFleetData is { } ships)
+        {
             _damage.SetupWithoutPlayerData(health: ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue, shipId: ships.ShipLayout?.FirstOrDefault() ?? 0);
+            if (_shown.FleetState == FleetState.Destroyed)
+                ShowWreck();
+        }
         else if (_shown?.PlayerFleetData is { } own)
             _damage.SetData(own);
         else if (_shown?.FleetDeployedData is { } fleet)
             _damage.SetData(fleet);
         else
             _damage.SetupWithoutPlayerData();
+    }
+
+    /// <summary>The lights are out, a station burns, and a giant is torn.</summary>
+    void ShowWreck()
+    {
+        foreach (var hull in _gameObject!.GetComponentsInChildren<DetailRenderer>())
+            hull.Values.SetFloat(BrightnessId, 0);
+        _gameObject.Find("hull/model/fires").OrNull()?.SetActive(true);
+        foreach (var wounds in _gameObject.GetComponentsInChildren<GiantWounds>(includeInactive: true))
+        {
+            if (wounds.Transform.Parent!.SceneObject.ActiveInHierarchy)
+                wounds.ShowWreck();
+        }
     }
 }

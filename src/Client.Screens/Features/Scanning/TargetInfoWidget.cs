@@ -49,6 +49,9 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored] ForbiddenTechSubtypeBarWidget _techSubtypeBarWidget = null!;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
+
+    /// <summary>A giant is called as its hull is, and one name is enough.</summary>
+    readonly LocaleTextContext _giantContext = new("ship_building_armadatarget", "ships");
     CanvasController? _canvasController;
     bool _showInfo;
 
@@ -154,7 +157,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _enemyAllianceStarbaseName.SetShown(target is { IsAllianceStarbase: true, TargetLost: false });
         _shipName.SetShown(isShip && target.Hull != null);
         if (isShip && target.Hull is { } hull)
-            _shipName.SetContext(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] });
+            _shipName.SetContext(hull.Type == HullType.ArmadaTarget ? _giantContext : new LocaleTextContext(_shipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] });
         if (_shipLevel != null)
         {
             _shipLevel.SetShown(target is { TargetLost: false, IsStarbase: false } && target.TargetLevel > 0 && (target.IsAllianceStarbase || target.User is { IsNPC: false }));

@@ -17,7 +17,12 @@ public class BattleReportSideWidget : Widget<TargetData[]>
 
     /// <summary>Who was on the bridge.</summary>
     [Stored] OfficerWidget[] _officers = [];
+
+    /// <summary>All of the side.</summary>
     [Stored] SceneObject _destroyed = null!;
+
+    /// <summary>This one, and others not.</summary>
+    [Stored] SceneObject _lost = null!;
 
     /// <summary>Marks the fleet of whoever led the armada.</summary>
     [Stored] SceneObject _leads = null!;
@@ -62,7 +67,10 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         _leaves.SetActive(m_context.Length > 1);
         _place.SetTextParameters(_shown + 1, m_context.Length);
         _name.SetContext(fleet.TargetAllianceProfile is { } alliance ? BattleLogLocaleSettings.Plain(alliance.Name) : _localeSettings.NameOf(fleet.User));
-        _ship.SetContext(!fleet.IsAllianceStarbase && fleet.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
+        // A giant is called as its hull is.
+        _ship.SetContext(fleet.IsAllianceStarbase || fleet.Hull is not { IdRefs: { } names } hull ? _localeSettings.OtherStationNameContext
+            : hull.Type == HullType.ArmadaTarget ? _localeSettings.GiantContext
+            : _localeSettings.NameOfShip(names.LocaId));
 
         // A station is as good as its owner, and has no strength of its own.
         var strength = fleet.GetStat(StatType.ShipStrength).CurrentValue;
@@ -70,7 +78,9 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         _level.SetTextParameters(fleet.BattleFleetData?.IsStarbase == true ? fleet.User?.Level ?? 0 : fleet.TargetLevel);
         _strength.SetTextParameters(strength);
         _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
-        _destroyed.SetActive(fleet.FleetState == FleetState.Destroyed);
+        var isBeaten = Array.TrueForAll(m_context, static fleet => fleet.FleetState == FleetState.Destroyed);
+        _destroyed.SetActive(isBeaten);
+        _lost.SetActive(!isBeaten && fleet.FleetState == FleetState.Destroyed);
         _leads.SetActive(fleet == fleet.ParentData.ArmadaLeaderTargetData);
         var rank = fleet.User is { IsPlayer: false } ? 1 : Math.Max(1, fleet.TargetLevel);
         ShipBonusWidget.Show([_bonus], fleet.Hull is { } kind && SpecManager.Instance.GetShipBonusSpecByHull(kind.Id, out var bonus) ? [new BuffData(rank, bonus, null)] : []);

@@ -50,6 +50,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] IdRefsWidget _crate = null!;
     [Stored] GenericButtonWidget _crateButton = null!;
 
+    /// <summary>How many of the armada's ships have come through.</summary>
+    [Stored] TextLocalizer _armadaShips = null!;
+
     /// <summary>What whoever has lost a ship does now.</summary>
     [Stored] SceneObject _wayOut = null!;
 
@@ -139,6 +142,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         Show(_playerSide, side.OrderByDescending(fleet => fleet == player));
         Show(_targetSide, report.TargetFleets.Take(report.TargetFleetCount));
         ShowExperience(player);
+        var ships = report.BattleResultData?.ArmadaShips;
+        _armadaShips.SetShown(ships is { Sent: > 1 });
+        _armadaShips.SetTextParameters(ships?.Left, ships?.Sent);
         // A ship that was docked there may come before the station.
         var isDefeat = report.BattleResultType == BattleResultType.DEFEAT;
         _wayOut.SetActive(isDefeat && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));

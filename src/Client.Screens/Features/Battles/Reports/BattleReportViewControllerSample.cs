@@ -2,6 +2,7 @@ using System.Linq;
 
 namespace Vantro.Orvex.Combat;
 
+/// <summary>The player has gathered three fleets against a giant, and lost the first of them.</summary>
 public sealed class BattleReportViewControllerSample : ScreenSample
 {
     // A captain's manoeuvre, a round in which each side fires once, and one in which the second ship is destroyed.
@@ -13,10 +14,11 @@ public sealed class BattleReportViewControllerSample : ScreenSample
         var (me, specs) = (OrvexApp.Service<UserProfileService>().GetLocalUserProfile()!.UserId, OrvexApp.Service<SpecService>());
         var result = new BattleResult
         {
-            ID = 1, BattleType = BattleType.FLEET, InitiatorWins = true, InitiatorId = me, TargetId = "mar_1_1", BattleLog = Log.Split(' '), BattleStartTime = DateTimeUtils.UtcNow.AddHours(-1),
+            ID = 1, BattleType = BattleType.ARMADA_MARAUDER, InitiatorWins = true, InitiatorId = me, TargetId = "mar_1_1", BattleLog = Log.Split(' '), BattleStartTime = DateTimeUtils.UtcNow.AddHours(-1),
             SystemID = OrvexApp.Service<StarbaseService>().GetStarbaseAddress().System, ResourcesTransferred = (specs.GetResourceSpecs()?.Keys ?? []).Take(3)
                 .ToDictionary(id => id, id => 1200 + (int)id),
-            InitiatorFleetData = Side(1, 11, me, DeployedFleetType.Player, 664, 1792545167, 266002632, 871947321), TargetFleetData = Side(2, 22, "mar_1_1", DeployedFleetType.Marauder, 0)
+            InitiatorFleetData = Side(me, DeployedFleetType.Player, specs.GetHull(specs.HullIds.First())!, [11, 12, 13], [0, 664, 720], [1792545167, 266002632, 871947321]),
+            TargetFleetData = Side("mar_1_1", DeployedFleetType.Marauder, specs.HullIds.Select(specs.GetHull).First(static hull => hull!.Type == HullType.ArmadaTarget)!, [22], [0], [])
         };
         var report = new BattleTargetData(specs.GetPVPBandingData(), OrvexApp.Service<TerritoryCaptureService>(), OrvexApp.Service<WaveDefenseService>());
         var gate = new MultiTargetArmadasInfo { Size = 3, Wins = [me], Losses = [] };
@@ -25,23 +27,25 @@ public sealed class BattleReportViewControllerSample : ScreenSample
         return report;
     }
 
-    static FleetData Side(long fleet, long ship, string owner, DeployedFleetType type, long hullLeft, params long[] officers)
+    /// <param name="ships">Each is a fleet of its own, with the same number.</param>
+    /// <param name="officers">Of the first.</param>
+    static FleetData Side(string owner, DeployedFleetType type, HullSpec hull, long[] ships, long[] hullsLeft, long[] officers)
     {
-        var specs = OrvexApp.Service<SpecService>();
-        var hull = specs.GetHull(specs.HullIds.First())!;
-        var names = new IdRefs { LocaId = 7007 };
-        var record = new DeployedFleetJSON
+        var names = new IdRefs { LocaId = 7021 };
+        var records = ships.ToDictionary(static ship => ship, ship => new DeployedFleetJSON
         {
-            FleetId = fleet, Uid = owner, FleetType = type, ShipIds = [ship], HullIds = [hull.Id], Attributes = [], Stats = [], ActiveBuffs = [], ShipAttributes = [], ShipStats = [],
+            FleetId = ship, Uid = owner, FleetType = type, ShipIds = [ship], HullIds = [hull.Id], Attributes = [], Stats = [], ActiveBuffs = [], ShipAttributes = [], ShipStats = [],
             ShipTiers = new() { [ship] = 1 }, ShipLevels = new() { [ship] = 1 }, ShipLevelPercentages = new() { [ship] = 0.5f }, ShipComponents = new() { [ship] = [.. hull.ComponentDefaults] }
-        };
+        });
         return new FleetData
         {
-            FleetsOfficers = new() { [fleet] = [.. officers.Select(static officer => new BridgeOfficer { ID = officer, Level = 8, Rank = 2 })] },
-            DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [OrvexApp.Service<DeploymentService>().CreateFleetDeployedData(record, names)],
-            RefIds = names, ShipIds = [ship],
-            HullIds = [hull.Id], InitialShipHps = [720], FinalShipHps = [hullLeft], MaxShipHps = [720], InitialShipShps = [520], FinalShipShps = [400], MaxShipShps = [520], CargoMax = 400,
-            InitialShipLevels = [1], FinalShipLevels = [2], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f]
+            FleetsOfficers = new() { [ships[0]] = [.. officers.Select(static officer => new BridgeOfficer { ID = officer, Level = 8, Rank = 2 })] },
+            DeployedFleets = records, DeployedFleetsData = [.. records.Values.Select(record => OrvexApp.Service<DeploymentService>().CreateFleetDeployedData(record, names))],
+            RefIds = names, ShipIds = ships, HullIds = Each(hull.Id), InitialShipHps = Each(720L), FinalShipHps = hullsLeft, MaxShipHps = Each(720L),
+            InitialShipShps = Each(520L), FinalShipShps = Each(400L), MaxShipShps = Each(520L), CargoMax = 400, CargoMaxList = [.. Each(400)],
+            InitialShipLevels = Each(1), FinalShipLevels = Each(2), InitialShipLevelPercentages = Each(0.5f), FinalShipLevelPercentages = Each(0.6f)
         };
+
+        T[] Each<T>(T value) => [.. ships.Select(_ => value)];
     }
 }

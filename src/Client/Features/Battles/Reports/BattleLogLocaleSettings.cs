@@ -23,6 +23,7 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     [Stored] public LocaleTextContext AllianceStarbaseLocaleTextContext = Text("asb_object_viewer_name", "alliance_starbase");
     [Stored] public LocaleTextContext StationNameLocaleTextContext = Text("battle_report_station_{0}");
     [Stored] public LocaleTextContext OtherStationNameContext = Text("battle_report_station");
+    [Stored] public LocaleTextContext GiantContext = Text("ship_building_armadatarget", ShipLocaleCategory);
     [Stored] public LocaleTextContext ArmadaMemberContext = Text("armada_member_{0}_name_with_ship");
     [Stored] public LocaleTextContext LocalPlayerArmadaMemberContext = Text("armada_member_local_player_name_with_ship");
     [Stored] public LocaleTextContext ShipNameLogEntryContext = Text("log_entry_ship_name");

@@ -39,6 +39,7 @@ public class GiantWounds : Behaviour
     Renderer? _hull;
     Material?[] _whole = [];
     int _stage;
+    bool _isOld;
 
     /// <param name="left">The share of the battle.</param>
     public static int StageAt(float left)
@@ -64,10 +65,18 @@ public class GiantWounds : Behaviour
             SceneObject.SetActive(true);
             var fire = _stages[_stage - 1];
             fire.Find("burst")!.SetActive(since < Sudden);
+            fire.Find("plume").OrNull()?.SetActive(!_isOld);
             fire.SetActive(true);
             if (_stage == Begins.Length)
                 Break(since, left * duration);
         }
+    }
+
+    /// <summary>Shows the wreck as somebody finds it later: what came off lies beside it.</summary>
+    public void ShowWreck()
+    {
+        _isOld = true;
+        Show(0, Listing / Begins[^1]);
     }
 
     protected override void OnEnabled()
@@ -94,7 +103,7 @@ public class GiantWounds : Behaviour
     /// <summary>The next giant may take over the model.</summary>
     protected override void OnDisabled()
     {
-        _stage = 0;
+        (_stage, _isOld) = (0, false);
         foreach (var stage in _stages)
             stage.SetActive(false);
         Transform.Parent!.LocalRotation = Quaternion.Identity;
@@ -128,7 +137,10 @@ public class GiantWounds : Behaviour
         _hull.OrNull()?.Values.SetVector(TearId, new Vector4(1, _tear, 0, 0));
         var part = Instantiate(_part);
         part.SceneObject.SetActive(true);
-        part.ComeOff(Transform, since, left);
+        if (_isOld)
+            part.LieBeside(Transform);
+        else
+            part.ComeOff(Transform, since, left);
         if (_hull == null)
             return;
 

@@ -12,6 +12,9 @@ public class TornPart : Behaviour
     const float Throw = 3.4f, Drift = 0.42f;
     static readonly Vector3 Way = new(1, -0.15f, -0.3f);
 
+    /// <summary>Seconds.</summary>
+    const float Soon = 2;
+
     /// <summary>Degrees each second.</summary>
     static readonly Vector3 Spin = new(5, 7, -11);
 
@@ -33,6 +36,16 @@ public class TornPart : Behaviour
         OnUpdate();
     }
 
+    /// <summary>Stays where it has drifted soon after.</summary>
+    public void LieBeside(Transform hull)
+    {
+        Enabled = false;
+        Transform.SetParent(hull, false);
+        GameObjectUtils.SetLayerRecursive(SceneObject, hull.SceneObject.Layer);
+        Transform.LocalRotation = Turns.FromDegrees(Spin * Soon);
+        Transform.LocalPosition = _middle + AwayAfter(Soon) - Vector3.Transform(_middle, Transform.LocalRotation);
+    }
+
     protected override void OnUpdate()
     {
         if (Clock.Time >= _end || MapView.Address?.System != _system)
@@ -43,9 +56,10 @@ public class TornPart : Behaviour
 
         var since = (float)(Clock.Time - _begun);
         var size = _scale * float.Min((float)(_end - Clock.Time) / Vanishing, 1);
-        var away = Way * (Throw * (1 - float.Exp(-since)) + Drift * since);
         Transform.Rotation = _rotation * Turns.FromDegrees(Spin * since);
         Transform.LocalScale = new Vector3(size);
-        Transform.Position = _place + Vector3.Transform((_middle + away) * _scale, _rotation) - Vector3.Transform(_middle * size, Transform.Rotation);
+        Transform.Position = _place + Vector3.Transform((_middle + AwayAfter(since)) * _scale, _rotation) - Vector3.Transform(_middle * size, Transform.Rotation);
     }
+
+    static Vector3 AwayAfter(float since) => Way * (Throw * (1 - float.Exp(-since)) + Drift * since);
 }
