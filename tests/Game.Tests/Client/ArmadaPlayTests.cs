@@ -81,7 +81,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
-        _bench.StepUntil(() => _bench.Shows("sign/icon/regular") && _bench.Shows("flag/gathers/regular"));
+        _bench.StepUntil(() => _bench.Shows("sign/flag/icon/regular") && _bench.Shows("flag/gathers/regular"));
         _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
 
         // The player thinks about leaving until there is nothing to leave.
