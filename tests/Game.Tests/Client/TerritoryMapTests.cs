@@ -115,10 +115,10 @@ public sealed class TerritoryMapTests : IDisposable
 
         _bench.Restart("MasterScene", _ => Array.ForEach(lost, territory => _bench.Control($"territory {territory} owner nobody")));
         _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains("LOST BY YOUR ALLIANCE"));
+        _bench.StepUntil(() => _bench.Texts.Contains("Lost by your alliance"));
         Assert.Contains("First Silence, Sleepers’ Bay, Stopped Clocks", _bench.Texts);
         _bench.Pass(0.5f);
-        _bench.ClickText("LOST BY YOUR ALLIANCE");
+        _bench.ClickText("Lost by your alliance");
         _bench.Await(SectionID.TerritoryCapture_Embassy);
         Assert.Contains("First Silence", _bench.Texts);
     }

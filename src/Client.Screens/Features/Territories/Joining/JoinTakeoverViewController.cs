@@ -15,9 +15,11 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     static readonly int TakeoverIsActiveHash = NameHash.Of("TakeoverIsActive");
 
     [Stored] Animator _animator = null!;
+    [Stored] TerritorySpriteDisplayer _backgroundDisplayer = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _assignEmissaryButton = null!;
     [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
+    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget = null!;
     [Stored] TimerWidget _scheduleTimer = null!;
     [Stored] TooltipTrigger _scheduleInfoTooltipTrigger = null!;
     [Stored] TextLocalizer _durationLabelLocalizer = null!;
@@ -52,7 +54,9 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
         SetStatus(RequirementsStatusHash, DataStatus.Loading);
         _assignEmissaryButton.OverrideInteractable(false);
+        _backgroundDisplayer.SetSpriteResourceId(territory.ArtId, TerritorySpriteType.Fullscreen);
         _territoryInfoWidget.Present(this, CanvasContext);
+        _territoryOwnerStatusWidget.Present(this, CanvasContext);
         Territories.TryGetNextTerritoryTakeoverPeriod(territory, out _takeoverPeriod, out _);
         Listen();
         if (LocalPlayer.HasAlliance)
@@ -72,11 +76,18 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         SetStatus(BackgroundStatusHash, DataStatus.Done);
     }
 
+    protected override void AboutToHide()
+    {
+        _backgroundDisplayer.ResetLoading();
+        _backgroundDisplayer.ClearSprite(release: true);
+    }
+
     protected override void OnAboutToReleaseCanvasContext()
     {
         (_canJoinTakeoverData, _takeoverPeriod, _allianceTerritorySlots) = (null, null, null);
         _joinResourceCosts.Clear();
         _territoryInfoWidget.Drop();
+        _territoryOwnerStatusWidget.Drop();
         _scheduleTimer.Drop();
         _durationTimer.Drop();
         Array.ForEach(_resourceCostWidgets, static price => price.Drop());
