@@ -17,6 +17,7 @@ public partial class Bundle
         {
             StaticItems = [.. contents.ChestItems];
             BuyerId = contents.BuyerId;
+            Chest = chest;
         }
 
         Complete();
@@ -36,6 +37,9 @@ public partial class Bundle
     public string BuyerId { get; } = "";
 
     public UserProfile? BuyerProfile { get; set; }
+
+    /// <summary>The chest itself, which has a name and a picture; null for offers.</summary>
+    public InventoryItem? Chest { get; }
 
     /// <summary>Stands for chests that the player has none of.</summary>
     public static Bundle CreateEmptyChest(RarityState rarity, BundleType bundleType) => new(bundleType, rarity, NoId, 0);
