@@ -46,6 +46,8 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
         _doneIcon.SetActive(m_context.IsDone && !isOwn);
         _helpersObject.SetActive(m_context.IsDone && isOwn);
         _helpersAmountText.SetTextParameters(m_context.NumberOfHelpers, m_context.MaximumNumberOfHelpers);
+        // The loud one helps everybody.
+        _actionButton.OverrideAppearance(isOwn ? ButtonAppearanceType.Help : ButtonAppearanceType.Secondary);
         _actionButton.OverrideTextContext(new LocaleTextContext(isOwn ? "alliances_help_ask_for" : "alliances_help_speed_up", "alliances"));
         ShowButton();
         _timeRemainingWidget.RefreshAppearance();

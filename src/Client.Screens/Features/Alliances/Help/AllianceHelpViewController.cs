@@ -11,6 +11,8 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
         Request, AskForHelp
     }
 
+    const int Few = 2;
+
     static readonly JobType[] _jobTypesOfInterest =
         [JobType.RepairFleet, JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipRefit, JobType.ShipScrap];
 
@@ -25,6 +27,9 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
 
     /// <summary>Shown when nobody needs help.</summary>
     [Stored] SceneObject _noAllianceHelpContainer = null!;
+
+    /// <summary>Tells how help works, where the list leaves room for it.</summary>
+    [Stored] SceneObject _fewJobs = null!;
 
     /// <summary>The player has no work that others could help with.</summary>
     [Stored] SceneObject _noJobsNeedHelpContainer = null!;
@@ -96,6 +101,7 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     {
         _noAllianceHelpContainer.SetActive(count == 0 && nothing == _noAllianceHelpContainer);
         _noJobsNeedHelpContainer.SetActive(count == 0 && nothing == _noJobsNeedHelpContainer);
+        _fewJobs.SetActive(count is > 0 and <= Few);
     }
 
     List<AllianceHelpListWidgetContext> CreateRequestWidgetContexts()
