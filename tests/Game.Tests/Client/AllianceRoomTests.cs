@@ -116,7 +116,7 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.Await(SectionID.Alliance_Members);
         var last = Own!.Members.Count;
         Assert.Null(Find(row => row.Position == last));
-        Scenes.FindAll<SmartScroller>().Single(static list => list.SceneObject.ActiveInHierarchy && list.GetComponent<AllianceMemberListWidget>() != null).TryScrollToIndex(last - 1, 1, 1, 0, null);
+        Scenes.FindAll<SmartScrollerBase>().Single(static list => list.SceneObject.ActiveInHierarchy && list.GetComponent<AllianceMemberListWidget>() != null).TryScrollToIndex(last - 1, 1, 1, 0, null);
         _bench.StepUntil(() => Find(row => row.Position == last) != null);
         _bench.Click(Find(row => row.Position == last)!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));

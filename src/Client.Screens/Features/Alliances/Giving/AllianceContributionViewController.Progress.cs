@@ -19,11 +19,17 @@ public partial class AllianceContributionViewController
         _currentTab = tab;
         var isRewards = tab == TabOptions.Rewards;
         _rewardsTabPanel.SetActive(isRewards);
-        _contributorsTabPanel.SetActive(!isRewards);
-        _noContributionBanner.SetActive(!isRewards && !HasContribution);
+        ShowGivers();
         _topContributorObject.SetActive(isRewards && HasContribution);
         _nextPerkText.SceneObject.SetActive(!isRewards && _profile.Level < Alliances.GetMaximumAllianceLevel());
         ScrollToCurrentPerk(0);
+    }
+
+    /// <summary>All members, as soon as one of them has given something.</summary>
+    void ShowGivers()
+    {
+        _contributorsTabPanel.SetActive(_currentTab == TabOptions.Contribution && HasContribution);
+        _noContributionBanner.SetActive(_currentTab == TabOptions.Contribution && !HasContribution);
     }
 
     void OnContributed(int flags)
@@ -43,7 +49,7 @@ public partial class AllianceContributionViewController
         ShowTopContributor();
         _perkScroller.Refill(this, Ladder());
         ScrollToCurrentPerk(LadderTime);
-        _noContributionBanner.SetActive(_currentTab == TabOptions.Contribution && !HasContribution);
+        ShowGivers();
         InitialiseButtons();
     }
 

@@ -18,7 +18,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         PopupStyleNone, PopupStyleProfile, PopupStyleActions
     }
 
-    [Stored] SmartScroller _scroller = null!;
+    [Stored] SmartScrollerBase _scroller = null!;
     [Stored] bool _shouldIncludeMembersWithNoContributions;
     [Stored] PopupStyle _popupStyle;
 
@@ -91,7 +91,8 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         OnManageButtonClicked = OnManageButtonClicked,
         OnProfileAndChatButtonClicked = OnRankButtonClicked,
         ShouldShowNameAndLevel = m_context.IsContributionPage || m_context.IsMemberPage,
-        Position = index + 1,
+        // Whoever has given nothing has no place among the givers.
+        Position = m_context.IsContributionPage && member.Contributions <= 0 ? 0 : index + 1,
         IsRanking = m_context.Sort is SortCriteria.SortByContribution or SortCriteria.SortByMilitary,
         PlayerLevel = member.Level,
         IsSelf = m_context.Profile.LocalPlayer is { } self && self.UserId == member.UserId
