@@ -14,6 +14,9 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
 
     [Stored] Animator _animator = null!;
     [Stored] AllianceProfileWidget _facts = null!;
+
+    /// <summary>Lists don't tell it, so it is known of those only that the player has looked at, and of those that have asked.</summary>
+    [Stored] SceneObject _slogan = null!;
     [Stored] TextLocalizer _statusText = null!;
     [Stored] GenericButtonWidget _joinButton = null!;
     [Stored] GenericButtonWidget _acceptButton = null!;
@@ -39,6 +42,7 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
     protected override void SetWidgetData()
     {
         _facts.RefreshAppearance();
+        _slogan.SetActive(!string.IsNullOrEmpty(m_context.Slogan));
         _joinButton.OverrideInteractable(!m_context.IsFull);
 
         var kind = m_provider is AllianceInviteViewController ? Kind.Invitation : LocalPlayer.HasAlliance ? Kind.Other
