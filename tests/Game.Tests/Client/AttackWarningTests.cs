@@ -163,6 +163,8 @@ public sealed class AttackWarningTests : IDisposable
         Assert.Contains("reaches", _bench.Control("raid fleet"));
         _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null));
         Assert.DoesNotContain("Unknown", _bench.TextOf("banner/body/words/news/detail"));
+        _bench.StepUntil(() => _bench.Shows("words/time"));
+        Assert.Matches("^[0-9]+ (min|s)", _bench.TextOf("words/time/time"));
 
         _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context is Toast { State: ToastState.Defeat }), 400);
         _bench.Pass(0.5f);

@@ -1,11 +1,11 @@
 namespace Vantro.Orvex.HUD;
 
-/// <summary>News of an armada. Beside the words stands the alliance of its leader, in the colour that the armada has on the map, and the leader's server if that isn't the player's.</summary>
+/// <summary>News of an armada. Beside the words stands the alliance of its leader, in the colour that the armada has on the map, and the number of the leader's server if that is the rival.</summary>
 public class ArmadaToastWidget : StandardToastWidget
 {
     [Stored] SceneObject _leader = null!;
     [Stored] TextLocalizer _tag = null!;
-    [Stored] ServerRivalWidget _server = null!;
+    [Stored] TextLocalizer _server = null!;
     [Stored] NavigationArmadaSettings _colours = null!;
 
     public override bool Shows(ToastState state) => state is ToastState.ArmadaCreated or ToastState.ArmadaCanceled or ToastState.ArmadaIncomingAttack;
@@ -19,12 +19,8 @@ public class ArmadaToastWidget : StandardToastWidget
         _leader.SetActive(!string.IsNullOrEmpty(leader.Tag));
         _tag.SetTextParameters(leader.Tag ?? "");
         _tag.GetComponent<Graphic>()!.Color = _colours.GetColorsForArmada(armada).Pin;
-        _server.Present(null, leader);
+        ServerRivalWidget.Mark(_server, leader);
     }
 
-    protected override void OnAboutToReleaseContext()
-    {
-        _leader.SetActive(false);
-        _server.Drop();
-    }
+    protected override void OnAboutToReleaseContext() => _leader.SetActive(false);
 }
