@@ -12,9 +12,9 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine.Input;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Combat;
@@ -217,6 +217,44 @@ public sealed class ArmadaPlayTests : IDisposable
         FleetsManager.Instance.SelectPlayerFleet(gathered);
         MissionManager.Instance.GotoTargetInSystemOrGalaxy(MissionManager.Instance.GetActiveMissions().First(static mission => mission.Id == Hunt).ActiveObjective!, isGotoSystemAllowed: false);
         Assert.NotSame(gathered, Fleet);
+    }
+
+    /// <summary>It flew there for minutes, and then wasn't in the armada. A stronger one takes the place of the first.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(40, true)]
+    public void AnotherFleetIsOfferedAPlaceOnlyIfItWillFight(int level, bool isOffered)
+    {
+        const string OnlyOne = "One fleet per commander fights: the reserved one, or the strongest.";
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give all");
+            _bench.Control("alliance join AMBER");
+        });
+        _bench.ArriveAtHome();
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets();
+        var (first, second) = (fleets[0], fleets.First(fleet => fleet.HasShip && fleet != fleets[0]));
+        var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var (fleet, reached) in new[] { (first, 10), (second, level) })
+                ships.Store(ships.In(fleet.ID).Single() with { Tier = 3, Level = reached });
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        FollowTheCall();
+        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/join");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
+
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Id;
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetFleetPlayerData(second.ID)!);
+        _bench.Pass(2);
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
+        _bench.StepUntil(() => isOffered ? _bench.Shows("orders/join") : _bench.Texts.Contains(OnlyOne));
+        _bench.Pass(2);
+        Assert.Equal((isOffered, !isOffered), (_bench.Shows("orders/join"), _bench.Texts.Contains(OnlyOne)));
     }
 
     /// <summary>The price of a leap comes after the question whether to leave at all.</summary>
@@ -568,6 +606,23 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Click("outcome/all/report");
         _bench.Await(SectionID.Combat_Report);
         Assert.False(_bench.Shows("outcome/all/report"));
+    }
+
+    /// <summary>Tag and server of the leader lay over each other.</summary>
+    [Fact]
+    public void WhoseArmadaItIsCanBeReadWhileServersClash()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 25");
+        _bench.Control("clash begin 3600");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Control("armada siege 300");
+        _bench.StepUntil(() => _bench.Shows("leader/tag"));
+        _bench.Pass(1);
+        var words = _bench.Find("words/leader").GetComponentsInChildren<Label>().Where(static label => label.SceneObject.ActiveInHierarchy).Select(static label => (RectTransform)label.Transform).ToList();
+        Assert.All(words, static word => Assert.InRange(UiLayout.PreferredWidth(word), 1, word.Size.X + 1));
+        Assert.InRange(words.Sum(static word => word.Size.X), 1, ((RectTransform)_bench.Find("words/leader").Transform).Size.X);
     }
 
     /// <summary>The map shows an armada anew with the sign that it has put away.</summary>

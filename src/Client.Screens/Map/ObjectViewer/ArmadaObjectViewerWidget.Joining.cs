@@ -74,6 +74,8 @@ public partial class ArmadaObjectViewerWidget
             if (Armadas.IsWithinArmadaRadius(fleet, armada))
                 return Waiting(armada);
         }
+        else if (!IsSolo && IsBehindAnother(fleet, armada))
+            return (Offer.Refusal, For(_localeSettings.GuaranteedMultipleShipsTextContext, _localeSettings.GuaranteedMultipleShipsAssaultTextContext));
 
         if (ArmadaDataContainer.IsAllied(armada.RelationType) && _battleTargetData is { IsTargetLevelTooHigh: true })
             return (Offer.Refusal, For(_localeSettings.TargetLevelTooHighContext, _localeSettings.ASBTargetLevelTooHighContext));
@@ -100,6 +102,14 @@ public partial class ArmadaObjectViewerWidget
     /// <summary>Another fleet of the player's will fight instead of this one.</summary>
     static bool IsBesideAnother(ArmadaAttack armada) => Fleet is { } fleet && armada.MemberFleetIds.Contains(fleet.ID) && !armada.HasFleetAsEligible(fleet.ID)
         && armada.CurrentEligibleFleets.Exists(static other => other.IsLocalPlayer);
+
+    /// <summary>Each commander fights with one fleet. This one would fly there for nothing: another, with a reserved place or no weaker, is there or on its way.</summary>
+    static bool IsBehindAnother(FleetPlayerData fleet, ArmadaAttack armada)
+    {
+        return Fleets.GetAllPlayerFleets().Exists(other => other != fleet && armada.MemberFleetIds.Contains(other.ID) && (armada.GuaranteedSlots.Values.Contains(other.ID) || Strength(other) >= Strength(fleet)));
+
+        static double Strength(FleetPlayerData fleet) => fleet.GetStat(StatType.TotalStrength).CurrentValue;
+    }
 
     /// <returns>False when the attack can't begin sooner.</returns>
     bool TrySetUpInstantStart(ArmadaAttack armada)
