@@ -33,6 +33,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -347,6 +348,31 @@ public sealed class ScanTests : IDisposable
         _bench.Click("header/back");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.StepUntil(() => Map.IsChosen(mine) && _bench.Shows("MiningObjectViewerWidget/mine"), 10);
+    }
+
+    /// <summary>It read as if the player's own level were too low.</summary>
+    [Fact]
+    public void WhoIsStillProtectedIsSaidToBe()
+    {
+        _bench.Control("give level 30");
+        _bench.StepUntil(static () => LocalPlayer.Profile!.Level == 30);
+        Tap(POI.Get(OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.UserData is { IsLocalPlayer: false, Level: < 15 }).PlayerId)!);
+        _bench.StepUntil(() => _bench.Texts.Contains("This player is protected until reaching level 15."));
+    }
+
+    /// <summary>The hold of the chosen fleet matters only where there is loot.</summary>
+    [Fact]
+    public void NobodyIsWarnedOfTheLootInTheirOwnStation()
+    {
+        Tap(POI.Get(LocalPlayer.Profile!.UserId)!);
+        _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name"));
+        var target = Scenes.FindAll<ScanEngageButtonsWidget>().Select(static orders => orders.Context).First(static target => target != null)!;
+        Assert.True(target.IsOwnStation);
+        const int Ore = 5;
+        target.Rewards = [new ResourceData(SpecManager.Instance.GetResourceSpec(Ore)!, 1_000_000)];
+        Assert.True(target.Rewards[0].IsFreight);
+        target.TriggerUpdated();
+        Assert.False(_bench.Shows("PreScanStationTargetWidget/hold"));
     }
 
     /// <summary>Fights for mines are open earlier than others.</summary>

@@ -35,7 +35,7 @@ public static class CombatHelper
     }
 
     /// <summary>What needs no words leaves the tooltip as it is.</summary>
-    /// <param name="pvpLockedDescription">In place of the usual words; gets the level as its parameter.</param>
+    /// <param name="pvpLockedDescription">In place of the usual words for a player whose own level is too low; gets the level as its parameter.</param>
     public static void SetEngageTargetButtonTooltipLocals(EngageBlockerState engageBlockerState, TooltipTrigger? tooltipTrigger,
         PreScanLocaleSettings? preScanLocaleSettings, BattleTargetData battleTargetData, LocaleTextContext? pvpLockedDescription)
     {
@@ -52,18 +52,21 @@ public static class CombatHelper
             EngageBlockerState.TargetTooHigh => preScanLocaleSettings.TargetLevelTooHigh,
             EngageBlockerState.TargetOutsideSystem => preScanLocaleSettings.TargetInAnotherSystem,
             EngageBlockerState.CannotLaunch => preScanLocaleSettings.CannotLaunchContext,
-            EngageBlockerState.PlayerBelowThreshold or EngageBlockerState.TargetBelowThreshold => new LocaleTextContext(pvpLockedDescription ?? preScanLocaleSettings.PvPLockedContext)
-            {
-                TextParameters =
-                [
-                    battleTargetData.IsStarbase ? _fleetService.Required.PVPStarbaseUnlockLevel
-                    : battleTargetData.IsFightForMine ? _fleetService.Required.MiningPVPUnlockLevel
-                    : _fleetService.Required.PVPShipOnShipUnlockLevel
-                ]
-            },
+            EngageBlockerState.PlayerBelowThreshold => With(pvpLockedDescription ?? preScanLocaleSettings.PvPLockedContext),
+            EngageBlockerState.TargetBelowThreshold => With(preScanLocaleSettings.TargetStillProtected),
             _ => null
         };
         if (words != null)
             tooltipTrigger.Description = words;
+
+        LocaleTextContext With(LocaleTextContext text) => new(text)
+        {
+            TextParameters =
+            [
+                battleTargetData.IsStarbase ? _fleetService.Required.PVPStarbaseUnlockLevel
+                : battleTargetData.IsFightForMine ? _fleetService.Required.MiningPVPUnlockLevel
+                : _fleetService.Required.PVPShipOnShipUnlockLevel
+            ]
+        };
     }
 }

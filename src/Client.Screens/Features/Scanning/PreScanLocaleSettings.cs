@@ -11,6 +11,9 @@ public class PreScanLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TargetInAnotherSystem = Text("scan_enemy_out_of_system");
     [Stored] public LocaleTextContext TargetLevelTooHigh = Text("cannot_attack_level_too_high");
     [Stored] public LocaleTextContext TargetLevelTooLow = Text("cannot_attack_level_too_low");
+
+    /// <summary>{0}: the level that the other player still lacks.</summary>
+    [Stored] public LocaleTextContext TargetStillProtected = Text("cannot_attack_pvp_target");
     [Stored] public LocaleTextContext TargetHasArmadaImmunity = Text("cannot_attack_armada_immune");
     [Stored] public LocaleTextContext TargetHasArmadaImmunityStation = Text("cannot_attack_armada_immune_station");
     [Stored] public LocaleTextContext TargetHasArmadaImmunityAllianceStation = Text("cannot_attack_armada_immune_alliance_station");
