@@ -188,6 +188,12 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Control("clock 80000");
         _bench.StepUntil(() => !Fleet.IsMining, 90);
         Assert.Equal("hold_full", FleetLocalViewController.StateToString(Fleet));
+
+        // News of the mine, such as a fight for it, bring no time back that is over.
+        var database = _bench.Server.Get<Database>();
+        database.InTransaction(() => database.Run($"update docking_point set left = left - 1 where fleet = {Fleet.ID}"));
+        _bench.Control("push sync {\"sync_level\":2}");
+        _bench.PassWithout(static () => Fleet.Timer != null, 5);
     }
 
     /// <summary>Each start meets the mine anew, as long as the fleet stays there.</summary>
