@@ -986,7 +986,7 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMapAtHome();
         FleetsManager.Instance.SelectPlayerFleet(other);
         TapFreeMine();
-        _bench.StepUntil(() => _bench.Shows("restriction/reason") && _bench.TextOf("restriction/reason") == "This ship can’t mine here.");
+        _bench.StepUntil(() => _bench.Shows("restriction/reason") && _bench.TextOf("restriction/reason") == "This ship can’t mine here. Fleet 1 can.");
         Assert.False(CanMine());
         FleetsManager.Instance.SelectPlayerFleet(miner);
         _bench.StepUntil(() => CanMine() && !_bench.Shows("restriction/reason"));

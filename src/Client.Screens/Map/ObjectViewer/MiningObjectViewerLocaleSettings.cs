@@ -33,12 +33,14 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext NotNow = new("order_not_now", "hud");
     [Stored] public LocaleTextContext CannotMine = new("fleet_orders_error_10", "shared_common");
     [Stored] public LocaleTextContext CannotMineCargoRestrictions = Mine("mining_cargo_restrictions");
+    [Stored] LocaleTextContext _anotherCanMine = Mine("mining_another_can");
     [Stored] LocaleTextContext _longFleetName = new("fleet_common_name_{0}_long", "fleet_names");
     [Stored] LocaleTextContext _occupiedByOwnFleetTemplate = Mine("mining_occupied_fleet_name");
 
     // Copies for their parameters.
     public LocaleTextContext LongFleetName => new(_longFleetName);
     public LocaleTextContext OccupiedByOwnFleetTemplate => new(_occupiedByOwnFleetTemplate);
+    public LocaleTextContext AnotherCanMine => new(_anotherCanMine);
 
     static LocaleTextContext Mine(string identifier) => new(identifier, MiningCategory);
     static LocaleTextContext Territory(string identifier) => new(identifier, TerritoryCaptureCategory);

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>What the chosen fleet may do at the mine, why it may not, and the order itself.</summary>
@@ -135,6 +137,18 @@ public partial class MiningObjectViewerWidget
     /// <summary>The server refuses all others.</summary>
     bool HasDrill => _isCaptureNode || _nodeSlot == null || _selectedFleet is not { HasShip: true } || _selectedFleet.CanMine(_nodeSlot.RequiredMiningComponentGrade);
 
+    /// <summary>Names a fleet that could be chosen instead; null when none has what it takes.</summary>
+    LocaleTextContext? WhoCanMine()
+    {
+        if (Fleets.GetAllPlayerFleets().Where(fleet => fleet.HasShip && fleet.CanMine(_nodeSlot!.RequiredMiningComponentGrade)).MaxBy(static fleet => fleet.CanLaunch) is not { } able)
+            return null;
+
+        var (message, name) = (_localeSettings.AnotherCanMine, _localeSettings.LongFleetName);
+        name.IdentifierParameters = [able.Index];
+        (message.TextParameters, message.ForceLocalizeParams) = ([name], true);
+        return message;
+    }
+
     bool CanMineExclusiveMine() => _territory != null && Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out var owner)
         && owner.TerritoryHasOwner && owner.OwnerId == LocalPlayer.AllianceId;
 
@@ -144,7 +158,7 @@ public partial class MiningObjectViewerWidget
                 && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext
             : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
-            : !HasDrill ? _localeSettings.CannotMine
+            : !HasDrill ? WhoCanMine() ?? _localeSettings.CannotMine
             : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions : null;
         _mineButton.SetOffReason(hindrance ?? _localeSettings.NotNow);
         var words = hindrance ?? (IsAlmostEmpty ? _localeSettings.AlmostEmpty : null);
