@@ -116,6 +116,34 @@ public sealed class BookmarkTests : IDisposable
         _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == planet.ID && reticle.Transform.Position == planet.Body.Position));
     }
 
+    /// <summary>It marked the place on the map, as if nothing were there, and named only the star.</summary>
+    [Fact]
+    public void AMineThatIsKeptIsCalledByItsPlaceAndOpensItsPanel()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var mine = Hub.App.GameServer!.Models.FetchModel<SystemMineNodes>()!.Mines.Keys.First();
+        _bench.BringIntoView(POI.Get(mine)!);
+        _bench.Tap(POI.Get(mine)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/title/name") && _bench.Shows("orders/keep"));
+        _bench.Pass(1);
+        var name = _bench.TextOf("MiningObjectViewerWidget/title/name");
+        Assert.False(_bench.Shows("orders/keep/kept"));
+        _bench.Click("orders/keep");
+        Arrive(SectionID.Bookmarks_Details);
+        _bench.Click("box/save");
+        Arrive(SectionID.Navigation_System);
+        _bench.StepUntil(() => _bench.Shows("orders/keep/kept"));
+
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Click("tools/bookmarks");
+        Arrive(SectionID.Bookmarks_Main);
+        Assert.Equal(name, _bench.TextOf("row/system"));
+        _bench.Click("buttons/locate");
+        Arrive(SectionID.Navigation_System);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/title/name") && _bench.TextOf("MiningObjectViewerWidget/title/name") == name);
+    }
+
     [Fact]
     public void WhoChangesAPlaceFarDownTheListComesBackToIt()
     {

@@ -42,7 +42,7 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
         if (m_context.Bookmark is not { } bookmark)
             return;
 
-        _systemName.SetIdentifierParams(bookmark.SystemID);
+        BookmarkListWidget.ShowPlace(_systemName, bookmark);
         BookmarkListWidget.ShowCoordinates(_coordinates, bookmark);
         // The dots of a name that was cut are beyond the limit.
         _nameInputField.Limit = 0;

@@ -5,8 +5,12 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>A kept place in the list, with what can be done with it.</summary>
 public class BookmarkListWidget : Widget<Bookmark>
 {
-    /// <summary>One icon for each category; the first has none.</summary>
+    /// <summary>One mark for each category; the first has none.</summary>
     [Stored] SceneObject[] _icons = [];
+
+    /// <summary>What is there: for a mine, what it gives.</summary>
+    [Stored] ImageSelector _kind = null!;
+    [Stored] ColourSelector _kindColour = null!;
     [Stored] Label _name = null!;
     [Stored] TextLocalizer _systemName = null!;
     [Stored] TextLocalizer _coordinates = null!;
@@ -37,9 +41,15 @@ public class BookmarkListWidget : Widget<Bookmark>
         for (var i = 0; i < _icons.Length; i++)
             _icons[i].SetActive(i == Context.Category);
         _name.Text = string.IsNullOrWhiteSpace(Context.Name) ? BookmarksManager.Instance.GetDefaultBookmarkName(Context) : Context.Name;
-        _systemName.SetIdentifierParams(Context.SystemID);
+        _kind.Identifier = Context is { LocationTypeEnum: BookmarkLocationType.ResourceMine, ResourceLocaId: > 0 and var resource } ? $"resource_{resource}" : $"place_{Context.LocationType}";
+        _kindColour.Identifier = _kind.Identifier;
+        ShowPlace(_systemName, Context);
         ShowCoordinates(_coordinates, Context);
     }
+
+    /// <summary>The star, or the planet of a mine, which is called after what it gives.</summary>
+    public static void ShowPlace(TextLocalizer label, Bookmark bookmark) =>
+        label.SetIdentifierParams(bookmark is { LocationTypeEnum: BookmarkLocationType.ResourceMine, PlanetLocaId: > 0 } ? bookmark.PlanetLocaId : bookmark.SystemID);
 
     /// <summary>Whole numbers as the player's language has them.</summary>
     public static void ShowCoordinates(TextLocalizer label, Bookmark bookmark)

@@ -12,7 +12,11 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     static readonly Color _limitColor = new(0.8f, 0.8f, 0.8f);
     static readonly Color _limitReachedColor = new(1, 0.49f, 0.49f);
 
+    /// <summary>So many rows leave room to tell how there could be more.</summary>
+    const int Few = 3;
+
     [Stored] SmartScroller _bookmarksScroller = null!;
+    [Stored] SceneObject _more = null!;
 
     /// <summary>One tab for each <see cref="BookmarkCategory"/>, in that order, and the sign that it is the chosen one.</summary>
     [Stored] Button[] _tabs = [];
@@ -65,6 +69,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
         _filter = category;
         List<Bookmark> shown = [.. m_context.Bookmarks.Where(bookmark => category == BookmarkCategory.All || bookmark.CategoryEnum == category).Order(_comparer)];
         _bookmarksScroller.ClearAndGenerateContents(this, shown);
+        _more.SetActive(shown.Count is > 0 and <= Few);
         for (var i = 0; i < _chosenTabs.Length; i++)
             _chosenTabs[i].SetActive(i == (int)category);
         UpdateLimit();

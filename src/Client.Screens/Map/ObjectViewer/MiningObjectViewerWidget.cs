@@ -309,7 +309,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         var isCapture = _nodeSlot!.SlotData.DockPointType == DockPointType.CAPTURING;
         _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(location.ToKeep(), isCapture ? BookmarkLocationType.TakeoverNode : BookmarkLocationType.ResourceMine)
         {
-            ResourceLocaId = isCapture ? 0 : _nodeSlot.SlotResourceData?.Spec.IdRefs.LocaId ?? 0
+            ResourceLocaId = isCapture ? 0 : _nodeSlot.SlotResourceData?.Spec.IdRefs.LocaId ?? 0, PlanetLocaId = _node?.ParsedAttributes.TranslationId ?? 0
         });
     }
 

@@ -17,6 +17,9 @@ public class BookmarkWidget : Widget<Bookmark>
     [Stored] LocaleTextContext _galaxyTextContext = new();
     [Stored(Optional = true)] ActionElementWidget? _actionElementWidget;
 
+    /// <summary>Says that the place is kept already.</summary>
+    [Stored(Optional = true)] SceneObject? _kept;
+
     public HubEvent BookmarkClickedEvent;
 
     protected override void OnCreated()
@@ -31,6 +34,9 @@ public class BookmarkWidget : Widget<Bookmark>
 
     protected override void OnDidBindContext()
     {
+        Hear(ref BookmarksManager.BookmarkSavedEvent, OnBookmarksChanged);
+        Hear(ref BookmarksManager.BookmarkDeletedEvent, OnBookmarksChanged);
+        ShowWhetherKept();
         if (_coordinateText == null)
             return;
 
@@ -50,6 +56,14 @@ public class BookmarkWidget : Widget<Bookmark>
     {
         if (_actionElementWidget != null)
             _actionElementWidget.ReleaseDataContext();
+    }
+
+    void OnBookmarksChanged(Bookmark bookmark) => ShowWhetherKept();
+
+    void ShowWhetherKept()
+    {
+        if (_kept != null)
+            _kept.SetActive(m_context.SystemID != NoSystem && BookmarksManager.Instance.GetBookmarkForLocation(m_context.GetLocation()) != null);
     }
 
     void Open()

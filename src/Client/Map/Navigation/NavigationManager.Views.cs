@@ -367,7 +367,7 @@ public partial class NavigationManager
         if (_viewData.MutablePoiId is not (ChangeViewData.NoPoi or 0))
             SelectPoi(_viewData.MutablePoiId);
         else if (s_placeToMark is var (system, place) && _viewData.ViewingAddress.InSameSystem(system) && _interaction != null && _interaction.CanSelectPOI())
-            InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(place));
+            Mark(_viewData.Camera.GameSpaceToWorldSpace(place));
         else if (_chosenBefore is { } chosen)
             Choose(chosen);
         ClearPoiToSelect();
@@ -375,6 +375,15 @@ public partial class NavigationManager
 
         if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
             yield return _transitionAnimator.ClearBlur();
+    }
+
+    /// <summary>What stands at that very place is meant itself.</summary>
+    void Mark(Vector3 place)
+    {
+        if (POI.GetStandingAt(place) is { } there)
+            _interaction!.SelectPOI(there);
+        else
+            InputEvents.OnEmptySpaceSingleClick.Raise(place);
     }
 
     void CenterOnFocusPosition()

@@ -91,6 +91,14 @@ public partial class POI
         return null;
     }
 
+    /// <summary>A planet, mine or station in the middle of which this place lies; null for none.</summary>
+    public static POI? GetStandingAt(Vector3 worldPosition)
+    {
+        const float Near = 1;
+        return _poiList.Find(poi => poi.InteractableType is InteractableType.Planet or InteractableType.CelestialObject or InteractableType.Starbase or InteractableType.AllianceStarbase
+            && poi.Transform.Position - worldPosition is var way && way.X * way.X + way.Z * way.Z < Near * Near);
+    }
+
     /// <summary>Where the nearest point is seen, when it is seen within so many pixels; else the place itself.</summary>
     public static Vector2 PullToNearest(Camera camera, Vector2 screenPoint, float pixels)
     {
