@@ -179,7 +179,7 @@ internal sealed class FleetOrders(
         var now = clock.Now;
         var subject = quarry.Id.ToString(CultureInfo.InvariantCulture);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
-        var course = navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now), now, TargetAction.Attack, subject);
+        var course = navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now, now), now, TargetAction.Attack, subject);
 
         // A chase that took no time would come to its end again and again, and nothing else would ever happen.
         SetOff(fleet, course with { Arrives = new[] { course.Arrives, course.Enters.AddSeconds(0.1) }.Max() }, now);
@@ -260,9 +260,10 @@ internal sealed class FleetOrders(
 
         miners.Leave(fleet, now);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
+        var rested = RestedAt(fleet, wish, subject);
         if (wish == TargetAction.Attack && fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } quarry)
         {
-            target = MeetingPoint(way, ship, fleet.PositionAt(now), quarry, now);
+            target = MeetingPoint(way, ship, fleet.PositionAt(now), quarry, now, rested);
         }
         else if (wish == TargetAction.AttackStation)
         {
@@ -274,7 +275,7 @@ internal sealed class FleetOrders(
         }
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
-        course = course with { Arrives = new[] { course.Arrives, RestedAt(fleet, wish, subject) }.Max() };
+        course = course with { Arrives = new[] { course.Arrives, rested }.Max() };
         var wasJoining = fleet.Course?.Wish == TargetAction.ArmadaAttackJoin;
         SetOff(fleet, course with { Paid = cost }, now);
         armadas.Follow(fleet, wish, subject, wasJoining);
@@ -293,8 +294,8 @@ internal sealed class FleetOrders(
         return quarry != 0 || wish == TargetAction.AttackStation ? new[] { battles.RestedAt(fleet.Id), battles.RestedAt(quarry) }.Max() : default;
     }
 
-    // The first place on the quarry's way where the fleet can be as early as the quarry. Where the client believes that it is doesn't count.
-    private Spot MeetingPoint(IReadOnlyList<long> way, ShipFigures ship, Spot from, FleetInSpace quarry, DateTime now)
+    // The first place on the quarry's way where the fleet can be as early as the quarry, and may fight. Where the client believes that it is doesn't count.
+    private Spot MeetingPoint(IReadOnlyList<long> way, ShipFigures ship, Spot from, FleetInSpace quarry, DateTime now, DateTime rested)
     {
         // Before its warp it stays where it is.
         if (quarry.Course is not { } course || now < course.Enters && quarry.System == way[^1])
@@ -311,7 +312,7 @@ internal sealed class FleetOrders(
 
         return quarry.PositionAt(late);
 
-        DateTime ArrivalAt(Spot place) => navigator.Plot(way, ship, from, place, now, TargetAction.Null, "").Arrives;
+        DateTime ArrivalAt(Spot place) => new[] { navigator.Plot(way, ship, from, place, now, TargetAction.Null, "").Arrives, rested }.Max();
     }
 
     private void SetOff(FleetInSpace fleet, Course course, DateTime now)

@@ -23,6 +23,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -173,6 +174,46 @@ public sealed class ArmadaPlayTests : IDisposable
             var half = new Vector2(MapPlay.Map.ViewData.Camera.MainCamera.WorldToScreen(thing.Middle + new Vector3(thing.PictureRadius * 0.7f, 0, 0)).X - OnScreen(thing).X);
             return new Rect(OnScreen(thing) - half, half * 2);
         }
+    }
+
+    /// <summary>Each made way for the other, ten times a second.</summary>
+    [Fact]
+    public void TheSignsOfTwoArmadasSideBySideKeepStill()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var armada = FollowTheCall();
+        var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
+        server.Get<Database>().InTransaction(() => book.Add(book.Find(armada)! with { Place = new Spot(320, -329) }));
+        _bench.Press(Key.Escape);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum * 0.8f);
+        _bench.StepUntil(static () => Circles().Count == 2);
+        _bench.Pass(2);
+        var (one, other) = (Circles()[0], Circles()[1]);
+        for (var way = 0; way < 16; way++)
+        {
+            var (right, up) = MathF.SinCos(way * MathF.Tau / 16);
+            var beside = new Vector3(right, 0, up) * (server.Get<ArmadaDesk>().Radius * 2 + 2);
+            Watch(30);
+            Assert.InRange(Watch(30), 0, 1);
+
+            int Watch(int frames)
+            {
+                var (moves, sides) = (0, (one.SignSide, other.SignSide));
+                for (var i = 0; i < frames; i++)
+                {
+                    other.Transform.Position = one.Transform.Position + beside;
+                    _bench.Step();
+                    moves += sides == (one.SignSide, other.SignSide) ? 0 : 1;
+                    sides = (one.SignSide, other.SignSide);
+                }
+
+                return moves;
+            }
+        }
+
+        static List<NavigationArmadaEntity> Circles() => Scenes.FindAll<NavigationArmadaEntity>().FindAll(static circle => circle.Data != null);
     }
 
     /// <summary>The same button takes it away again.</summary>

@@ -95,6 +95,32 @@ public sealed class EncounterTests : GameBench
         Assert.InRange((Now - isOver).TotalSeconds, 3, 6);
     }
 
+    /// <summary>The hostile flies on in the moment that the fleet still has to itself.</summary>
+    [Fact]
+    public async Task WhoHasJustFoughtMeetsTheNextHostileOnItsWay()
+    {
+        await Enter();
+        await Control("give ship 7");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var fleets = Host.Get<DeployedFleets>();
+        Assert.Null((await Order(strong, (long)(await Hostiles())[0]["fleet_id"]!)).Error);
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        Assert.Equal("Idle", await Until(strong, "Idle"));
+
+        var next = (long)(await Hostiles())[0]["fleet_id"]!;
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var hostile = fleets.Find(next)!;
+            var place = fleets.Find(strong)!.Position;
+            (hostile.Course, hostile.Position) = (null, place * 1.3f);
+            Host.Get<FleetOrders>().Fly(hostile, place * -1);
+        });
+        Assert.Null((await Order(strong, next)).Error);
+        var course = fleets.Find(strong)!.Course!;
+        var quarry = fleets.Find(next)!;
+        Assert.InRange((quarry.PositionAt(course.Arrives) - course.Target).Length, 0, 5);
+    }
+
     /// <summary>What its hold protects is at home. The rest the report names, whether or not the winner had room for it.</summary>
     [Fact]
     public async Task WhoLosesHisShipReadsWhatWasInItsHold()

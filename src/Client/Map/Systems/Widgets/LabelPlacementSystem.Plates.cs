@@ -56,8 +56,10 @@ public partial class LabelPlacementSystem
             foreach (var side in _sides)
                 if (side != large.SignSide && Hidden(candidate, large, side, screen) is var hidden && hidden < least)
                     (best, least) = (side, hidden);
-            if (best != large.SignSide || !candidate.IsLabelled)
-                large.MoveSign(best, !candidate.IsLabelled);
+            // The next sign keeps clear of where this one goes: two that made way for each other would never come to rest.
+            if (best != large.SignSide)
+                _sights.Clear();
+            large.MoveSign(best, !candidate.IsLabelled);
         }
     }
 
