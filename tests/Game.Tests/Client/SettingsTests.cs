@@ -68,6 +68,17 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void EachCategoryHasASign()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.GameSettings);
+        _bench.Pass(1);
+        var rows = Scenes.FindAll<CategoryOptionWidget>().Where(static row => row.Context != null).ToList();
+        Assert.Equal(6, rows.Count);
+        Assert.All(rows, static row => Assert.NotNull(row.SceneObject.Find("icon")!.GetComponent<Image>()!.ShownSprite));
+    }
+
     /// <summary>Changes work until the end of the game, so the player would take them for saved.</summary>
     [Fact]
     public void ChangesThatCantBeSavedAreToldWhenHeLeaves()

@@ -87,9 +87,12 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     static void AddLanguages(SettingsContext settings, CategoryOptionContext languages)
     {
         // Whoever can't read the language that is on finds the way to their own.
-        languages.ValueContext = new LocaleTextContext("game_settings_language_in_all", GameSettingCategory) { OverrideBaseIdentifier = true };
+        SayBeside(languages, "game_settings_language_in_all");
         settings.AddSelection(languages, LanguageKey, SupportedLanguages, GetLanguageIndex, static index => TrySetLanguage(index), LanguageCategory);
     }
+
+    static void SayBeside(CategoryOptionContext category, string words) =>
+        category.ValueContext = new LocaleTextContext(words, GameSettingCategory) { OverrideBaseIdentifier = true };
 
     static void AddSound(SettingsContext settings, ContainerOptionContext parent)
     {
@@ -97,8 +100,9 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         settings.AddToggle(parent, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
     }
 
-    void AddGeneral(SettingsContext settings, ContainerOptionContext general)
+    void AddGeneral(SettingsContext settings, CategoryOptionContext general)
     {
+        SayBeside(general, "game_settings_general_holds");
         AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId() ?? "");
         AddCopied("game_settings_option_18", Versioning.GetGameVersion);
         AddIdentity(settings, general);
@@ -124,8 +128,9 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             }, getText, "");
     }
 
-    void AddGraphics(SettingsContext settings, ContainerOptionContext graphics)
+    void AddGraphics(SettingsContext settings, CategoryOptionContext graphics)
     {
+        SayBeside(graphics, "game_settings_graphics_holds");
         var sizes = ScreenResolutions();
         // A window can be drawn smaller than any size that is offered.
         AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
