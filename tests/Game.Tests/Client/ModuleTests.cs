@@ -299,6 +299,25 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void TheListOfAllLevelsBeginsAtThePlayers()
+    {
+        _bench.BeginWith($"module {ModuleIDConsts.OperationsModuleId} 9");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Operations, false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(1);
+        _bench.ClickText("All levels");
+        _bench.StepUntil(() => _bench.Shows("content/levels"));
+        _bench.Pass(1);
+
+        var levels = _bench.Find("content/levels").GetComponent<Label>()!;
+        var mark = levels.Layout.Bars[0].Area;
+        var (line, view) = (Vector2.Transform(new Vector2(mark.Left, mark.Top), levels.LayoutToScreen), ((RectTransform)_bench.Find("details/view").Transform).ScreenRect);
+        Assert.InRange(view.Max.Y - line.Y, -1, 4);
+    }
+
+    [Fact]
     public void AnUpgradeGoesOnWhileTheGameIsClosed()
     {
         _bench.ArriveAtHome();

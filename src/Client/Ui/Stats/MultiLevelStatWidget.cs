@@ -10,6 +10,10 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     public const string HIGHLIGHT_START = "<mark=#8EDBFD88>";
     public const string HIGHLIGHT_END = "</mark>";
 
+    /// <summary>Within the highlight, so that it looks like the badge that tells a module's level, and not like chosen text.</summary>
+    const string BadgeStart = "<mark=#FFC46BFF>\u2002";
+    const string BadgeEnd = "\u2002</mark>";
+
     [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
     [Stored] Label _text = null!;
 
@@ -26,9 +30,13 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     /// <summary>Gets the names of the modules that a level makes possible.</summary>
     [Stored] LocaleTextContext _opens = new("module_level_opens", "starbase_modules");
 
+    /// <summary>What the text scrolls in. Whenever that opens, it begins at the player's level.</summary>
+    [Stored(Optional = true)] ScrollView? _list;
+
     readonly StringBuilder _fullStringBuilder = new(4096);
     readonly StringBuilder _lineBuilder = new(512);
     Dictionary<long, (string Text, bool HasGate)>? _cachedStatValues;
+    bool _hasOpened;
 
     public IStatData[]? ComparedContext => null;
 
@@ -57,6 +65,27 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         Forget();
         _shouldUseHighlight = true;
         Generate();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _hasOpened = true;
+    }
+
+    /// <summary>Lines have their places only now.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!_hasOpened)
+            return;
+        _hasOpened = false;
+        if (_list == null)
+            return;
+
+        UiLayout.Settle();
+        var hidden = _text.UiTransform!.Size.Y - _list.Viewport.Size.Y;
+        var above = _text.Layout.Bars.Length > 0 ? -_text.Layout.Bars[0].Area.Top : 0;
+        _list.VerticalPosition = hidden > 0 ? 1 - System.Math.Clamp(above / hidden, 0, 1) : 1;
     }
 
     protected override void OnDidBindContext()
@@ -110,8 +139,9 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
                 return (_fullStringBuilder.ToString(), true);
 
-            var line = $"<size=22><color=#EDF2FA><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
-            _fullStringBuilder.Append(lineLevel == module.CurrentLevel && _shouldUseHighlight ? HIGHLIGHT_START + line + HIGHLIGHT_END : line);
+            var isCurrent = lineLevel == module.CurrentLevel && _shouldUseHighlight;
+            var line = $"<size=22><color={(isCurrent ? "#1B1206" : "#EDF2FA")}><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
+            _fullStringBuilder.Append(isCurrent ? HIGHLIGHT_START + BadgeStart + line + BadgeEnd + HIGHLIGHT_END : line);
             WritePrice(module, lineLevel);
             foreach (var upgrade in m_context)
                 WriteBuff(upgrade, level);
