@@ -251,6 +251,11 @@ public sealed class ShopVisitTests : IDisposable
         var card = Scenes.FindAll<BundleDataWidget>().Single(static card => card is { Context.BundleId: CrovaniteOfIronvar, SceneObject.Name: "offer" });
         Assert.Equal((1, false, 0), (Prices(card), card.SceneObject.Find("corner/new")!.ActiveInHierarchy, card.SceneObject.Find("news/badge")!.GetComponent<NotificationPipWidget>()!.Count));
 
+        // From close by it shows what goes in, too.
+        _bench.Look(CrovaniteOfIronvar, SectionID.Shop_Refining_Showcase);
+        _bench.StepUntil(() => _bench.Shows("given/count/number"));
+        Assert.Equal("1,000×", _bench.TextOf("given/count/number"));
+
         // Ten crates at once are cheaper.
         _bench.GoHome();
         OpenShop();

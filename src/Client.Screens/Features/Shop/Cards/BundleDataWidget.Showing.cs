@@ -80,8 +80,11 @@ public partial class BundleDataWidget
         var given = isOneThing && m_context.TryGetCostAtIndex(0, out var price)
             && (_groupConfig.IsRefiningCategory() || price!.ID != PlayerResourcesManager.Instance.GetMainHardCurrency()?.ID) ? price : null;
         _animator.SetBoolSafe(IsTrade, given != null);
-        if (given != null)
-            _tradedFor.SetIdentifierParams(given.Spec.IdRefs.ArtId);
+        if (given == null)
+            return;
+        _tradedFor.SetIdentifierParams(given.Spec.IdRefs.ArtId);
+        if (_tradedAmount != null)
+            _tradedAmount.SetContext(Of(Texts.SingleItemQuantityLocale, given.Amount));
     }
 
     void ShowWords()

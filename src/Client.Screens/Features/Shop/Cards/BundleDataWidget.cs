@@ -39,6 +39,9 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
     /// <summary>What one thing is made of, or traded for.</summary>
     [Stored(Optional = true)] ImageSelector? _tradedFor;
 
+    /// <summary>How much of that for one.</summary>
+    [Stored(Optional = true)] TextLocalizer? _tradedAmount;
+
     /// <summary>A shelf whose offers always have the game's own pictures.</summary>
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
     [Stored] TextLocalizer _marketingMessage = null!;
