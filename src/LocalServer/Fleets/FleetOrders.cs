@@ -23,7 +23,7 @@ namespace Orvex.LocalServer.Fleets;
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
     Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, TierUps tierUps, Roster roster,
-    ArmadaDesk armadas)
+    ArmadaDesk armadas, StationDefences defences)
 {
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
@@ -289,9 +289,10 @@ internal sealed class FleetOrders(
         {
             TargetAction.Attack => long.Parse(subject, CultureInfo.InvariantCulture),
             TargetAction.Capture => miners.HolderOf(fleet.Instance, long.Parse(subject, CultureInfo.InvariantCulture)),
+            TargetAction.AttackStation => defences.GunsOf(accounts.Find(subject)!),
             _ => 0,
         };
-        return quarry != 0 || wish == TargetAction.AttackStation ? new[] { battles.RestedAt(fleet.Id), battles.RestedAt(quarry) }.Max() : default;
+        return quarry != 0 ? new[] { battles.RestedAt(fleet.Id), battles.RestedAt(quarry) }.Max() : default;
     }
 
     // The first place on the quarry's way where the fleet can be as early as the quarry, and may fight. Where the client believes that it is doesn't count.

@@ -413,6 +413,35 @@ public sealed class EncounterTests : GameBench
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
     }
 
+    /// <summary>Stations have their moment between two fights, too.</summary>
+    [Fact]
+    public async Task AnotherFleetMayFollowTheFirstToAStationAtOnce()
+    {
+        await Enter();
+        var owner = _player;
+        await Enter();
+        await Control("give level 20");
+        await Control($"give module 18 1 to {_player}");
+        await Control($"give ship 7 to {_player}");
+        var second = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        Assert.Null((await Siege(_fleet, owner)).Error);
+        await Until(_fleet, "PreBattle");
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(Host.Get<AccountBook>().Find(_player)!, second);
+            fleet.Position = Host.Get<Starbases>().PositionOf(Host.Get<AccountBook>().Find(owner)!);
+            Host.Get<DeployedFleets>().Save(fleet);
+        });
+        while (Host.Get<BattleBook>().IsBesieged(owner))
+        {
+            Time.Advance(1);
+            await Game("POST sync");
+        }
+
+        Assert.Null((await Siege(second, owner)).Error);
+        Assert.Equal("PreBattle", await Until(second, "PreBattle"));
+    }
+
     [Fact]
     public async Task ASiegeThatAnOlderServerLeftWithoutAnEndFreesBothSidesAtTheNextStart()
     {
