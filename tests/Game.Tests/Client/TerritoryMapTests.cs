@@ -164,6 +164,18 @@ public sealed class TerritoryMapTests : IDisposable
     }
 
     [Fact]
+    public void NewsOfALostFightDoNotSayThatTheTerritoryWasOurs()
+    {
+        LeadAnAlliance();
+        _bench.Control("territory first_silence owner NINE");
+        _bench.Control("territory first_silence begin 1 20");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+        _bench.Control("territory first_silence join");
+        _bench.StepUntil(() => _bench.Texts.Contains("The fight is lost"), 60);
+        Assert.Contains("Others have won First Silence", _bench.Texts);
+    }
+
+    [Fact]
     public void WhoeverHasLeftTheFormIsNotLedToTheFightByALateAnswer()
     {
         LeadAnAlliance();
