@@ -39,6 +39,22 @@ public class UniverseTests : HubTest
         Assert.Null(star.SceneObject.Find("SystemView"));
     }
 
+    /// <summary>Tilted rings that turned with it once swung through the camera of whoever lives there.</summary>
+    [Fact]
+    public void RingsStayAsTheyAreWhileTheirPlanetTurns()
+    {
+        var planet = new SceneObject("planet");
+        var rings = new SceneObject("rings");
+        rings.Transform.SetParent(planet.Transform, false);
+        rings.Transform.LocalRotation = Turns.FromDegrees(new System.Numerics.Vector3(40, 0, 8));
+        rings.AddWhole<GasGiantRings>();
+        Step();
+        var up = rings.Transform.Up;
+        planet.Transform.LocalRotation = Turns.FromDegrees(new System.Numerics.Vector3(0, 130, 0));
+        Step();
+        Assert.True(System.Numerics.Vector3.Distance(up, rings.Transform.Up) < 0.001f);
+    }
+
     [Fact]
     public void FlatCloudsStandInTheirLayersUntilAnotherSystemIsShown()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
@@ -15,6 +16,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -60,6 +62,23 @@ public sealed class HomeTests : IDisposable
         _bench.Pass(2);
         _bench.ActElsewhere(player => _bench.Server.Get<AccountBook>().Rename(player, "Wanderer"));
         _bench.StepUntil(() => _bench.TextOf("sign/commander") == "Wanderer", 5);
+    }
+
+    /// <summary>The planet turns once in half an hour. Its moon once went along, through the camera.</summary>
+    [Fact]
+    public void NothingInTheSkyComesNearWhoeverStaysForLong()
+    {
+        _bench.ArriveAtHome();
+        var planet = Scenes.FindAll<BuildingBlockSpawnPoint>(includeInactive: true);
+        _bench.StepUntil(static () => Moons().Any());
+        for (var turn = 0; turn < 360; turn += 15)
+        {
+            planet.ForEach(point => point.yaw = turn);
+            _bench.Step(2);
+            Assert.All(Moons(), moon => Assert.True(Vector3.Distance(moon.Transform.Position, CameraUtility.CurrentSkyCamera!.Transform.Position) > 0.5f, $"{moon.Transform.Position} after {turn} degrees"));
+        }
+
+        static IEnumerable<Satellite> Moons() => Scenes.FindAll<Satellite>().Where(static moon => moon.SceneObject.ActiveInHierarchy);
     }
 
     [Fact]

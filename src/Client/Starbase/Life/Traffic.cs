@@ -13,6 +13,9 @@ public class Traffic : Behaviour
     /// <summary>Each piece of the way is measured in so many steps.</summary>
     const int FineSteps = 24;
 
+    /// <summary>How far they keep from the eye of whoever watches from their way.</summary>
+    const float Berth = 3;
+
     /// <summary>Ships that take turns.</summary>
     [Stored] Hull[] _models = [];
     [Stored] int _count = 10;
@@ -73,6 +76,7 @@ public class Traffic : Behaviour
 
     protected override void OnUpdate()
     {
+        var eye = Camera.Main.OrNull() is { } camera ? Transform.InversePoint(camera.Transform.Position) : new Vector3(float.MaxValue);
         for (var i = 0; i < _travellers.Length; i++)
         {
             ref var traveller = ref _travellers[i];
@@ -82,9 +86,15 @@ public class Traffic : Behaviour
             var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, next - at));
             // What pulls it out of a curve says where its upper side looks.
             var pull = later - 2 * next + at;
-            traveller.Body.LocalPosition = at + aside * traveller.Lane.X + Vector3.UnitY * traveller.Lane.Y;
+            traveller.Body.LocalPosition = Around(eye, at + aside * traveller.Lane.X + Vector3.UnitY * traveller.Lane.Y);
             traveller.Body.LocalRotation = Turns.Look(ahead, Vector3.UnitY + pull * _lean);
         }
+    }
+
+    static Vector3 Around(Vector3 eye, Vector3 place)
+    {
+        var distance = Vector3.Distance(eye, place);
+        return distance is > 0 and < Berth ? eye + (place - eye) * (Berth / distance) : place;
     }
 
     Transform MakeBody(int index, float size)

@@ -22,9 +22,11 @@ public class GasGiantRings : Behaviour
     [Stored] public Color tintColor = Color.White;
 
     Texture? _gradient;
+    Quaternion _tilt;
 
     protected override void OnStarted()
     {
+        _tilt = Transform.LocalRotation;
         if (GetComponent<MeshRenderer>() is not { } renderer)
             return;
 
@@ -39,6 +41,9 @@ public class GasGiantRings : Behaviour
         renderer.Values.SetFloat("_Tiling", tiling);
         renderer.Values.SetVector("_TintColor", (Vector4)tintColor);
     }
+
+    /// <summary>The planet turns within them. Turned along, what is tilted would swing through the camera of whoever looks from nearby.</summary>
+    protected override void OnLateUpdate() => Transform.LocalRotation = Quaternion.Inverse(Transform.Parent!.LocalRotation) * _tilt;
 
     protected override void OnDestroyed() => DestroyNow(_gradient);
 }
