@@ -56,7 +56,7 @@ void main()
     light *= step(Position.x * _Tear.x, _Tear.y) * step(_Out.w, distance(Position, _Out.xyz));
 #endif
 #ifdef ENABLE_SHIP_ALPHA
-    light *= 1.0 - GivenWay(at);
+    light *= 1.0 - GivenWay();
 #endif
     spot = vec3(Uv.xy, isFlame);
     gl_Position = ViewProjection * vec4(at, 1);

@@ -139,7 +139,7 @@ float Cover(float distance, float reach, float pixel) { return clamp((reach - di
 void main()
 {
 #ifdef ENABLE_SHIP_ALPHA
-    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < GivenWay(place))
+    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < GivenWay())
         discard;
 #endif
     bool isOwn = _SunColor.a > 0.0;

@@ -390,9 +390,14 @@ public sealed class DrydockTests : IDisposable
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         _bench.Pass(1);
+        var (camera, dock) = (Vantro.Client.CameraController.CameraController.Instance.PrimaryCamera!, DrydockFleetVisuals.Of(fleet)!.FleetPopulator);
+        var usuallySeen = camera.CullingMask;
         _bench.Click("closer");
         _bench.Pass(1);
         Assert.Equal("729 / 729", _bench.TextOf("hullBar/number"));
+
+        // The dock around the ship would hide most of them.
+        Assert.Equal((true, false), (camera.Sees(dock.Place.SceneObject.Layer), camera.Sees(dock.SceneObject.Layer)));
         _bench.Click("points/engines");
         _bench.Pass(2);
 
@@ -410,6 +415,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
         Assert.Equal((false, true, SectionID.ShipManagement_Upgrade), (_bench.Shows("points/engines"), _bench.Shows("parts/a"), Hub.SectionManager.CurrentSection));
+        Assert.Equal((usuallySeen, dock.SceneObject.Layer), (camera.CullingMask, dock.Place.SceneObject.Layer));
 
         // The game may end while the parts are shown.
         _bench.Click("closer");

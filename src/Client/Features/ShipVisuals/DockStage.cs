@@ -21,12 +21,16 @@ public class DockStage : ShipStage
     const float SwayTime = 44;
     const float Sway = 13;
     const float UsualNearness = 0.12f;
-    const float SecondsToClear = 0.6f;
+    const float SecondsToClear = 0.35f;
+
+    /// <summary>Holds the ship alone, while its parts are looked at.</summary>
+    static readonly int _shipLayer = Layers.IndexOf("ShipAlone");
 
     static readonly Color _shade = new(0.016f, 0.024f, 0.047f, 0.62f);
 
     /// <summary>The turns, in degrees, that show the ship from ahead and from behind on both sides.</summary>
     static readonly float[] _goodViews = [128, 232, 52, 308];
+    static readonly float[] _broadsides = [108, 252];
 
     [Stored] CameraFrameProvider _view = null!;
 
@@ -34,8 +38,13 @@ public class DockStage : ShipStage
     float _length = UsualLength;
     float _lengthVelocity;
     float _freeYaw;
+    float _broadside;
     float _swayed;
     float _clearness;
+    bool _isAlone;
+
+    /// <summary>The layers that the station's camera shows else.</summary>
+    int _usuallySeen;
     float _slide;
     int _side;
     ShadowVolumeRenderer? _shadows;
@@ -45,7 +54,7 @@ public class DockStage : ShipStage
 
     protected override float DegreesASecond => 0;
     protected override float? HomeYaw => _freeYaw;
-    protected override float Broadside => _freeYaw < 180 ? 108 : 252;
+    protected override float Broadside => _broadside;
 
     protected override void OnCreated()
     {
@@ -70,10 +79,15 @@ public class DockStage : ShipStage
     /// <param name="side">From where the ship comes into view: 1 right, -1 left, 0 to be there.</param>
     public void LookAt(FleetPopulator dock, Vector3 stationMiddle, int side)
     {
+        ShowAlone(false);
         (_dock, _side, _slide) = (dock, side, side == 0 ? 0 : 1);
         _length = dock.ShipLength ?? UsualLength;
 
-        _freeYaw = FindView(dock.Place, stationMiddle);
+        var open = Vector3.Normalize(dock.Place.Position - stationMiddle);
+        var toLight = Sun() is { } light ? -light.Transform.Forward : open;
+        // The lit side of the ship, and the station behind it.
+        _freeYaw = FindView(_goodViews, dock.Place, open + toLight);
+        _broadside = FindView(_broadsides, dock.Place, toLight);
         (Yaw, Tilt, _swayed) = (_freeYaw, -13, 0);
         _wantedNearness = IsScanned ? 0 : UsualNearness;
         OnUpdate();
@@ -86,17 +100,9 @@ public class DockStage : ShipStage
             Yaw = Math.Clamp(Yaw, _freeYaw - FreeTurn, _freeYaw + FreeTurn);
     }
 
-    /// <summary>Finds the one of the views that suit a ship which shows most of its lit side, with the station behind it.</summary>
-    static float FindView(Transform place, Vector3 stationMiddle)
-    {
-        var open = Vector3.Normalize(place.Position - stationMiddle);
-        var toLight = Sun() is { } light ? -light.Transform.Forward : open;
-        return _goodViews.MaxBy(yaw =>
-        {
-            var toCamera = Vector3.Transform(Vector3.Transform(-Vector3.UnitZ, Quaternion.Inverse(Turns.FromDegrees(new Vector3(0, yaw, 0)))), place.Rotation);
-            return Vector3.Dot(toCamera, open) + Vector3.Dot(toCamera, toLight);
-        });
-    }
+    /// <summary>Finds the one of the views that is taken most from where the camera should be.</summary>
+    static float FindView(float[] views, Transform place, Vector3 from) => views.MaxBy(yaw =>
+        Vector3.Dot(from, Vector3.Transform(Vector3.Transform(-Vector3.UnitZ, Quaternion.Inverse(Turns.FromDegrees(new Vector3(0, yaw, 0)))), place.Rotation)));
 
     protected override void OnUpdate()
     {
@@ -123,10 +129,33 @@ public class DockStage : ShipStage
         if (_sun != null)
             (_sun.ExtrudeBias, _sun.ExtrudeAmount) = (0.01f * dock.WorldScale.X * _length, 3 * dock.WorldScale.X * _length);
 
-        // Whoever looks at the parts of a ship goes around it, also where the station stands in the way.
         _clearness = Math.Clamp(_clearness + Clock.Delta / SecondsToClear * (IsScanned ? 1 : -1), 0, 1);
-        EffectController.ClearView(dock.Position, dock.WorldScale.X * _length / 2, _clearness);
+        EffectController.ClearView(dock.SceneObject, _clearness);
+        ShowAlone(_clearness == 1);
     }
 
-    protected override void OnDisabled() => EffectController.ClearView(default, 0, 0);
+    protected override void OnDisabled()
+    {
+        EffectController.ClearView(null, 0);
+        ShowAlone(false);
+    }
+
+    /// <summary>Whoever looks at the parts of a ship goes around it. The dock lies on all its sides, and would hide most of them.</summary>
+    void ShowAlone(bool isAlone)
+    {
+        var camera = Rig.Instance.OrNull()?.PrimaryCamera;
+        if (camera == null || _dock == null)
+            return;
+
+        // The ship gets other parts while they are improved.
+        if (isAlone)
+            Layers.Set(_dock!.Place.SceneObject, _shipLayer);
+        else if (_isAlone)
+            Layers.Set(_dock!.Place.SceneObject, _dock.SceneObject.Layer);
+        if (isAlone && !_isAlone)
+            (_usuallySeen, camera.CullingMask) = (camera.CullingMask, 1 << _shipLayer);
+        else if (!isAlone && _isAlone)
+            camera.CullingMask = _usuallySeen;
+        _isAlone = isAlone;
+    }
 }

@@ -28,6 +28,9 @@ public abstract class ShipStage : Behaviour
     /// <summary>How far the ship stands beside the middle while panels are shown.</summary>
     [Stored] Vector3 _besidePanels = new(-4.4f, 0, 0);
 
+    /// <summary>By how much the ship comes nearer while its parts are shown around it.</summary>
+    [Stored] Vector3 _amongParts = new(0, 0.7f, -4);
+
     /// <summary>Turns, and the ship with it.</summary>
     protected Transform _place = null!;
 
@@ -35,6 +38,7 @@ public abstract class ShipStage : Behaviour
     protected float _wantedNearness;
 
     float _aside = 1;
+    float _scanned;
     float _nearness;
     float _approachVelocity;
     bool _isScanned;
@@ -91,8 +95,9 @@ public abstract class ShipStage : Behaviour
     protected override void OnUpdate()
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
+        _scanned = Math.Clamp(_scanned + Clock.Delta / SecondsToMove * (_isScanned ? 1 : -1), 0, 1);
         _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
-        _place.LocalPosition = Vector3.Lerp(_besidePanels * new Vector3(Fonts.Side, 1, 1) * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness) + Tremble;
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * new Vector3(Fonts.Side, 1, 1) * Soft(_aside), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness) + _amongParts * Soft(_scanned) + Tremble;
         if (_wantedYaw is { } yaw)
         {
             Yaw = Vectors.SmoothDamp(Yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);
@@ -103,4 +108,6 @@ public abstract class ShipStage : Behaviour
             Yaw += DegreesASecond * Clock.Delta;
         _place.LocalRotation = Turns.FromDegrees(new Vector3(Tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, Yaw, 0));
     }
+
+    static float Soft(float share) => share * share * (3 - 2 * share);
 }

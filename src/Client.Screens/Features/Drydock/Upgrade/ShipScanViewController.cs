@@ -59,7 +59,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
         _components.Reset();
         if (category == null)
         {
-            _ship.ShowClickPoints(parts.SpotTransforms, parts.Camera);
+            _ship.ShowClickPoints(parts.SpotTransforms, parts.PartTransforms, parts.Camera);
             _ship.SetBars(this, CanvasContext?.CurrentFleet);
         }
         else

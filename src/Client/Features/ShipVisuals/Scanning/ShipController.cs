@@ -13,6 +13,9 @@ public class ShipController : Behaviour
     public ShipScanningHolder Holder => _holder;
     public Camera Camera => _camera.MainCamera;
 
+    /// <summary>The middle of the parts of each kind, in the same order.</summary>
+    public List<Transform> PartTransforms => _holder.ScanComponents.ConvertAll(static part => part.ComponentCamera is { } camera ? camera.LookAt : part.ComponentUiHolder);
+
     /// <summary>Null while the whole ship is shown.</summary>
     public ComponentCategory? SelectedSpot { get; private set; }
 

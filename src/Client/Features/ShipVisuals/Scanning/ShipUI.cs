@@ -10,17 +10,29 @@ public class ShipUI : Behaviour
     [Stored] ViewportFollower _follower = null!;
     [Stored] GenericButtonWidget[] _clickPoints = [];
 
+    /// <summary>Lead from the buttons to the parts.</summary>
+    [Stored] PointerLines _lines = null!;
+
     /// <summary>Raised with the place of the button.</summary>
     public HubEvent<int> PointClicked;
 
-    public void ShowClickPoints(List<Transform> points, Camera camera)
+    /// <param name="points">Where the buttons stand.</param>
+    /// <param name="parts">What they are for.</param>
+    public void ShowClickPoints(List<Transform> points, List<Transform> parts, Camera camera)
     {
+        var buttons = _clickPoints.Take(points.Count).Select(static button => (RectTransform)button.Transform).ToList();
         _follower.OverrideCamera(camera);
-        _follower.BindData(points, _clickPoints.Take(points.Count).Select(static button => (RectTransform)button.Transform).ToList());
+        _follower.BindData(points, buttons);
         _follower.SceneObject.SetActive(true);
+        _lines.Show(buttons.Zip(parts), camera);
+        _lines.SceneObject.SetActive(true);
     }
 
-    public void HideClickPoints() => _follower.SceneObject.SetActive(false);
+    public void HideClickPoints()
+    {
+        _follower.SceneObject.SetActive(false);
+        _lines.SceneObject.SetActive(false);
+    }
 
     /// <summary>The bars only hear of their values; their screen draws them.</summary>
     public void SetBars(IDataContextProvider provider, IStatData? ship)

@@ -10,11 +10,11 @@ public class EffectController : IDisposable
     const int BlurIterations = 3;
     const float BlurSpread = 3;
 
-    /// <summary>Hulls give way before a ship that the player works at.</summary>
+    /// <summary>Hulls give way to a ship that the player works at.</summary>
     const string ShipAlpha = "ENABLE_SHIP_ALPHA";
 
     static readonly int ShipAlphaMultiplier = NameHash.Of("_ShipAlphaMultiplier");
-    static readonly int ShipPlace = NameHash.Of("_ShipPlace");
+    static readonly int IsWorkedAt = NameHash.Of("_IsWorkedAt");
     static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
 
     readonly CameraController _rig;
@@ -53,9 +53,8 @@ public class EffectController : IDisposable
         Shader.Globals.SetTexture(GlobalBlurId, _blur.Result);
     }
 
-    /// <param name="reach">From its middle.</param>
-    /// <param name="strength">From 0 to 1: how much of what stands before it gives way.</param>
-    public static void ClearView(Vector3 ship, float reach, float strength)
+    /// <param name="strength">From 0 to 1: how much of all other hulls has given way.</param>
+    public static void ClearView(SceneObject? ship, float strength)
     {
         if (strength <= 0)
         {
@@ -64,7 +63,8 @@ public class EffectController : IDisposable
         }
 
         Shader.GlobalKeywords.Add(ShipAlpha);
-        Shader.Globals.SetVector(ShipPlace, new Vector4(ship, reach));
+        if (ship != null)
+            ship.GetComponentsInChildren<Renderer>().ForEach(static part => part.Values.SetFloat(IsWorkedAt, 1));
         Shader.Globals.SetFloat(ShipAlphaMultiplier, strength);
     }
 
@@ -103,7 +103,7 @@ public class EffectController : IDisposable
         if (phase != SectionManager.SectionLeavePhases._03_CheckIfDeactivationIsCompleted)
             return SectionManager.CheckFeedback.Ignore;
 
-        ClearView(default, 0, 0);
+        ClearView(null, 0);
         if (IsOfTheMap(status.CurrentSection))
             CameraUtility.CurrentPrimaryCamera = _rig.PrimaryCamera;
         return SectionManager.CheckFeedback.Ignore;
