@@ -245,6 +245,26 @@ public sealed class AwayTeamTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoIsBusyCanBeToldFromThoseWhoAreFree()
+    {
+        GetReady();
+        OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [Fleet.Captain!.Id, Ferrow], new CallbackContainer<long>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Ferrow);
+        Send(Sand);
+        OpenTasks();
+        Choose();
+        Assert.Equal(((true, false), (false, true), (false, false)), (SignsOf(Ferrow), SignsOf(Sand), SignsOf(Oakes)));
+        SeatInShip(Ferrow, "places/leader");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(" serves on Fleet 1. Move to this team?", StringComparison.Ordinal)), 3);
+
+        static (bool IsOnShip, bool IsOnTask) SignsOf(long officer)
+        {
+            var tile = Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context?.Id == officer && tile.Name == "officer").SceneObject;
+            return (tile.Find("elsewhere")!.ActiveInHierarchy, tile.Find("task")!.ActiveInHierarchy);
+        }
+    }
+
     /// <summary>They were chosen for a task, which hasn't begun, and are a captain since.</summary>
     [Fact]
     public void WhoGotOtherWorkMeanwhileIsNotSentOnTheTask()

@@ -6,14 +6,15 @@ namespace Vantro.Orvex.Officers;
 /// </summary>
 public class OfficerAssignmentTileWidget : Widget<Officer>
 {
-    static readonly int SynergyHash = NameHash.Of("Synergy"), DeployedHash = NameHash.Of("Deployed"), SelectedHash = NameHash.Of("Selected"), StateHash = NameHash.Of("State");
+    static readonly int SynergyHash = NameHash.Of("Synergy"), DeployedHash = NameHash.Of("Deployed"), SelectedHash = NameHash.Of("Selected"), StateHash = NameHash.Of("State"),
+        OnTaskHash = NameHash.Of("OnTask");
 
     [Stored] Animator _animator = null!;
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
     [Stored(Optional = true)] StatGroupWidget? _statGroupWidgets;
 
-    /// <summary>The other ship that the officer would have to leave.</summary>
+    /// <summary>The ship that the officer would have to leave.</summary>
     [Stored(Optional = true)] FleetInfoWidget? _fleetInfoWidget;
 
     /// <summary>Shown when the officer can rise, and the player can pay for it.</summary>
@@ -32,6 +33,9 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
     public Animator Animator => _animator;
 
     ICrewTileOwner? Crew => m_provider as ICrewTileOwner;
+
+    /// <summary>Whoever is chosen for a task leaves any ship.</summary>
+    bool IsForOthers => m_provider is AwayTeams.IAwayTeamOwner || Crew is { } crew && m_context.AssignedFleet != crew.CurrentFleet;
 
     public void ForceSelectedAnimationState(bool selected) => _animator.SetBoolSafe(SelectedHash, selected);
 
@@ -75,6 +79,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
     protected override void SetWidgetData()
     {
         _animator.SetIntegerSafe(StateHash, (int)m_context.State);
+        _animator.SetBoolSafe(OnTaskHash, m_context.IsAssignedToAwayTeam);
         var canRise = !m_context.IsLocked && m_context.HasResourcesToUpgrade();
         ShowArrows(canRise, !m_context.IsLocked && !canRise && ShouldShowBlueArrow());
     }
@@ -108,7 +113,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
             fleet.OnStateChangedEvent += HandleFleetStateChanged;
         HandleFleetStateChanged();
 
-        var isElsewhere = fleet != null && Crew is { } crew && fleet != crew.CurrentFleet;
+        var isElsewhere = fleet != null && IsForOthers;
         _fleetInfoWidget.SetShown(isElsewhere);
         _fleetInfoWidget.Present(m_provider, isElsewhere ? fleet : null);
     }
