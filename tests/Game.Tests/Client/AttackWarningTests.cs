@@ -86,6 +86,21 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("shield/alarm") && !_bench.Shows("warning/words/who"));
     }
 
+    [Fact]
+    public void WhoPressesTheAlarmDuringTheFightSeesItFromCloseBy()
+    {
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetLocalUserStarbase() is { State: StarbaseState.BATTLING }, 600);
+        Assert.True(Assert.Single(Scenes.FindAll<StationSiege>()).SceneObject.Find("fight")!.ActiveSelf);
+        _bench.Pass(1);
+        _bench.Click("station/shield");
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => MapView.Zoom.OrNull() is { Distance: < 110 } zoom && Siege(zoom) is { X: > 0.35f and < 0.65f, Y: > 0.35f and < 0.65f }, 4);
+
+        static Vector3? Siege(NavigationZoom zoom) => Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.IsSiegeOfOurs) is { } fight
+            ? zoom.SceneCamera.WorldToViewport(fight.Opponent!.Position) : null;
+    }
+
     /// <summary>Although each reply names the attack until it is over.</summary>
     [Fact]
     public void AFleetInItsDockTellsOfAnAttackOnce()

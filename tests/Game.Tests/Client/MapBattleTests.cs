@@ -161,12 +161,35 @@ public sealed class MapBattleTests : IDisposable
             farthest = MathF.Max(farthest, Vector3.Distance(siege.InjectedFleet!.Position, siege.Transform.Position));
         }
 
-        Assert.InRange(farthest, 40, 70);
+        Assert.InRange(farthest, 20, 40);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
-
-        static NavigationBattleEntity? Siege() =>
-            Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheViewComesToAnAttackOnOnesStationAndGoesBackUnlessThePlayerHasZoomed(bool zooms)
+    {
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        var away = MapView.Zoom!.Distance;
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Siege() != null, 600);
+        _bench.Pass(2);
+        Assert.InRange(MapView.Zoom.Distance, 0, away * 0.6f);
+        var station = Map.ViewData.Camera.MainCamera.WorldToViewport(Siege()!.Opponent!.Position);
+        Assert.InRange(Vector2.Distance(new Vector2(station.X, station.Y), new Vector2(0.5f)), 0, 0.15f);
+
+        var chosen = MapView.Zoom.Distance * 1.3f;
+        if (zooms)
+            MapView.Zoom.Distance = chosen;
+        _bench.StepUntil(static () => Siege() == null, 60);
+        _bench.Pass(6);
+        Assert.InRange(MapView.Zoom.Distance, (zooms ? chosen : away) * 0.95f, (zooms ? chosen : away) * 1.05f);
+    }
+
+    private static NavigationBattleEntity? Siege() =>
+        Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
 
     [Fact]
     public void AHostileIsAttackedByMouseAndItsEndIsSeen()

@@ -205,7 +205,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
     void SetTextColorsByFleetType(DeployedFleetType type)
     {
-        var key = $"{(int)type}{(Context.IsLocalPlayer ? "_local" : Context.AllianceProfile?.OwnAlliance == true ? "_same_alliance" : "")}";
+        var key = $"{(int)type}{(Context.IsLocalPlayer ? "_local" : Context.AllianceProfile?.OwnAlliance == true ? "_same_alliance" : Enemies.Include(Context) ? "_attacker" : "")}";
         if (_fleetTextColourDatabase.GetEntryForFormattedIdentifier(fleetTypeColorString, key) is { } words)
             _fleetNameUIText.Color = _fleetLevelUIText.Color = words.Asset;
         if (_fleetTextColourDatabase.GetEntryForFormattedIdentifier(shipTypeColorString, key) is { } ship)

@@ -104,7 +104,17 @@ public partial class FleetDeployedData : BaseFleet
     public bool IsArmadaAttackable => _deploymentFleet?.IsArmadaAttackable ?? false;
 
     /// <summary>The one that the fleet takes part in.</summary>
-    public ArmadaAttack? ActiveArmadaAttack { get; set; }
+    public ArmadaAttack? ActiveArmadaAttack
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkUpdated();
+        }
+    }
 
     /// <summary>Whether the fleet only stands for those of an armada.</summary>
     public bool IsFake { get; }

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Moves the view closer to the player's own fight, or to the giant that the alliance attacks, while it is on the screen, stays with the fighters, and goes back
-/// after it. A map that is moved by hand meanwhile stays there.
+/// Moves the view closer to the player's own fight, to the giant that the alliance attacks, or to a station of theirs that others attack, while it is on the
+/// screen, stays with the fighters, and goes back after it. A map that is moved by hand meanwhile stays there.
 /// </summary>
 public class BattleCloseUp : Behaviour
 {
@@ -26,6 +26,9 @@ public class BattleCloseUp : Behaviour
     /// <summary>The same for a giant, which ships attack from all sides.</summary>
     [Stored] float _distanceAtGiant = 105;
 
+    /// <summary>The same for a station, around which its attackers fly.</summary>
+    [Stored] float _distanceAtStation = 95;
+
     /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
     [Stored] float _lingering = 2.2f;
 
@@ -37,6 +40,9 @@ public class BattleCloseUp : Behaviour
 
     /// <summary>How fast the view goes along with the fighters, as a rate each second.</summary>
     [Stored] float _following = 1.5f;
+
+    /// <summary>Each ship that attacks a station has a battle of its own. Only one of them is watched.</summary>
+    static BattleCloseUp? _siege;
 
     bool _isWatched;
     bool _isAtGiant;
@@ -55,7 +61,8 @@ public class BattleCloseUp : Behaviour
 
     protected override void OnUpdate()
     {
-        var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet) || IsArmada(_battle.InjectedFleet, _battle.InjectedOtherFleet));
+        var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet) || IsArmada(_battle.InjectedFleet, _battle.InjectedOtherFleet)
+            || _battle.IsSiegeOfOurs && (_siege == null || _siege == this));
         if (isWatched && !_isWatched)
         {
             // The camera rests while somebody talks.
@@ -68,6 +75,16 @@ public class BattleCloseUp : Behaviour
             (_settledAt, _settledDistance, _leftAt) = (double.PositiveInfinity, zoom.Distance, pan.CurrentPosition);
         else if (_leftAt is { } left)
             Follow(left);
+    }
+
+    /// <summary>Brings the view to the attack on the player's station, or that of their alliance.</summary>
+    /// <returns>False where the map doesn't show one.</returns>
+    public static bool ShowSiege()
+    {
+        if (_siege == null || !MapView.IsAt(NodeDepth.SolarSystem))
+            return false;
+        _siege.Approach(isAsked: true);
+        return true;
     }
 
     protected override void OnDisabled() => Leave();
@@ -83,11 +100,15 @@ public class BattleCloseUp : Behaviour
 
     static long? OpponentOf(FleetDeployedData? fleet) => fleet?.DeployedFleet?.ClientBattleOpponentFleetId;
 
-    void Approach()
+    /// <param name="isAsked">By the player, who may be looking elsewhere.</param>
+    void Approach(bool isAsked = false)
     {
+        var distanceBefore = _settledDistance != null ? _distanceBefore : (float?)null;
         _isAtGiant = _battle.InjectedOtherFleet is { IsArmadaAttackable: true };
+        if (_battle.IsSiegeOfOurs)
+            _siege = this;
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (true, double.PositiveInfinity, null, null);
-        if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
+        if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !isAsked && !IsOnView(zoom.SceneCamera))
             return;
 
         // Whoever waited in an armada's circle is still away from the opponent.
@@ -100,8 +121,9 @@ public class BattleCloseUp : Behaviour
         // The fleet goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
-        _distanceBefore = zoom.Distance;
-        zoom.Glide(MathF.Max(0, MathF.Log(_distanceBefore / (_isAtGiant ? _distanceAtGiant : MathF.Max(_distance, width * WidthOnView)))), ScreenCenter);
+        _distanceBefore = distanceBefore ?? zoom.Distance;
+        var distance = _isAtGiant ? _distanceAtGiant : _siege == this ? _distanceAtStation : MathF.Max(_distance, width * WidthOnView);
+        zoom.Glide(MathF.Max(0, MathF.Log(zoom.Distance / distance)), ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
 
@@ -121,10 +143,13 @@ public class BattleCloseUp : Behaviour
         _leftAt = pan.CurrentPosition;
     }
 
-    Vector3 MiddleOf(Transform fighter, Transform opponent) => _isAtGiant ? opponent.Position : (fighter.Position + opponent.Position) / 2;
+    Vector3 MiddleOf(Transform fighter, Transform opponent) => _isAtGiant || _siege == this ? opponent.Position : (fighter.Position + opponent.Position) / 2;
 
     void Leave()
     {
+        if (_siege == this)
+            _siege = null;
+
         // The battle goes from the map meanwhile.
         if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
         {

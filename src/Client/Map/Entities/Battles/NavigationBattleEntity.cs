@@ -67,6 +67,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     public Transform? Opponent => InjectedOtherFleet != null ? InjectedOtherFleet.Transform
         : InjectedOtherAllianceStarbase != null ? InjectedOtherAllianceStarbase.Transform : InjectedOtherStarbase != null ? InjectedOtherStarbase.Transform : null;
 
+    /// <summary>Others are firing at the player's station, or at that of their alliance.</summary>
+    public bool IsSiegeOfOurs => InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer } && InjectedOtherFleet == null
+        && (InjectedOtherStarbase is { Data.UserData.IsLocalPlayer: true } || InjectedOtherAllianceStarbase is { Data: not null } common && common.ID == LocalPlayer.AllianceId);
+
     bool IsOver => BattleTimeRemaining <= 0;
 
     /// <summary>Chooses any of the weapons of a fleet.</summary>

@@ -22,14 +22,14 @@ public class NavigationBattleVehicleSettings : SettingsAsset
     [Stored] public float ShipAcceleration = 20;
     [Stored] public float ShipDeceleration = 20;
 
-    [Stored] public float StationSeparationSpeed = 30;
-    [Stored] public float StationCombatSpeed = 22;
-    [Stored] public float StationTetherDistance = 44;
+    [Stored] public float StationSeparationSpeed = 20;
+    [Stored] public float StationCombatSpeed = 16;
+    [Stored] public float StationTetherDistance = 24;
     [Stored] public double StationDelayBetweenFiring = 600;
     [Stored] public double StationDelayBetweenFiringMax = 1100;
     [Stored] public int StationBurstFiringCount = 1;
     [Stored] public int StationDelayBetweenBurstFiring = 130;
-    [Stored] public float StationBattleSeparationDistance = 40;
+    [Stored] public float StationBattleSeparationDistance = 20;
     [Stored] public float StationTurnTime = 0.7f;
     [Stored] public float StationAcceleration = 26;
     [Stored] public float StationDeceleration = 20;

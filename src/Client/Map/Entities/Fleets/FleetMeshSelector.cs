@@ -24,6 +24,7 @@ public partial class FleetMeshSelector : Behaviour
     [Stored] SceneObject _pipOutlinePrefab = null!;
     [Stored] SceneObject _pulseEffect = null!;
     [Stored] SceneObject _pulseEffectSolo = null!;
+    [Stored] NavigationArmadaSettings _armadaColours = null!;
     [Stored] SceneObject _disruptEffect = null!;
     [Stored] FleetMesh _selectedMesh = new();
     [Stored] FleetMesh _armadaTargetMesh = new();
@@ -78,6 +79,9 @@ public partial class FleetMeshSelector : Behaviour
         ShowPip(data, farMeshMat, strengthIndex);
 
         var armada = data.ActiveArmadaAttack;
+        // Those who gather against the player aren't friends.
+        if (armada != null)
+            _pulseEffect.GetComponent<MeshRenderer>()!.Values.SetColor(Material.ColorId, (ArmadaDataContainer.IsThreat(armada.RelationType) ? _armadaColours.HostileArmadaColors : _armadaColours.AlliedArmadaColors).Pulse);
         UpdateArmadaPulseEffect(armada != null && !isHidden && armada.CurrentEligibleFleets?.Contains(data) == true,
             armada?.Target?.Category ?? FleetArmadaCategory.Regular);
         UpdateDisruptEffect(data.HasActiveStatusEffect(StatusEffectType.Debuffed) && !data.HasActiveStatusEffect(StatusEffectType.Cloaked));

@@ -127,7 +127,7 @@ public partial class NavigationFleetEntity
 
     void CheckForAttackingPlayerHighlight()
     {
-        var isWanted = Data.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course) && IsAttackerSeen(course);
+        var isWanted = Enemies.IsOnItsWay(Data) && IsAttackerSeen(Data.ActiveCourse!.Course!);
         if (isWanted == _attackingRingActive)
             return;
 
@@ -135,18 +135,6 @@ public partial class NavigationFleetEntity
         _animator.Enabled = true;
         _animator.ResetTrigger(isWanted ? AttackEndTriggerStateHash : AttackStartTriggerStateHash);
         _animator.SetTrigger(isWanted ? AttackStartTriggerStateHash : AttackEndTriggerStateHash);
-    }
-
-    static bool IsAttack(Course course) => course.TargetActionId != 0 || course.TargetAction == TargetAction.AttackStation;
-
-    static bool AimsAtPlayer(Course course)
-    {
-        if (DeploymentManager.Instance.GetDeployedFleet(course.TargetActionId) is { IsLocalPlayer: true })
-            return true;
-
-        // Stations don't move, so the course leads exactly there.
-        return MapServices.Starbases?.PlayerStarbaseData is { } home && course.EndPosition is { } end &&
-            end.X == home.SystemPosition.X && end.Y == home.SystemPosition.Z;
     }
 
     static bool IsAttackerSeen(Course course) =>

@@ -56,7 +56,7 @@ public class NavigationFleetSettings : SettingsAsset
     {
         DeployedFleetType.Player when fleet.IsLocalPlayer => _playerPipSystemMaterial,
         DeployedFleetType.Player when fleet.AllianceProfile is { OwnAlliance: true } => _sameAlliancePlayerPipMaterial,
-        DeployedFleetType.Player => _otherPlayerPipMaterial,
+        DeployedFleetType.Player => Enemies.Include(fleet) ? _marauderPipMaterial : _otherPlayerPipMaterial,
         DeployedFleetType.Marauder => _marauderPipMaterial,
         DeployedFleetType.NpcInstantiated => _npcPipMaterial,
         DeployedFleetType.Challenge => _challengeNpcPipMaterial,

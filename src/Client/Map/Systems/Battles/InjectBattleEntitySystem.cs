@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Halvane;
 
 namespace Vantro.Client.Core.Systems;
@@ -67,11 +68,22 @@ public class InjectBattleEntitySystem : RuntimeSystem
                 entity.InjectedOtherFleet = _fleets.GetValueOrDefault(opponent);
             else if (HasInjectedStarbase(attacker) && attacker.ActiveArmadaAttack is { } armada)
                 InjectStation(entity, armada.Target);
+            else
+                entity.InjectedOtherStarbase = FindStationAt(attacker.SystemPosition);
         }
         else
             HalvanePlatform.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
 
         entity.StartCombat();
+    }
+
+    /// <summary>Whoever attacks a station alone names nobody, but has flown exactly to it.</summary>
+    NavigationStarbaseEntity? FindStationAt(Vector3 place)
+    {
+        foreach (var station in _stations.Values)
+            if (station.Data is { } data && Vector3.DistanceSquared(data.SystemPosition, place) < 1)
+                return station;
+        return null;
     }
 
     void InjectStation(NavigationBattleEntity entity, ArmadaTargetInfo target)

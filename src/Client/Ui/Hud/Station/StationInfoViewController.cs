@@ -4,7 +4,10 @@ using static Vantro.Orvex.HUD.StationInfoContext;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The station in the HUD: its shield, an attack on its way, a cease-fire, and the boosts that are at work. A click on the shield raises one.</summary>
+/// <summary>
+/// The station in the HUD: its shield, an attack on its way, a cease-fire, and the boosts that are at work. A click on the shield raises one, or leads to the
+/// fight, during which nobody can.
+/// </summary>
 public class StationInfoViewController : ViewController<StationInfoContext>
 {
     [Stored] TimerWidget _shieldTimer = null!;
@@ -20,6 +23,7 @@ public class StationInfoViewController : ViewController<StationInfoContext>
     AnimatorParameterInfo _hasSlots;
     AnimatorParameterInfo _consumableExpired;
     IList<EntitySlot> _slots = [];
+    CachedService<StarbaseService> _starbases;
 
     protected override void OnCreated()
     {
@@ -29,7 +33,7 @@ public class StationInfoViewController : ViewController<StationInfoContext>
         _ceaseFire = new AnimatorParameterInfo(_animator, "CeaseFire", true);
         _hasSlots = new AnimatorParameterInfo(_animator, "HasSlots", true);
         _consumableExpired = new AnimatorParameterInfo(_animator, "ConsumableExpired", true);
-        _shieldButton.Clicked.Add(() => InventoryManager.Instance.ShowPeaceShieldPopup(m_context.Shield));
+        _shieldButton.Clicked.Add(OnShieldClicked);
         _consumablesButton.Clicked.Add(static () => SectionID.Consumables.Enter());
     }
 
@@ -70,6 +74,14 @@ public class StationInfoViewController : ViewController<StationInfoContext>
         else
             timer.BindDataContext(this, time);
         timer.RefreshAppearance();
+    }
+
+    void OnShieldClicked()
+    {
+        if (m_context.ShieldState != ShieldStates.Fight)
+            InventoryManager.Instance.ShowPeaceShieldPopup(m_context.Shield);
+        else if (!BattleCloseUp.ShowSiege())
+            NavigationSectionManager.ChangeNavigationSection(new NodeAddress(_starbases.Required.GetStarbaseAddress().System), _starbases.Required.GetStarbaseCoordinates(), false, false, null);
     }
 
     void OnConsumableActivated(long consumable) => ShowConsumables();

@@ -8,6 +8,9 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
 {
     /// <summary>How far from a target's middle its shield stands.</summary>
     const float ShieldDistance = 16;
+
+    /// <summary>From the middle of a station to where its shield flares.</summary>
+    const float StationShield = 8;
     const int UsualEventsInAFrame = 20;
 
     [Stored] ProjectileHitEvent _projectileHitEvent = null!;
@@ -133,7 +136,7 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
         // A beam goes on after its hit.
         entity.ProjectileLifeHasEnded = !entity.IsLancor;
         entity.CollisionPosition = position;
-        entity.CollisionOffset = Vectors.Unit(position - target) * ShieldDistance;
+        entity.CollisionOffset = Vectors.Unit(position - target) * StationShield;
         // What no shield holds back bursts on the hull.
         if (entity.Target is NavigationFleetEntity ship)
         {

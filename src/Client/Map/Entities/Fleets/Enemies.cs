@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Tells who attacks the player, their station or that of their alliance, or is about to. The map shows them in the colour of enemies.</summary>
+public static class Enemies
+{
+    public static bool Include(FleetDeployedData fleet) => fleet is { FleetType: DeployedFleetType.Player, IsLocalPlayer: false } && fleet.AllianceProfile is not { OwnAlliance: true }
+        && (fleet.ActiveArmadaAttack is { } armada && ArmadaDataContainer.IsThreat(armada.RelationType) || IsOnItsWay(fleet) || IsFighting(fleet));
+
+    /// <summary>Whether it has set off to attack one of the player's fleets or the station.</summary>
+    public static bool IsOnItsWay(FleetDeployedData fleet) => fleet.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course);
+
+    static bool IsAttack(Course course) => course.TargetActionId != 0 || course.TargetAction == TargetAction.AttackStation;
+
+    static bool AimsAtPlayer(Course course)
+    {
+        if (DeploymentManager.Instance.GetDeployedFleet(course.TargetActionId) is { IsLocalPlayer: true })
+            return true;
+
+        // Stations don't move, so the course leads exactly there.
+        return MapServices.Starbases?.PlayerStarbaseData is { } home && course.EndPosition is { } end &&
+            end.X == home.SystemPosition.X && end.Y == home.SystemPosition.Z;
+    }
+
+    static bool IsFighting(FleetDeployedData fleet) => fleet.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling
+        && (fleet.DeployedFleet?.ClientBattleOpponentFleetId is { } opponent ? DeploymentManager.Instance.GetDeployedFleet(opponent) is { IsLocalPlayer: true }
+            : MapServices.Starbases?.PlayerStarbaseData is { } home && Vector3.DistanceSquared(home.SystemPosition, fleet.SystemPosition) < 1 && home.Address?.System == fleet.Address?.System);
+}
