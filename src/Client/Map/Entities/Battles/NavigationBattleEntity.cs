@@ -327,9 +327,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     void Besiege(NavigationFleetEntity fleet)
     {
         var place = Opponent.OrNull() ?? Transform;
-        var radius = InjectedOtherStarbase != null && WaveDefenseManager.Instance.IsActiveSystemWaveDefense() ? InjectedOtherStarbase.CombatAttackRadius : StationRadius;
+        var isWave = InjectedOtherStarbase != null && WaveDefenseManager.Instance.IsActiveSystemWaveDefense();
+        var radius = isWave ? InjectedOtherStarbase!.CombatAttackRadius : StationRadius;
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
-        fleet.EnableSteeringForShipVersusStationCombat(SceneObject, station);
+        fleet.EnableSteeringForShipVersusStationCombat(isWave ? SceneObject : place.SceneObject, station);
         fleet.ActivateWeapons(this);
         ActivateStationWeapons(fleet, station);
     }

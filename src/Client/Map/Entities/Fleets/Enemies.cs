@@ -5,6 +5,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Tells who attacks the player, their station or that of their alliance, or is about to. The map shows them in the colour of enemies.</summary>
 public static class Enemies
 {
+    /// <summary>From the station of an alliance to the farthest who attacks it.</summary>
+    const float Siege = 160;
+
     public static bool Include(FleetDeployedData fleet) => fleet is { FleetType: DeployedFleetType.Player, IsLocalPlayer: false } && fleet.AllianceProfile is not { OwnAlliance: true }
         && (fleet.ActiveArmadaAttack is { } armada && ArmadaDataContainer.IsThreat(armada.RelationType) || IsOnItsWay(fleet) || IsFighting(fleet));
 
@@ -23,7 +26,17 @@ public static class Enemies
             end.X == home.SystemPosition.X && end.Y == home.SystemPosition.Z;
     }
 
-    static bool IsFighting(FleetDeployedData fleet) => fleet.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling
-        && (fleet.DeployedFleet?.ClientBattleOpponentFleetId is { } opponent ? DeploymentManager.Instance.GetDeployedFleet(opponent) is { IsLocalPlayer: true }
-            : MapServices.Starbases?.PlayerStarbaseData is { } home && Vector3.DistanceSquared(home.SystemPosition, fleet.SystemPosition) < 1 && home.Address?.System == fleet.Address?.System);
+    static bool IsFighting(FleetDeployedData fleet)
+    {
+        if (fleet.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling))
+            return false;
+        if (fleet.DeployedFleet?.ClientBattleOpponentFleetId is { } opponent)
+            return DeploymentManager.Instance.GetDeployedFleet(opponent) is { IsLocalPlayer: true };
+
+        // Whoever names no opponent attacks a station.
+        var isAtHome = MapServices.Starbases is { } home && home.GetStarbaseAddress().System == fleet.Address.System && home.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
+        var common = AllianceStarbaseManager.Instance;
+        return isAtHome || common.HasAllianceStarbase() && common.GetStarbaseAddress().System == fleet.Address.System
+            && Vector3.Distance(common.GetStarbaseCoordinates(), fleet.SystemPosition) < Siege;
+    }
 }

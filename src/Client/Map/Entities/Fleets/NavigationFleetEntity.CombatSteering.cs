@@ -13,6 +13,10 @@ public partial class NavigationFleetEntity
 {
     const float SteeringSecondsAfterCombat = 1;
 
+    /// <summary>Where those who come from afar begin to circle a station, and from where on they are afar.</summary>
+    const float DistanceFromStation = 22;
+    const float FarFromStation = 45;
+
     /// <summary>Weighed against the wish to circle an enemy. Ships that circle in opposite ways fly along with each other, and both would leave the picture.</summary>
     const float TetherWeight = 4;
 
@@ -38,12 +42,26 @@ public partial class NavigationFleetEntity
             Circle(target, combatCenterPosition);
     }
 
+    /// <summary>Flies around a station. Whoever waited in an armada's circle comes to it first, and goes back there.</summary>
     public void EnableSteeringForShipVersusStationCombat(SceneObject avoidObject, IBattleTarget target)
     {
-        BeginCombat(target, avoidObject.Transform.Position);
-        _combatMovementStateMachineManager.ChangeState(new ShipVersusStationSeparatingCombatState(_combatMovementStateMachineManager)
+        var centre = avoidObject.Transform.Position;
+        BeginCombat(target, centre);
+        var way = (Position - centre) with { Y = 0 };
+        if (way.Length() < FarFromStation)
         {
-            FleetEntity = this, AvoidObject = avoidObject, Position = _combatLocation, NavBattleSettings = NavBattleSettings
+            CircleStation(avoidObject, centre);
+            return;
+        }
+
+        _combatLocation = Position;
+        var place = centre + Vector3.Transform(Vectors.Unit(way), Turns.FromDegrees(new Vector3(0, SharedDice.Range(-60f, 60f), 0))) * DistanceFromStation;
+        var speed = Vector3.Distance(Position, place) / SecondsToGiant;
+        NavigationBattleVehicle.Tune(speed, NavBattleSettings.OrNull()?.PostCombatShipTurnTime ?? 0, speed * 2);
+        SteerToPoint(place, _ =>
+        {
+            CircleStation(avoidObject, centre);
+            NavigationBattleVehicle.DecelerationRate = BrakingAtGiant;
         });
     }
 
@@ -207,6 +225,11 @@ public partial class NavigationFleetEntity
         Rise();
         _combatMovementStateMachineManager = new StateMachineManager(null);
     }
+
+    void CircleStation(SceneObject station, Vector3 place) => _combatMovementStateMachineManager?.ChangeState(new ShipVersusStationSeparatingCombatState(_combatMovementStateMachineManager)
+    {
+        FleetEntity = this, AvoidObject = station, Position = place, NavBattleSettings = NavBattleSettings
+    });
 
     void Circle(NavigationFleetEntity target, Vector3 place) => _combatMovementStateMachineManager?.ChangeState(new ShipVersusShipSeperatingCombatState(_combatMovementStateMachineManager)
     {
