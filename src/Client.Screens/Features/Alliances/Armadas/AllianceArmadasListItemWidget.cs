@@ -5,6 +5,9 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>An armada in the alliance's list: who leads it against whom, where, how long it waits, and how many have come.</summary>
 public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
 {
+    /// <summary>On the pictures of stations.</summary>
+    const int MostDocks = 4;
+
     static readonly int State = NameHash.Of("State");
     static readonly int IsMTA = NameHash.Of("IsMTA");
     static readonly int IsSeen = NameHash.Of("IsSeen");
@@ -18,8 +21,9 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     [Stored] TextLocalizer _sizeLabel = null!;
     [Stored] TextLocalizer _locationLabel = null!;
 
-    /// <summary>The ship that is attacked. A station has no such picture, nor has what the server hasn't told of yet.</summary>
+    /// <summary>The ship or station that is attacked. There is none of what the server hasn't told of yet.</summary>
     [Stored] ImageResourceLoader _picture = null!;
+    [Stored] AssetBundleResource _allianceStation = null!;
     [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
 
     /// <summary>The row's look for each has its number.</summary>
@@ -60,9 +64,21 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _target.ShowTargetOf(DataProvider, m_context);
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
         // In another system only what a scan from afar has told is known of it.
-        _animator.SetBoolSafe(IsSeen, _picture.ShowArt((m_context.TargetLocationData as FleetDeployedData)?.Hulls.FirstOrDefault()?.IdRefs?.ArtId ?? m_context.TargetUserProfile?.IdRefs?.ArtId ?? 0));
+        _animator.SetBoolSafe(IsSeen, ShowTarget());
         // Fleets that are still on their way count, too.
         _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
+    }
+
+    bool ShowTarget()
+    {
+        if (m_context.Target?.Type is not (ArmadaTargetType.Station or ArmadaTargetType.AllianceStation))
+            return _picture.ShowArt((m_context.TargetLocationData as FleetDeployedData)?.Hulls.FirstOrDefault()?.IdRefs?.ArtId ?? m_context.TargetUserProfile?.IdRefs?.ArtId ?? 0);
+
+        var docks = m_context.TargetUserProfile is { IsLocalPlayer: true } ? LocalPlayer.Fleets.Count : (m_context.TargetLocationData as StarbaseData)?.DrydockCount ?? 0;
+        var station = m_context.Target.Type == ArmadaTargetType.AllianceStation ? _allianceStation : AssetDefinition.Find<StarbaseDefinition>(0)?.GetResourceForDrydockCount(int.Clamp(docks, 1, MostDocks));
+        if (station != null)
+            _picture.Set(station, false);
+        return station != null;
     }
 
     void OnFleetsChanged(int flags) => RefreshAppearance();
