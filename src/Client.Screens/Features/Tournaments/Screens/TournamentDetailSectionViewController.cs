@@ -44,7 +44,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     [Stored] TextLocalizer _placeText = null!;
     [Stored] TextLocalizer _scoreText = null!;
     [Stored] TextLocalizer _bannerText = null!;
-    [Stored] ProgressBarWidget _progressBar = null!;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBar;
 
     /// <summary>How near the first is to the prize that only the first can get.</summary>
     [Stored] ProgressBarWidget _faceOffProgressBar = null!;
@@ -87,7 +87,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     protected override void AboutToHide()
     {
         _timerWidget.ReleaseDataContext();
-        _progressBar.ReleaseDataContext();
+        _progressBar.Drop();
         _faceOffProgressBar.ReleaseDataContext();
         _dockRankWidget.ReleaseDataContext();
         _progressScroller.ClearContents();
