@@ -177,6 +177,7 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Siege() != null, 600);
         _bench.Pass(2);
         Assert.InRange(MapView.Zoom.Distance, 0, away * 0.6f);
+        Assert.Same(Siege()!.InjectedFleet!.SharedSettings.MarauderPipMaterial, Siege()!.InjectedFleet!.SharedSettings.PipMaterialOf(Siege()!.InjectedFleet!.Data));
         var station = Map.ViewData.Camera.MainCamera.WorldToViewport(Siege()!.Opponent!.Position);
         Assert.InRange(Vector2.Distance(new Vector2(station.X, station.Y), new Vector2(0.5f)), 0, 0.15f);
 

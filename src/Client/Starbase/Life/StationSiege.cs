@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>
-/// What one sees from home while others attack the station: their ships around it, shots to and fro, and the light of the alarm. Who wins is decided on the
+/// What one sees from home while others attack the player's station: their ships around it, shots to and fro, and the light of the alarm. Who wins is decided on the
 /// server, and can't be told from this.
 /// </summary>
 public class StationSiege : Behaviour
@@ -15,9 +15,6 @@ public class StationSiege : Behaviour
 
     /// <summary>How often the alarm goes round in a second.</summary>
     const float AlarmPace = 0.55f;
-
-    /// <summary>Or else that which the alliance shares.</summary>
-    [Stored] bool _isOwn = true;
 
     /// <summary>Is there as long as the attack lasts.</summary>
     [Stored] SceneObject _fight = null!;
@@ -48,7 +45,6 @@ public class StationSiege : Behaviour
     protected override void OnEnabled()
     {
         Hear(ref StarbaseEvents.PlayerStarbaseUpdated, OnStarbaseUpdated);
-        Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, Show);
         Show();
     }
 
@@ -83,6 +79,5 @@ public class StationSiege : Behaviour
 
     void OnStarbaseUpdated(OrvexServer.Models.Starbase station) => Show();
 
-    void Show() => _fight.SetActive(_isOwn ? _starbases.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING }
-        : ArmadaManager.Instance.GetAllianceDefendingArmadas().Exists(static armada => armada is { IsAttacking: true, Target.Type: ArmadaTargetType.AllianceStation }));
+    void Show() => _fight.SetActive(_starbases.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING });
 }

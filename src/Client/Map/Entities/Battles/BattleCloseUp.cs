@@ -18,6 +18,9 @@ public class BattleCloseUp : Behaviour
     /// <summary>The width of the view, measured by the way between the fighters: so both can be seen well.</summary>
     const float WidthOnView = 2;
 
+    /// <summary>The width of a window by its height. In a narrower one those who fly around a station would leave it at the sides.</summary>
+    const float WideEnough = 0.85f;
+
     [Stored] NavigationBattleEntity _battle = null!;
 
     /// <summary>Units from the fight; a camera that is closer stays where it is.</summary>
@@ -122,7 +125,7 @@ public class BattleCloseUp : Behaviour
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
         _distanceBefore = distanceBefore ?? zoom.Distance;
-        var distance = _isAtGiant ? _distanceAtGiant : _siege == this ? _distanceAtStation : MathF.Max(_distance, width * WidthOnView);
+        var distance = _isAtGiant ? _distanceAtGiant : _siege == this ? _distanceAtStation * MathF.Max(1, WideEnough * Screen.Height / Screen.Width) : MathF.Max(_distance, width * WidthOnView);
         zoom.Glide(MathF.Max(0, MathF.Log(zoom.Distance / distance)), ScreenCenter);
         _settledAt = Clock.Time + _settling;
     }
