@@ -29,7 +29,7 @@ public abstract class ShipStage : Behaviour
     [Stored] Vector3 _besidePanels = new(-4.4f, 0, 0);
 
     /// <summary>By how much the ship comes nearer while its parts are shown around it.</summary>
-    [Stored] Vector3 _amongParts = new(0, 0.7f, -4);
+    [Stored] Vector3 _amongParts = new(0, 1, -4);
 
     /// <summary>Turns, and the ship with it.</summary>
     protected Transform _place = null!;
