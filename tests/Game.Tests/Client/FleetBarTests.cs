@@ -19,6 +19,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -122,6 +123,28 @@ public sealed class FleetBarTests : IDisposable
         }
     }
 
+    /// <summary>The fleet took the experience of the new level for that of the old one.</summary>
+    [Fact]
+    public void AFightThatBringsANewLevelIsToldWithAllItsExperience()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var fleet = SendTo(MapPlay.Home);
+        Fight(fleet, static ship => ship with { Experience = 60 });
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
+
+        // So that the news wait for the test.
+        foreach (var widget in Scenes.FindAll<FleetStateWidget>())
+            widget.ReleaseDataContext();
+        while (fleet.PopNotification() != null)
+        {
+        }
+
+        _bench.StepUntil(() => fleet.CurrentState != FleetState.Battling);
+        Assert.Equal((FleetNotificationType.XPGained, 60), (fleet.PeekNotification()?.Type, fleet.PopNotification()?.Number));
+        Assert.Equal((FleetNotificationType.LevelUp, 1), (fleet.PeekNotification()?.Type, fleet.PopNotification()?.Number));
+    }
+
     /// <summary>Whoever is losing sees it coming.</summary>
     [Fact]
     public void ABarTellsHowTheFightGoesWhileItLasts()
@@ -129,17 +152,8 @@ public sealed class FleetBarTests : IDisposable
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
         var fleet = SendTo(MapPlay.Home);
-        var (server, seen) = (_bench.Server, new List<float>());
-        server.Get<Database>().InTransaction(() =>
-        {
-            var (fleets, ships, now) = (server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), server.Get<Ships>(), server.Get<ServerClock>().Now);
-            var own = fleets.Find(fleet.ID)!;
-            var ship = ships.In(own.Id)[0];
-            ships.Store(ship with { Damage = ships.HullOf(ship) / 2, ShieldDamage = 1_000_000, Changed = now });
-            server.Get<Encounters>()
-                .Begin([own], fleets.In(own.Instance, own.System)
-                .First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
-        });
+        var seen = new List<float>();
+        Fight(fleet, ship => ship with { Damage = _bench.Server.Get<Ships>().HullOf(ship) / 2, ShieldDamage = 1_000_000, Changed = _bench.Server.Get<ServerClock>().Now });
         _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
         _bench.StepUntil(() =>
         {
@@ -255,5 +269,20 @@ public sealed class FleetBarTests : IDisposable
         _bench.Control($"send {system}");
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
         return fleet;
+    }
+
+    /// <summary>With a hostile of the same system.</summary>
+    private void Fight(FleetPlayerData fleet, Func<Orvex.LocalServer.Fleets.Ship, Orvex.LocalServer.Fleets.Ship> prepare)
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (fleets, ships) = (server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), server.Get<Ships>());
+            var own = fleets.Find(fleet.ID)!;
+            ships.Store(prepare(ships.In(own.Id)[0]));
+            server.Get<Encounters>()
+                .Begin([own], fleets.In(own.Instance, own.System)
+                .First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), server.Get<ServerClock>().Now, static battle => battle);
+        });
     }
 }

@@ -15,7 +15,11 @@ public sealed class FleetStateTests : IDisposable
 {
     private static readonly HullSpec Hull = new() { Id = 1, HullHp = 100, Type = HullType.Explorer };
 
-    public void Dispose() => StaticFleetSpecs.Clear();
+    public void Dispose()
+    {
+        StaticFleetSpecs.Clear();
+        Ship.XpConfig = null;
+    }
 
     [Theory]
     [InlineData(null, null, null, false, FleetState.Docked, WayObstacle.NoCaptain)]
@@ -49,6 +53,25 @@ public sealed class FleetStateTests : IDisposable
         fleet.UpdateCombatTimer(DateTimeUtils.UtcNow.AddSeconds(start), 10);
         fleet.Tick();
         Assert.Equal(counts, fleet.Timer != null);
+    }
+
+    /// <summary>A ship that had got a level in the dock told of experience when it left.</summary>
+    [Theory]
+    [InlineData(DeployedFleetState.Battling, 3, 0.1f, 280)]
+    [InlineData(null, 2, 0.1f, 0)]
+    public void AFleetTellsOfAllThatItsShipHasLearnedButNotOfLevelsBoughtInTheDock(DeployedFleetState? before, int level, float progress, int told)
+    {
+        Ship.XpConfig = new ShipXpConfig { XpConfig = { { 2, new() { XpRequired = { { 0, 100 } } } }, { 3, new() { XpRequired = { { 0, 200 } } } }, { 4, new() { XpRequired = { { 0, 300 } } } } } };
+        var ship = new Ship { ID = 5 };
+        var fleet = MakeFleet(ship);
+        ship.LevelPercentage = 0.5f;
+        fleet.UpdateDeployedFleetState(before);
+        fleet.EvaluateState();
+
+        (ship.Level, ship.LevelPercentage) = (level, progress);
+        fleet.UpdateDeployedFleetState(DeployedFleetState.Idle);
+        fleet.EvaluateState();
+        Assert.Equal(told, fleet.PeekNotification() is { Type: FleetNotificationType.XPGained } news ? news.Number : 0);
     }
 
     [Fact]

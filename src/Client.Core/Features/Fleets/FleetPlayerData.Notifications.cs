@@ -60,20 +60,23 @@ public partial class FleetPlayerData
         if (CurrentState == _lastNotificationStateCheck)
             return;
 
+        // In the dock the player raises levels by hand, and looks for other news than these.
+        var (before, now) = (_previousStats, GetLevelData());
+        var levels = now.CurrentLevel - before.CurrentLevel;
+        var isBought = levels != 0 && _lastNotificationStateCheck == FleetState.Docked;
+
         // Two readings of the same value may differ by the error of a float.
-        if ((int)Math.Round(GetGainedExperience(_previousStats)) is > 0 and var experience)
+        if (!isBought && (int)Math.Round(GetGainedExperience(before, now)) is > 0 and var experience)
             AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 
-        // In the dock the player raises levels by hand, and looks for other news than these.
-        var levels = _lastNotificationStateCheck == FleetState.Docked ? 0 : Level - _previousStats.CurrentLevel;
-        if (levels != 0)
+        if (!isBought && levels != 0)
         {
             AddNotification(new FleetNotification(FleetNotificationType.LevelUp, levels));
-            if (HasShip && Level >= MaxLevel)
+            if (HasShip && now.CurrentLevel >= MaxLevel)
                 AddNotification(new FleetNotification(FleetNotificationType.MaxLevelReached, levels));
         }
 
-        _previousStats = GetLevelData();
+        _previousStats = now;
 
         // Whoever is destroyed brings nothing home.
         if (_lastCarriedCargo is { Count: > 0 } && !IsDestroyed)
@@ -87,25 +90,23 @@ public partial class FleetPlayerData
         _lastNotificationStateCheck = CurrentState;
     }
 
-    /// <summary>Experience counts from zero in each level, so the levels between add all of theirs.</summary>
-    double GetGainedExperience(LevelData before)
+    /// <summary>Experience counts from zero in each level, so each level that was reached adds all that it took.</summary>
+    double GetGainedExperience(LevelData before, LevelData now)
     {
         if (!HasShip)
             return 0;
 
-        var now = GetLevelData();
-        if (now.CurrentLevel == before.CurrentLevel)
-            return now.CurrentXP - before.CurrentXP;
-
-        double gained = before.RequiredXP - before.CurrentXP + now.CurrentXP;
-        for (var level = before.CurrentLevel + 1; level < now.CurrentLevel; level++)
+        double gained = now.CurrentXP - before.CurrentXP;
+        for (var level = before.CurrentLevel; level < now.CurrentLevel; level++)
             gained += Ship.GetRequiredTotalXPForLevel(level + 1, Hull.Grade);
         return gained;
     }
 
+    /// <summary>The record on the map knows of a new level before the ship's own does, and the experience comes from there.</summary>
     LevelData GetLevelData()
     {
         var experience = GetStat(StatType.XP);
-        return new LevelData { CurrentLevel = Level, CurrentXP = (float)experience.CurrentValue, RequiredXP = (float)experience.MaxValue };
+        var level = StatsOverride is BaseFleet { HasShip: true } deployed ? deployed.Level : Level;
+        return new LevelData { CurrentLevel = level, CurrentXP = (float)experience.CurrentValue, RequiredXP = (float)experience.MaxValue };
     }
 }
