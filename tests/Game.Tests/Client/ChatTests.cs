@@ -408,6 +408,21 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("It’s quiet here. Say hello."));
     }
 
+    [Fact]
+    public void WhereFewHaveSpokenAPictureInvitesToTalk()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "First");
+        Say("me", "Hello, neighbour");
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("First") != null && _bench.Texts.Contains("It’s quiet here. Say hello."));
+        Say("all", "Second");
+        Say("all", "Third");
+        _bench.StepUntil(() => Row("Third") != null && !_bench.Texts.Contains("It’s quiet here. Say hello."));
+        Open(ChatChannelCategory.Private, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Press a name in the chat to write in private."));
+    }
+
     /// <summary>Also when it is opened twice before they are there.</summary>
     [Fact]
     public void EachLineOfAnEarlierTalkStandsThereOnceAndASignTurnsUntilThen()

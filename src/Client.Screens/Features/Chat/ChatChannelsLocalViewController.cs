@@ -5,10 +5,16 @@ namespace Vantro.Orvex.Chat;
 /// <summary>The player's private talks, the latest first.</summary>
 public class ChatChannelsLocalViewController : LocalViewController<ChatSectionContext, ChatChannel[]>
 {
+    /// <summary>As many talks leave room for a picture below them.</summary>
+    const int Few = 3;
+
     [Stored] DynamicListContainer _channelList = null!;
 
     /// <summary>Says that there are none.</summary>
     [Stored] SceneObject _none = null!;
+
+    /// <summary>Says how to begin another one.</summary>
+    [Stored] SceneObject _few = null!;
 
     public Action<string>? OnChannelSelected { get; set; }
 
@@ -17,6 +23,7 @@ public class ChatChannelsLocalViewController : LocalViewController<ChatSectionCo
         base.BindDataContext(provider, dataContext);
         _channelList.ClearAndGenerateContents(provider, localContext);
         _none.SetActive(localContext.Length == 0);
+        _few.SetActive(localContext.Length is > 0 and <= Few);
         foreach (var channel in localContext)
             channel.OnChannelClick += Select;
     }

@@ -50,7 +50,7 @@ public partial class ChatMessageListLocalViewController
         response.Messages.ForEach(ProcessMessage);
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
-        if (_hasAllHistory && _orderedMessageList.Count == 0)
+        if (IsQuiet)
             _fullScreenChat.MessageProcessed(null);
 
         // All of it was written by muted players, or doesn't fill the window, or its end has come into sight meanwhile.

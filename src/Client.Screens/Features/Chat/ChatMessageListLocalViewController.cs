@@ -13,6 +13,9 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     const int NumberOfMessagesOnHistoryPull = 20;
     const int MessagesMaxWhenNotScrolling = 20;
 
+    /// <summary>As many lines leave room for a picture above them.</summary>
+    const int Few = 2;
+
     /// <summary>Share of the visible part by which the end may be missed.</summary>
     const float EndTolerance = 0.02f;
 
@@ -41,6 +44,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
     static bool IsTooltipShown => UIManager.Initialized && Popups.TooltipLoader.IsShownOrShowing;
+    bool IsQuiet => _hasAllHistory && _orderedMessageList.Count <= Few;
     bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
     static ChatManager Chat => ChatManager.Instance;
 
@@ -145,7 +149,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
                 (_messageList.GetContentAt(i) as Widget).Present(this, _orderedMessageList[i]);
         }
 
-        _fullScreenChat.MessageProcessed(message);
+        _fullScreenChat.MessageProcessed(IsQuiet ? null : message);
     }
 
     static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId || other.MessageId == null && message.IsCopyOf(other));

@@ -52,7 +52,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         Hear(ref ChatEvents.OnPlayerUnmutedEvent, OnPlayerUnmuted);
     }
 
-    /// <summary>The list has a line more, or, with null, nothing was ever said there.</summary>
+    /// <summary>The list has a line more, or, with null, hardly anything was ever said there.</summary>
     public void MessageProcessed(Message? message) =>
         _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
 
