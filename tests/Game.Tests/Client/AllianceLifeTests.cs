@@ -90,6 +90,23 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.Equal(1, _bench.Asked("leave_alliance"));
     }
 
+    /// <summary>The gift for newcomers is opened alone.</summary>
+    [Fact]
+    public void TheButtonAboveCratesSaysWhatItOpens()
+    {
+        _bench.ArriveAtHome();
+        Join();
+        var giver = _bench.Server.Get<AccountBook>().Find(_bench.Server.Get<AllianceBook>().Members(Amber)[0].Player)!;
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Presents>().Give(giver, 1, 2));
+        _bench.StepUntil(static () => AllianceManager.Instance.HasFirstTimeAllianceChest() && AllianceManager.Instance.GetContributionBundles().Count == 3);
+        _bench.Go(SectionID.Shop_AllianceChests);
+        _bench.ClickText("OPEN THE GIFT");
+        _bench.Await(SectionID.Shop_Reveal);
+        Assert.Equal(2, AllianceManager.Instance.GetContributionBundles().Count);
+        _bench.Go(SectionID.Shop_AllianceChests);
+        _bench.StepUntil(() => _bench.Texts.Contains("OPEN THEM"));
+    }
+
     [Fact]
     public void WhoIsPutOutIsLedOutOfEveryRoomAndToldWhy()
     {

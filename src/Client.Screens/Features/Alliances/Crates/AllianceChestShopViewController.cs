@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Crates from other members. All are opened at once; the one for whoever is in an alliance for the first time is opened alone, before the others.</summary>
@@ -6,6 +8,7 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
     const long ClaimButton = 1;
 
     static readonly int HasChest = NameHash.Of("HasChest");
+    static readonly LocaleTextContext OpenGift = new("crates_take_first", "alliances");
 
     [Stored] BaseListContainer _chests = null!;
     [Stored] Animator _animator = null!;
@@ -22,8 +25,9 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
         OnClick(_infoButton, OnInfoButtonClicked);
         OnClick(_storeButton, OnStoreButtonClicked);
         _animator.SetBoolSafe(HasChest, m_context?.PlayerChests.Count > 0);
+        _claimAllButton.OverrideTextContext(Alliances.HasFirstTimeAllianceChest() ? OpenGift : null);
         if (m_context != null)
-            _chests.ClearAndGenerateContents(this, m_context.PlayerChests.ToList());
+            _chests.ClearAndGenerateContents(this, m_context.PlayerChests.OrderBy(static chest => !string.IsNullOrEmpty(chest.BuyerId)).ToList());
     }
 
     void OnClaimAllButtonClicked()
