@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
@@ -121,6 +122,28 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("cut game");
         _bench.Control("armada off");
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
+    }
+
+    /// <summary>It read "14K / 14K" in green, and the armada lost.</summary>
+    [Fact]
+    public void AnArmadaLooksStrongEnoughOnlyWhenItIs()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        FollowTheCall();
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/strength/number"));
+        var giant = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).First(static fleet => fleet.IsArmadaAttackable);
+        _bench.StepUntil(() => Regex.IsMatch(_bench.TextOf("ArmadaObjectViewerWidget/strength/number"), "^[0-9,]+ / [0-9]+,[0-9]{3}$"), 10);
+        Assert.False(IsGreen());
+
+        // As strong a fleet comes along.
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0];
+        armada.CurrentEligibleFleets.Add(giant);
+        armada.RaiseEligibleFleetsDirtyFlag();
+        _bench.StepUntil(IsGreen, 3);
+
+        bool IsGreen() => _bench.Find("ArmadaObjectViewerWidget/strength/bar/track/fill").GetComponent<Box>()!.Color is var colour && colour.G > colour.R;
     }
 
     /// <summary>A press on it opened the planet behind it.</summary>

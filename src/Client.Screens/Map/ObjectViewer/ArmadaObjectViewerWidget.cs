@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -6,6 +7,11 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>An armada that gathers: whom it will attack, whether those who have come are strong enough, who they are, and how the chosen fleet can take part.</summary>
 public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
 {
+    /// <summary>Both strengths have room up to here. Shortened, 14,428 and 14,789 look nearly the same.</summary>
+    const double FirstShortened = 1_000_000;
+
+    static readonly int IsStrongEnough = NameHash.Of("IsStrongEnough");
+
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
     [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
     [Stored] TargetNameWidget _targetUserProfileWidget = null!;
@@ -15,6 +21,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] ImageSelector _leaderAllianceEmblemIcon = null!;
     [Stored] ImageSelector _targetAllianceEmblemIcon = null!;
     [Stored] ProgressBarWidget _strength = null!;
+    [Stored] TextLocalizer _strengthNumber = null!;
     [Stored] TimerWidget _attackCountdownTimer = null!;
     [Stored] TextLocalizer _sizeLabel = null!;
     [Stored] ArmadaFleetListWidget _armadaFleetListWidget = null!;
@@ -135,7 +142,9 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
         _strengths.MaxValue = _battleTargetData?.TotalTargetFleetStats?.GetStat(StatType.TotalStrength)?.CurrentValue is > 0 and var scanned ? scanned
             : (armada.TargetLocationData as FleetDeployedData)?.Strength ?? 0;
         _strengths.CurrentValue = armada.GetStat(StatType.TotalStrength).CurrentValue;
+        _strengthNumber.AbbreviateNumbers = Math.Max(_strengths.CurrentValue, _strengths.MaxValue) >= FirstShortened;
         _strength.Present(DataProvider, _strengths);
+        _animator.SetBoolSafe(IsStrongEnough, _strengths.MaxValue > 0 && _strengths.CurrentValue >= _strengths.MaxValue);
         ShowOffer();
     }
 

@@ -35,7 +35,17 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
     /// <summary>The label has its text. A handler is held once.</summary>
     public HubEvent TextParamsBoundEvent;
 
-    public bool AbbreviateNumbers => m_abbreviateNumbers;
+    public bool AbbreviateNumbers
+    {
+        get => m_abbreviateNumbers;
+        set
+        {
+            if (m_abbreviateNumbers == value)
+                return;
+            m_abbreviateNumbers = value;
+            ForceLocalize();
+        }
+    }
 
     public virtual bool TruncateDecimals
     {
