@@ -4,11 +4,16 @@ namespace Vantro.Orvex.Navigation.UI;
 public class ViewLocationWidget : Widget<ViewLocationContext>
 {
     [Stored] TextLocalizer _name = null!;
+
+    /// <summary>Gets the star's level.</summary>
+    [Stored(Optional = true)] TextLocalizer? _level;
     [Stored] GenericButtonWidget _button = null!;
 
     protected override void OnDidBindContext()
     {
         _name.SetContext(Context.NameOverride ?? new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [Context.Location.Address.System], OverrideBaseIdentifier = true });
+        if (_level != null && GameWorldManager.Instance.TryGetGalaxyNode(Context.Location.Address, out var star))
+            _level.SetTextParameters(star.Level);
         OnClick(_button, ButtonClickedHandler);
     }
 

@@ -98,6 +98,7 @@ public partial class TerritoryCaptureEmbassyViewController
     {
         if (_showsSystems != show)
             _animator.SetTriggerSafe(show ? PopupShowHash : PopupHideHash);
+        _animator.SetBoolSafe(ShowsStarsHash, show);
         _showsSystems = show;
     }
 

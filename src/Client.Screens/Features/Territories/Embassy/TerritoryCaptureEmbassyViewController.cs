@@ -13,6 +13,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     static readonly int PopupShowHash = NameHash.Of("Popup.ShowTrigger");
     static readonly int PopupHideHash = NameHash.Of("Popup.HideTrigger");
+    static readonly int ShowsStarsHash = NameHash.Of("ShowsStars");
     static readonly int BackgroundStatusHash = NameHash.Of("Background.LoadingStatus");
     static readonly int LeaderboardsStatusHash = NameHash.Of("Leaderboards.LoadingStatus");
     static readonly int ServicesStatusHash = NameHash.Of("Services.LoadingStatus");
