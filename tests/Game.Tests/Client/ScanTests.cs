@@ -24,6 +24,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Bookmarks;
@@ -307,6 +308,10 @@ public sealed class ScanTests : IDisposable
         Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
         _bench.StepUntil(() => _bench.Shows("orders/engage") && _bench.Texts.Contains(refusal), 10);
         Assert.False(CanPress("orders/engage"));
+
+        // It looked like a warning of them.
+        Assert.True(_bench.Find("orders/refusal").GetComponent<Box>()!.Color is var note && note.G > note.R);
+        Assert.False(_bench.Shows("orders/refusal/sign"));
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
         Assert.False(CanPress("MiningObjectViewerWidget/mine"));

@@ -22,6 +22,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
     [Stored] StatGroupWidget _ownShieldWidget = null!;
 
+    /// <summary>That friends can't be attacked is no warning.</summary>
+    static readonly int IsFriend = NameHash.Of("IsFriend");
+
     /// <summary>Hardly any loot fits into the rest.</summary>
     const float AsGoodAsFull = 0.95f;
 
@@ -376,6 +379,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         if (owner != null)
             _animator.SetParameter(_targetTypeAnimatorParameter, (int)owner.ProfileType);
         _animator.SetParameter(_isASBTargetAnimatorParameter, target.IsAllianceStarbase);
+        _animator.SetBoolSafe(IsFriend, target.IsTargetFriend);
         if (target.IsAllianceStarbase)
         {
             if (_userProfileWidget is TargetNameWidget title && title != null)
