@@ -51,6 +51,16 @@ public sealed class EmbassyTests : IDisposable
     }
 
     [Fact]
+    public void TheStarsOfATerritoryAreListedWithTheirLevels()
+    {
+        HoldFirstSilence();
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.ClickText("SHOW ITS STARS");
+        _bench.StepUntil(() => _bench.Shows("a/1/level"));
+        Assert.Equal(("Tacet", "Lv. 11"), (_bench.TextOf("a/1/words"), _bench.TextOf("a/1/level")));
+    }
+
+    [Fact]
     public void WhatOnlyTheOwnerMayDoEndsWithTheTerritory()
     {
         HoldFirstSilence();
