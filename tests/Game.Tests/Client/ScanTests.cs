@@ -312,6 +312,7 @@ public sealed class ScanTests : IDisposable
         // It looked like a warning of them.
         Assert.True(_bench.Find("orders/refusal").GetComponent<Box>()!.Color is var note && note.G > note.R);
         Assert.False(_bench.Shows("orders/refusal/sign"));
+        Assert.False(_bench.Shows("PreScanTargetWidget/loot"));
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
         Assert.False(CanPress("MiningObjectViewerWidget/mine"));

@@ -391,7 +391,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
         var isOwn = owner?.IsLocalPlayer == true;
         _threatLevelWidget.SetShown(!isOwn);
-        _rewardsButtonWidget.SetShown(!isOwn);
+        _rewardsButtonWidget.SetShown(!isOwn && !target.IsTargetFriend);
         var hasPage = target.IsAllianceStarbase || owner?.ProfileType == UserProfileDataType.OtherPlayer;
         _openProfileButton.SetShown(hasPage);
         if (_openProfileButtonBGImage != null)
