@@ -100,6 +100,9 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Presents>().Give(giver, 1, 2));
         _bench.StepUntil(static () => AllianceManager.Instance.HasFirstTimeAllianceChest() && AllianceManager.Instance.GetContributionBundles().Count == 3);
         _bench.Go(SectionID.Shop_AllianceChests);
+        _bench.StepUntil(() => _bench.Texts.Contains("OPEN THE GIFT"));
+        // It holds much more than the first thing in it.
+        Assert.DoesNotContain("Ironvar", _bench.Texts);
         _bench.ClickText("OPEN THE GIFT");
         _bench.Await(SectionID.Shop_Reveal);
         Assert.Equal(2, AllianceManager.Instance.GetContributionBundles().Count);

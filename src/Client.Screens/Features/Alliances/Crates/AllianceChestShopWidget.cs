@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
@@ -14,13 +13,26 @@ public class AllianceChestShopWidget : Widget<Bundle>, IDataContextProvider
     [Stored] TextLocalizer _descriptionLocalizer = null!;
     [Stored] InventoryItemInfoWidget _crate = null!;
 
+    /// <summary>What only a crate has: the gift for newcomers holds many things, and none of them stands for all.</summary>
+    [Stored] SceneObject[] _ofCrate = [];
+    [Stored] SceneObject _gift = null!;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
-    protected override void OnDidBindContext() => _crate.Present(this, m_context.Chest ?? m_context.StaticItems.FirstOrDefault());
+    protected override void OnDidBindContext()
+    {
+        var isCrate = m_context.Chest != null;
+        foreach (var part in _ofCrate)
+            part.SetActive(isCrate);
+        _gift.SetActive(!isCrate);
+        if (isCrate)
+            _crate.Present(this, m_context.Chest);
+    }
+
     protected override void OnAboutToReleaseContext() => _crate.Drop();
 
     protected override void SetWidgetData() => _descriptionLocalizer.SetContext(string.IsNullOrEmpty(m_context.BuyerId)
