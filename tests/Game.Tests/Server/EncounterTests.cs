@@ -74,13 +74,8 @@ public sealed class EncounterTests : GameBench
     [Fact]
     public async Task WhoHasJustFoughtMayBeSentToTheNextFightAndBeginsItRested()
     {
-        await Enter();
-        await Control("give ship 7");
-        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var strong = await WinOnce();
         var fleets = Host.Get<DeployedFleets>();
-        Assert.Null((await Order(strong, (long)(await Hostiles())[0]["fleet_id"]!)).Error);
-        Assert.Equal("Battling", await Until(strong, "Battling"));
-        Assert.Equal("Idle", await Until(strong, "Idle"));
         var isOver = Now;
 
         var next = (long)(await Hostiles())[0]["fleet_id"]!;
@@ -99,13 +94,8 @@ public sealed class EncounterTests : GameBench
     [Fact]
     public async Task WhoHasJustFoughtMeetsTheNextHostileOnItsWay()
     {
-        await Enter();
-        await Control("give ship 7");
-        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var strong = await WinOnce();
         var fleets = Host.Get<DeployedFleets>();
-        Assert.Null((await Order(strong, (long)(await Hostiles())[0]["fleet_id"]!)).Error);
-        Assert.Equal("Battling", await Until(strong, "Battling"));
-        Assert.Equal("Idle", await Until(strong, "Idle"));
 
         var next = (long)(await Hostiles())[0]["fleet_id"]!;
         Host.Get<Database>().InTransaction(() =>
@@ -721,6 +711,18 @@ public sealed class EncounterTests : GameBench
 
     private static List<Notification.Types.IncomingFleetParams> Attacks(ServiceResponse sync) =>
         [.. NewsIn(sync).Select(static news => news.IncomingFleetParams).Where(static attack => attack != null)];
+
+    /// <summary>Signs in, and returns a strong fleet that has just beaten a hostile.</summary>
+    private async Task<long> WinOnce()
+    {
+        await Enter();
+        await Control("give ship 7");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        Assert.Null((await Order(strong, (long)(await Hostiles())[0]["fleet_id"]!)).Error);
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        Assert.Equal("Idle", await Until(strong, "Idle"));
+        return strong;
+    }
 
     private async Task Enter()
     {
