@@ -423,6 +423,19 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Press a name in the chat to write in private."));
     }
 
+    /// <summary>They lay over its words.</summary>
+    [Fact]
+    public void LongLinesHaveNoPictureBehindThem()
+    {
+        _bench.ArriveAtHome();
+        var words = string.Join(' ', Enumerable.Repeat("and another thing", 16));
+        Say("all", words);
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => _bench.Shows("lines/quiet"));
+        Say("all", $"{words}!");
+        _bench.StepUntil(() => !_bench.Shows("lines/quiet"), 5);
+    }
+
     /// <summary>Also when it is opened twice before they are there.</summary>
     [Fact]
     public void EachLineOfAnEarlierTalkStandsThereOnceAndASignTurnsUntilThen()

@@ -13,8 +13,9 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     const int NumberOfMessagesOnHistoryPull = 20;
     const int MessagesMaxWhenNotScrolling = 20;
 
-    /// <summary>As many lines leave room for a picture above them.</summary>
+    /// <summary>As many lines leave room for a picture above them, unless they take a larger share of the window than this.</summary>
     const int Few = 2;
+    const float FewHeight = 0.4f;
 
     /// <summary>Share of the visible part by which the end may be missed.</summary>
     const float EndTolerance = 0.02f;
@@ -44,9 +45,19 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     ScrollView View => _scrollRectRefresher.ScrollRect;
     float HiddenHeight => View.Content!.Size.Y - View.Viewport.Size.Y;
     static bool IsTooltipShown => UIManager.Initialized && Popups.TooltipLoader.IsShownOrShowing;
-    bool IsQuiet => _hasAllHistory && _orderedMessageList.Count <= Few;
     bool IsAtBottom => HiddenHeight <= 0 || View.VerticalPosition * HiddenHeight <= View.Viewport.Size.Y * EndTolerance;
     static ChatManager Chat => ChatManager.Instance;
+
+    bool IsQuiet
+    {
+        get
+        {
+            if (!_hasAllHistory || _orderedMessageList.Count > Few)
+                return false;
+            UiLayout.Settle();
+            return View.Content!.Size.Y <= View.Viewport.Size.Y * FewHeight;
+        }
+    }
 
     protected override void OnCreated()
     {
