@@ -706,6 +706,23 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationArmadaWidget>().TrueForAll(static sign => sign.Context == null));
     }
 
+    /// <summary>It was told what kept it from joining the enemy.</summary>
+    [Fact]
+    public void ADestroyedFleetIsWantedForTheDefence()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give damage 1");
+        _bench.Control("armada siege 300");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Destroyed && ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1);
+        var armada = ArmadaManager.Instance.GetAllianceDefendingArmadas()[0].Id;
+        _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) != null);
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/message/words"));
+        Assert.Equal("Repair this fleet so that it can help to defend.", _bench.TextOf("ArmadaObjectViewerWidget/message/words"));
+    }
+
     /// <summary>Which alliance is the player's own isn't known yet when the armadas come in.</summary>
     [Fact]
     public void WhoSignsInWhileTheStationOfTheAllianceIsThreatenedIsWarned()

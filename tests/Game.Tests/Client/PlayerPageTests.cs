@@ -158,7 +158,7 @@ public sealed class PlayerPageTests : IDisposable
         var poi = POI.GetOfType(stranger!.ID, InteractableType.Fleet)!;
         _bench.BringIntoView(poi);
         _bench.Tap(poi);
-        _bench.StepUntil(() => _bench.Shows("title/facts/portrait") && _bench.TextOf("PreScanTargetWidget/title/name") == owner.Name);
+        _bench.StepUntil(() => _bench.Shows("title/portrait") && _bench.TextOf("PreScanTargetWidget/title/name") == owner.Name);
 
         _bench.Server.Get<ProfileBook>().Wear(owner, 33);
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(owner.Id));

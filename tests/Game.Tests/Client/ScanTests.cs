@@ -313,9 +313,39 @@ public sealed class ScanTests : IDisposable
         Assert.True(_bench.Find("orders/refusal").GetComponent<Box>()!.Color is var note && note.G > note.R);
         Assert.False(_bench.Shows("orders/refusal/sign"));
         Assert.False(_bench.Shows("PreScanTargetWidget/loot"));
+
+        // They stood there as a danger, with the attack before all else.
+        Assert.False(_bench.Shows("facts/threat/level"));
+        Assert.Contains("your fleet", _bench.TextOf("facts/threat/friend"), StringComparison.Ordinal);
+        Assert.True(HeightOf("orders/visit") > HeightOf("orders/closer/scan") && HeightOf("orders/closer/scan") > HeightOf("orders/engage"));
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
         Assert.False(CanPress("MiningObjectViewerWidget/mine"));
+
+        Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/visit"), 10);
+        _bench.Pass(1);
+        _bench.Click("orders/visit");
+        _bench.Await(SectionID.PlayerProfile);
+
+        float HeightOf(string button) => ((RectTransform)_bench.Find(button).Transform).ScreenRect.Center.Y;
+    }
+
+    /// <summary>A heading stood over nothing.</summary>
+    [Fact]
+    public void AStationWithoutShipsNamesNoDefenders()
+    {
+        Tap(POI.Get(OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.UserData is { IsLocalPlayer: false }).PlayerId)!);
+        _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/facts") && _bench.Shows("PreScanStationTargetWidget/defenders"));
+        var target = Scenes.FindAll<ScanEngageButtonsWidget>().Select(static orders => orders.Context).First(static target => target != null)!;
+        target.TargetFleetCount = 0;
+        target.TriggerUpdated();
+        _bench.StepUntil(() => !_bench.Shows("PreScanStationTargetWidget/defenders"), 5);
+
+        // Strangers are targets.
+        Assert.True(_bench.Shows("facts/threat/level"));
+        Assert.True(_bench.Shows("closer/page"));
+        Assert.False(_bench.Shows("orders/visit"));
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public static class CombatHelper
 {
     static CachedService<FleetService> _fleetService;
 
+    /// <summary>The rules protect the target, which is no fault of the player's.</summary>
+    public static bool IsSpared(BattleTargetData target) => GetTargetEngageBlocker(target) is EngageBlockerState.TargetBelowThreshold or EngageBlockerState.TargetTooLow;
+
     public static EngageBlockerState GetTargetEngageBlocker(BattleTargetData context)
     {
         if (context.IsOwnStation)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Orvex.Combat;
 
@@ -15,15 +16,15 @@ public class DefendingShipStripWidget : Widget<BattleTargetData>
     /// <summary>Waits for the scan, with which they come.</summary>
     protected override void OnDidBindContext() => Hear(ref BattleTargetData.Updated, RefreshAppearance);
 
+    public bool HasShips(BattleTargetData target) => ShipsOf(target).Any();
+
+    IEnumerable<TargetData> ShipsOf(BattleTargetData target) =>
+        target.TargetFleets.Take(target.TargetFleetCount).Where(ship => _showSentinels || ship.HullType != HullType.Defense);
+
     protected override void SetWidgetData()
     {
         _targetDataList.Clear();
-        for (var i = 0; i < m_context.TargetFleetCount && i < m_context.TargetFleets.Length; i++)
-        {
-            if (_showSentinels || m_context.TargetFleets[i].HullType != HullType.Defense)
-                _targetDataList.Add(m_context.TargetFleets[i]);
-        }
-
+        _targetDataList.AddRange(ShipsOf(m_context));
         _shipListContainer.ClearAndGenerateContents(null, _targetDataList);
     }
 }

@@ -159,10 +159,11 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
             return;
 
         _engageButton.OverrideTextContext(m_context.TargetFleetType == BattleFleetType.Multi ? _engageAllButtonText : _engageButtonText);
-        _engageButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
+        _engageButton.OverrideLayout(m_context.IsTargetFriend ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndTimer);
         _engageButton.OverrideITimerDataContext(_engageTimerContext);
-        if (m_context.TargetFleets[0].FleetDeployedData is { } target)
-            _engageButton.OverrideAppearance(target.FleetType == DeployedFleetType.Challenge ? ButtonAppearanceType.Magenta : ButtonAppearanceType.Primary);
+        _engageButton.OverrideAppearance(m_context.IsTargetFriend ? ButtonAppearanceType.Tertiary
+            : CombatHelper.IsSpared(m_context) ? ButtonAppearanceType.Secondary
+            : m_context.TargetFleets[0].FleetDeployedData is { FleetType: DeployedFleetType.Challenge } ? ButtonAppearanceType.Magenta : ButtonAppearanceType.Primary);
 
         // Every fleet has a lock of its own: its order is under way.
         _engageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, Fleets.GetSelectedFleetData()?.Index ?? 0);

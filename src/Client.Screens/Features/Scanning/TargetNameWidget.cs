@@ -3,6 +3,8 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Who a target is: a player by name and alliance, everybody else by the name of their kind.</summary>
 public class TargetNameWidget : Widget<UserProfile>
 {
+    const string NameWithTag = "chat_name_with_tag";
+
     [Stored] TextLocalizer _name = null!;
 
     /// <summary>Where there is little room, players go without the short name of their alliance.</summary>
@@ -11,6 +13,12 @@ public class TargetNameWidget : Widget<UserProfile>
 
     /// <summary>Shows the picture of a player; nobody else has one.</summary>
     [Stored(Optional = true)] FrameAndAvatarWidget? _portrait;
+
+    /// <summary>Has a player's alliance, whose short name then isn't said beside the player's.</summary>
+    [Stored(Optional = true)] TextLocalizer? _alliance;
+
+    /// <summary>In the portrait's place where an alliance is the target.</summary>
+    [Stored(Optional = true)] ImageSelector? _emblem;
 
     readonly FrameAndAvatarContext _looks = new(true, null, null, CosmeticType.Unknown);
 
@@ -29,6 +37,10 @@ public class TargetNameWidget : Widget<UserProfile>
         this.Drop();
         _name.OverrideLocalizedText(alliance?.Name ?? "");
         _portrait.SetShown(false);
+        _alliance.SetShown(false);
+        _emblem.SetShown(alliance != null);
+        if (alliance != null && _emblem != null)
+            _emblem.SetIdentifierParams(alliance.Emblem);
         ShowLevel(level);
     }
 
@@ -36,12 +48,17 @@ public class TargetNameWidget : Widget<UserProfile>
 
     protected override void SetWidgetData()
     {
-        if (m_context.IsPlayer && (_isShort || m_context.Tag == ""))
+        var alliance = _alliance != null && m_context is { IsPlayer: true, Alliance: { Name: not (null or "") } known } && m_context.Tag != "" ? known : null;
+        _alliance.SetShown(alliance != null);
+        _emblem.SetShown(false);
+        if (alliance != null)
+            _alliance!.SetContext(new LocaleTextContext(NameWithTag, "chat", [m_context.Tag, alliance.Name!]));
+        if (m_context.IsPlayer && (_isShort || alliance != null || m_context.Tag == ""))
             _name.OverrideLocalizedText(m_context.Name ?? "");
         else if (m_context.IsPlayer)
         {
             _name.ClearTextOverride();
-            _name.SetContext(new LocaleTextContext("chat_name_with_tag", "chat", [m_context.Tag, m_context.Name ?? ""]));
+            _name.SetContext(new LocaleTextContext(NameWithTag, "chat", [m_context.Tag, m_context.Name ?? ""]));
         }
         else
         {

@@ -8,6 +8,9 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
     [Stored] ColourSelector _threatColourText = null!;
     [Stored(Optional = true)] TextLocalizer? _occupiedText;
 
+    /// <summary>Says the same of a friend, whom nobody fights.</summary>
+    [Stored(Optional = true)] TextLocalizer? _friendText;
+
     readonly LocaleTextContext _occupiedTextContext = new("mining_occupied", "mining") { AbbreviateNumbers = true, OverrideBaseIdentifier = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { ForceLocalizeParams = true };
     readonly LocaleTextContext _diplomacyNameWithAllianceTextContext = new("diplomacy_name_with_alliance_{0}", "alliances") { ForceLocalizeParams = true };
@@ -24,6 +27,8 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
     void SetThreatLevel(ThreatLevel threatLevel)
     {
         _threatLevelText.SetIdentifierParams((int)threatLevel);
+        if (_friendText != null)
+            _friendText.SetIdentifierParams((int)threatLevel);
 
         // Friends are no threat, however strong they are.
         var colour = (int)(m_context?.IsTargetFriend == true ? ThreatLevel.Unknown : threatLevel);

@@ -81,6 +81,8 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Refusal, For(_localeSettings.TargetLevelTooHighContext, _localeSettings.ASBTargetLevelTooHighContext));
         if (ArmadaDataContainer.IsAllied(armada.RelationType) && _battleTargetData is { IsTargetLevelTooLow: true })
             return (Offer.Refusal, For(_localeSettings.TargetLevelTooLowContext, _localeSettings.ASBTargetLevelTooLowContext));
+        if (ArmadaDataContainer.IsThreat(armada.RelationType) && fleet.CurrentState == FleetState.Destroyed)
+            return (Offer.Refusal, _localeSettings.RepairToDefendContext);
         if (Armadas.IsArmadaInImmunityPhase(armada))
             return (Offer.Refusal, For(_localeSettings.InImmunityPhaseContext, _localeSettings.InImmunityPhaseASBAssaultContext));
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))

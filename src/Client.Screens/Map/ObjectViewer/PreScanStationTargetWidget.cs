@@ -14,6 +14,13 @@ public class PreScanStationTargetWidget : PreScanTargetWidget
         _defendingShipStrip.Present(DataProvider, _battleTargetData);
     }
 
+    /// <summary>All may be away.</summary>
+    protected override void ShowStates(BattleTargetData target)
+    {
+        base.ShowStates(target);
+        _defendingShipStrip.SetShown(_defendingShipStrip.HasShips(target));
+    }
+
     protected override void ClearPreScanCourse()
     {
     }

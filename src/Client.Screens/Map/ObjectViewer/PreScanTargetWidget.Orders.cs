@@ -83,6 +83,7 @@ public partial class PreScanTargetWidget
         ListenForArmadas(true);
         _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
         _openProfileButton.Clicked.Add(OpenProfile);
+        _visitFriendButton.SubscribeToOnClick(OpenProfile);
     }
 
     void UnsubscribeEvents()
@@ -98,6 +99,7 @@ public partial class PreScanTargetWidget
         ListenForArmadas(false);
         _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
         _openProfileButton.Clicked.Remove(OpenProfile);
+        _visitFriendButton.UnsubscribeFromOnClick(OpenProfile);
     }
 
     void OnTargetUpdated() => Refresh(true);

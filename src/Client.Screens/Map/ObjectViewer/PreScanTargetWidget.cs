@@ -22,8 +22,11 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
     [Stored] StatGroupWidget _ownShieldWidget = null!;
 
-    /// <summary>That friends can't be attacked is no warning.</summary>
+    /// <summary>Friends aren't shown as targets.</summary>
     static readonly int IsFriend = NameHash.Of("IsFriend");
+
+    /// <summary>Nor is it a warning that the rules protect somebody.</summary>
+    static readonly int IsSpared = NameHash.Of("IsSpared");
 
     /// <summary>Hardly any loot fits into the rest.</summary>
     const float AsGoodAsFull = 0.95f;
@@ -48,6 +51,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored] protected BookmarkWidget _bookmarkWidget = null!;
     [Stored] VisibilityController _rewardsVisibilityController = null!;
     [Stored] Button _openProfileButton = null!;
+
+    /// <summary>The same for a friend, with whom there is nothing better to do.</summary>
+    [Stored] GenericButtonWidget _visitFriendButton = null!;
     [Stored(Optional = true)] Image? _openProfileButtonBGImage;
     [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
     [Stored(Optional = true)] TextLocalizer? _asbTargetLevel;
@@ -367,7 +373,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             ShowHealth(target);
     }
 
-    void ShowStates(BattleTargetData target)
+    protected virtual void ShowStates(BattleTargetData target)
     {
         var owner = target.TargetUser;
         // Known figures are shown while the panel still comes in, so nobody waits for them.
@@ -380,6 +386,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _animator.SetParameter(_targetTypeAnimatorParameter, (int)owner.ProfileType);
         _animator.SetParameter(_isASBTargetAnimatorParameter, target.IsAllianceStarbase);
         _animator.SetBoolSafe(IsFriend, target.IsTargetFriend);
+        _animator.SetBoolSafe(IsSpared, CombatHelper.IsSpared(target));
         if (target.IsAllianceStarbase)
         {
             if (_userProfileWidget is TargetNameWidget title && title != null)
@@ -393,7 +400,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _threatLevelWidget.SetShown(!isOwn);
         _rewardsButtonWidget.SetShown(!isOwn && !target.IsTargetFriend);
         var hasPage = target.IsAllianceStarbase || owner?.ProfileType == UserProfileDataType.OtherPlayer;
-        _openProfileButton.SetShown(hasPage);
+        _openProfileButton.SetShown(hasPage && !target.IsTargetFriend);
+        _visitFriendButton.SetShown(hasPage && target.IsTargetFriend);
         if (_openProfileButtonBGImage != null)
             _openProfileButtonBGImage.Enabled = hasPage;
     }

@@ -7,6 +7,9 @@ public class ArmadaViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext JoinSoloContext = Text("join_solo_armada_button");
     [Stored] public LocaleTextContext SetCourseContext = Text("set_course_to_armada_button");
     [Stored] public LocaleTextContext CannotLaunchContext = Text("cannot_launch_ship");
+
+    /// <summary>To a destroyed fleet, of an armada that nobody would join: it comes for the player or their alliance.</summary>
+    [Stored] public LocaleTextContext RepairToDefendContext = Text("repair_to_defend");
     [Stored] public LocaleTextContext TooLateContext = Text("too_late");
     [Stored] public LocaleTextContext TooLateAssaultContext = Text("too_late_asb_assault");
     [Stored] public LocaleTextContext TargetLevelTooLowContext = Text("cannot_attack_level_too_low");
