@@ -51,6 +51,14 @@ public sealed class EmbassyTests : IDisposable
     }
 
     [Fact]
+    public void TheListOfBoostsSaysHowMuchEachBrings()
+    {
+        HoldFirstSilence();
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(() => _bench.Texts.Contains("All members: construction discount +10%"));
+    }
+
+    [Fact]
     public void TheStarsOfATerritoryAreListedWithTheirLevels()
     {
         HoldFirstSilence();

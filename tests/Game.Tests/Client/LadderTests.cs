@@ -39,8 +39,8 @@ public sealed class LadderTests : IDisposable
     {
         OpenLadder();
         var (rating, metal) = (Ladder.PowerDifficulty, ShopPlay.Owned(2));
-        _bench.ClickText("SEND IT OUT");
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer && Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
         Assert.True(ShopPlay.Owned(2) < metal);
         Assert.Equal(1, _bench.Asked("challenge/start_challenge"));
@@ -71,7 +71,7 @@ public sealed class LadderTests : IDisposable
 
         // What the beaten one could do says nothing about the next.
         Assert.False(_bench.Shows("prey/facts"));
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
         _bench.Control("ladder lose");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) is { State: MissionState.Failed });
@@ -104,7 +104,7 @@ public sealed class LadderTests : IDisposable
     public void HowItHasEndedIsTold(string end, string news)
     {
         OpenLadder();
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
         _bench.LeaveFor(SectionID.Starbase_Exterior);
         _bench.ArriveAtHome();
@@ -130,7 +130,7 @@ public sealed class LadderTests : IDisposable
         const int PostRoom = 69;
         OpenLadder();
         _bench.Control($"give module {PostRoom} 1");
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
         _bench.Go(SectionID.Starbase_Interior);
         _bench.StepUntil(static () => Scenes.FindAll<ModuleIconWidget>().Exists(static icon => icon.Context?.ModuleData.ModuleID == PostRoom));
@@ -149,7 +149,7 @@ public sealed class LadderTests : IDisposable
         OpenLadder();
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() => server.Get<Database>().Run($"update ladder set rating = {1200 - left}"));
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
         var ship = Describe();
         Assert.Equal((left, left), (Ladder.MinPowerIncrease, Ladder.MaxPowerIncrease));
@@ -165,7 +165,7 @@ public sealed class LadderTests : IDisposable
     public void WhoVisitsAnotherServerFindsTheShipThere()
     {
         OpenLadder();
-        _bench.ClickText("SEND IT OUT");
+        _bench.ClickText("CHALLENGE IT");
         _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
         _bench.Control("clash begin 900");
         _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);

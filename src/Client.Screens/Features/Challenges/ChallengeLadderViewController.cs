@@ -16,6 +16,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _challengeLadderNameTextLocalizer = null!;
+    [Stored] ImageSelector _place = null!;
     [Stored] TextLocalizer _hostileNameLabel = null!;
     [Stored] ImageSelector _officerImage = null!;
     [Stored] RenderTextureWidget _ship = null!;
@@ -84,6 +85,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _rewards.ClearAndGenerateContents(this, m_context.MissionSpec?.Rewards?.ToList() ?? []);
         _resourcesWidget.Present(this, m_context.ResourceList);
         _challengeLadderNameTextLocalizer.SetIdentifierParams(m_context.ChallengeLadderSpec!.IdRefs.LocaId);
+        _place.SetIdentifierParams(m_context.ChallengeLadderSpec.IdRefs.ArtId);
         SetAllStates();
 
         // The player has seen that the ship got away, also after a restart.

@@ -11,6 +11,9 @@ public class ServicesWidget : Widget<ServicesContext>
 
     [Stored] ImageSelector _serviceIcon = null!;
     [Stored] TextLocalizer _label = null!;
+
+    /// <summary>What it does, and how much of that.</summary>
+    [Stored(Optional = true)] TextLocalizer? _worth;
     [Stored] TextLocalizer _stateLabel = null!;
     [Stored] Button _serviceButton = null!;
     [Stored] Animator _animator = null!;
@@ -31,6 +34,12 @@ public class ServicesWidget : Widget<ServicesContext>
         _label.SetIdentifierParams(service.IdRefs?.LocaId ?? 0);
         _serviceIcon.SetIdentifierParams(service.IdRefs?.ArtId ?? 0);
         _stateLabel.SetIdentifierParams((int)service.TerritoryServiceStatus);
+        if (_worth != null)
+        {
+            _worth.SetIdentifierParams(service.IdRefs?.LocaId ?? 0);
+            _worth.SetTextParameters(service.BuffData?.GetValueAtRank(1) ?? 0);
+        }
+
         _animator.SetIntegerSafe(StateHash, (int)service.TerritoryServiceStatus);
         _animator.SetIntegerSafe(RarityHash, (int)service.Rarity);
         if (service is not { SetActivationTrigger: true, TerritoryServiceStatus: TerritoryServiceStatus.Active })

@@ -1,18 +1,22 @@
 using System.Linq;
+using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>Crates from other members. All are opened at once; the one for whoever is in an alliance for the first time is opened alone, before the others.</summary>
+/// <summary>Crates from other members. All are opened at once; the gift for whoever is in an alliance for the first time is opened alone, before the others.</summary>
 public class AllianceChestShopViewController : ViewController<ShopSectionContext>, IDataContextProvider
 {
     const long ClaimButton = 1;
 
     static readonly int HasChest = NameHash.Of("HasChest");
-    static readonly LocaleTextContext OpenGift = new("crates_take_first", "alliances");
+    static readonly int HasGift = NameHash.Of("HasGift");
+    static readonly int HasCrates = NameHash.Of("HasCrates");
 
     [Stored] BaseListContainer _chests = null!;
+    [Stored] AllianceChestShopWidget _gift = null!;
     [Stored] Animator _animator = null!;
     [Stored] GenericButtonWidget _claimAllButton = null!;
+    [Stored] GenericButtonWidget _giftButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
 
@@ -22,26 +26,36 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
     {
         _claimAllButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.Shop_AllianceChests, ClaimButton);
         OnClick(_claimAllButton, OnClaimAllButtonClicked);
+        OnClick(_giftButton, OnGiftButtonClicked);
         OnClick(_infoButton, OnInfoButtonClicked);
         OnClick(_storeButton, OnStoreButtonClicked);
-        _animator.SetBoolSafe(HasChest, m_context?.PlayerChests.Count > 0);
-        _claimAllButton.OverrideTextContext(Alliances.HasFirstTimeAllianceChest() ? OpenGift : null);
-        if (m_context != null)
-            _chests.ClearAndGenerateContents(this, m_context.PlayerChests.OrderBy(static chest => !string.IsNullOrEmpty(chest.BuyerId)).ToList());
+
+        var chests = m_context?.PlayerChests ?? [];
+        var gift = chests.FirstOrDefault(IsGift);
+        var crates = chests.Where(static chest => !IsGift(chest)).ToList();
+        _animator.SetBoolSafe(HasChest, chests.Count > 0);
+        _animator.SetBoolSafe(HasGift, gift != null);
+        _animator.SetBoolSafe(HasCrates, crates.Count > 0);
+        _gift.Present(this, gift);
+        _chests.ClearAndGenerateContents(this, crates);
     }
+
+    protected override void AboutToHide() => _gift.Drop();
+
+    static bool IsGift(Bundle chest) => string.IsNullOrEmpty(chest.BuyerId);
 
     void OnClaimAllButtonClicked()
     {
-        // The gift for newcomers is an offer of its own.
-        if (Alliances.HasFirstTimeAllianceChest() && Alliances.GetContributionBundles() is [var first, ..])
-        {
-            m_context.Owner.TryPurchaseChest(first, 1);
-            return;
-        }
-
         SemaphoreManager.RaiseSemaphore(_claimAllButton.SemaphoreButtonListener);
         if (Alliances.GetCombinedContributionBundle() is not { Amount: > 0 } all || !m_context.Owner.TryPurchaseChest(all, 0))
             SemaphoreManager.ClearSemaphore((int)SectionID.Shop_AllianceChests);
+    }
+
+    /// <summary>The gift for newcomers is an offer of its own.</summary>
+    void OnGiftButtonClicked()
+    {
+        if (Alliances.HasFirstTimeAllianceChest() && Alliances.GetContributionBundles() is [var first, ..])
+            m_context.Owner.TryPurchaseChest(first, 1);
     }
 
     void OnInfoButtonClicked() => Alliances.ShowMessagePopup(Alliances.Texts.RewardInfoTitleContext, Alliances.Texts.RewardInfoDescriptionContext, MessageBox.ButtonLayoutMode.Ok, null);

@@ -1,21 +1,25 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 
-/// <summary>A crate, what may be in it and who has given it.</summary>
+/// <summary>A crate, what may be in it and who has given it; or the gift for whoever is in an alliance for the first time, which nobody has given.</summary>
 public class AllianceChestShopWidget : Widget<Bundle>, IDataContextProvider
 {
+    const int ThingsShown = 7;
+
     [Stored] LocaleTextContext _firstTimeAllianceChestLocale = new();
 
     /// <summary>Gets a name.</summary>
     [Stored] LocaleTextContext _giverLocale = new();
     [Stored] TextLocalizer _descriptionLocalizer = null!;
-    [Stored] InventoryItemInfoWidget _crate = null!;
+    [Stored(Optional = true)] InventoryItemInfoWidget? _crate;
+    [Stored(Optional = true)] FrameAndAvatarWidget? _giverFace;
 
-    /// <summary>What only a crate has: the gift for newcomers holds many things, and none of them stands for all.</summary>
-    [Stored] SceneObject[] _ofCrate = [];
-    [Stored] SceneObject _gift = null!;
+    /// <summary>The gift is an offer, with a picture of its own and things that may be in it.</summary>
+    [Stored(Optional = true)] ChestImage? _picture;
+    [Stored(Optional = true)] BaseListContainer? _things;
 
     protected override void OnEnabled()
     {
@@ -25,19 +29,25 @@ public class AllianceChestShopWidget : Widget<Bundle>, IDataContextProvider
 
     protected override void OnDidBindContext()
     {
-        var isCrate = m_context.Chest != null;
-        foreach (var part in _ofCrate)
-            part.SetActive(isCrate);
-        _gift.SetActive(!isCrate);
-        if (isCrate)
-            _crate.Present(this, m_context.Chest);
+        _crate.Present(this, m_context.Chest);
+        if (_picture != null)
+            _picture.SetImage(m_context.Metadata?.AssetId ?? "", m_context.Rarity);
+        if (_things != null)
+            _things.ClearAndGenerateContents(this, m_context.AllContents.Select(static content => content.Element).Take(ThingsShown).ToList());
     }
 
-    protected override void OnAboutToReleaseContext() => _crate.Drop();
+    protected override void OnAboutToReleaseContext()
+    {
+        _crate.Drop();
+        _giverFace.Drop();
+    }
 
-    protected override void SetWidgetData() => _descriptionLocalizer.SetContext(string.IsNullOrEmpty(m_context.BuyerId)
-        ? _firstTimeAllianceChestLocale
-        : new LocaleTextContext(_giverLocale) { TextParameters = [UserProfileManager.Instance.GetUserProfile(m_context.BuyerId, null, false)?.Name ?? ""] });
+    protected override void SetWidgetData()
+    {
+        var giver = string.IsNullOrEmpty(m_context.BuyerId) ? null : UserProfileManager.Instance.GetUserProfile(m_context.BuyerId, null, false);
+        _descriptionLocalizer.SetContext(string.IsNullOrEmpty(m_context.BuyerId) ? _firstTimeAllianceChestLocale : new LocaleTextContext(_giverLocale) { TextParameters = [giver?.Name ?? ""] });
+        _giverFace.Present(this, giver == null ? null : new FrameAndAvatarContext(true, giver.FrameItem, giver.AvatarItem, CosmeticType.Unknown));
+    }
 
     /// <summary>The giver may have been unknown until now.</summary>
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => RefreshAppearance();
