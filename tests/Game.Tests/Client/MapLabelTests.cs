@@ -13,7 +13,9 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.UI;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -149,6 +151,55 @@ public sealed class MapLabelTests : IDisposable
         Assert.True(stations.Count > 2);
         Assert.DoesNotContain(names, name => stations.Exists(station => station.ID != name.Context.ID
             && new Rect(MapPlay.OnScreen(station) - new Vector2(8), new Vector2(16)).Overlaps(name.GetComponentInChildren<Box>()!.UiTransform!.ScreenRect)));
+    }
+
+    /// <summary>From far their rings lay over each other. So many places has a planet, and all may be taken.</summary>
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(1)]
+    public void TheStationsOfAPlanetStandApartAndCanBePressed(float zoom)
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Stations().Count > 1);
+        var planet = GameWorldManager.Instance.GetTreeNode(Stations()[0].Data.PlanetId)!;
+        var places = OrvexApp.Service<SpecService>().GetPlanetSlots(planet.ParsedAttributes.SlotsId!.Value)!;
+        var taken = Stations().ConvertAll(static station => station.Data.StarbaseSlotIndex);
+        SystemEvents.TriggerStarbaseUpdatedEvent(MapPlay.Home, [.. places.Select((place, i) => (place, i)).Where(entry => !taken.Contains(entry.i)).Select(entry => new StarbaseData(
+            new UserProfile { UserId = $"{entry.i}" }, planet.Address, new PlanetSlotsConfig.Types.Slot { X = planet.Coords!.X + entry.place.X, Y = planet.Coords.Y + entry.place.Y }))], []);
+        var camera = MapPlay.Map.NavigationCamera;
+        camera.NavZoomCamera.Distance = float.Lerp(camera.NavZoomCamera.Minimum, camera.NavZoomCamera.Maximum, zoom);
+        camera.SetFocusPositionNow(planet.Coords!.ToVec3XZ());
+        _bench.Pass(1);
+
+        var stations = Stations().ConvertAll(static station => station.Poi!);
+        Assert.Equal(places.Count, stations.Count);
+        Assert.Empty(stations.SelectMany(station => stations.Where(other => other.ID > station.ID && Vector3.Distance(station.Middle, other.Middle) < station.PictureRadius + other.PictureRadius)
+            .Select(other => $"{station.StringID} touches {other.StringID}")));
+        Assert.Empty(stations.Where(static station => MapPlay.Map.PoiUnder(MapPlay.OnScreen(station)) != station).Select(static station => station.StringID));
+
+        static List<NavigationStarbaseEntity> Stations() => Scenes.FindAll<NavigationStarbaseEntity>().FindAll(static station => station.Data != null);
+    }
+
+    /// <summary>From where one sees the whole system, the mark and the name of the chosen one were hardly seen between its neighbours.</summary>
+    [Fact]
+    public void AChosenStationIsSeenFromNearByItsName()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationStarbaseEntity>().Exists(static station => station.Data is { UserData: { IsLocalPlayer: false, Name.Length: > 0 } }));
+        var station = Scenes.FindAll<NavigationStarbaseEntity>().Find(static station => station.Data is { UserData: { IsLocalPlayer: false, Name.Length: > 0 } })!;
+        var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+        var before = zoom.Distance;
+        _bench.Tap(station.Poi!);
+        _bench.Pass(3);
+        Assert.True(MapPlay.Map.IsChosen(station.ID));
+        Assert.InRange(zoom.Distance, 0, before * 0.6f);
+        Assert.Contains(Seen<NavigationStarbaseWidget>(), name => name.Context == station.Data && name.GetComponentInChildren<Box>()!.SceneObject.ActiveInHierarchy);
+
+        MapPlay.Map.NavigationInteractionUIViewController!.HideInteraction();
+        _bench.Pass(3);
+        Assert.InRange(zoom.Distance, before * 0.98f, before * 1.02f);
     }
 
     /// <summary>Whose it is comes a moment after the station: its plate alone was a black spot.</summary>

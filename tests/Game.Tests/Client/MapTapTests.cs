@@ -503,6 +503,27 @@ public sealed class MapTapTests : IDisposable
         Assert.InRange(DeploymentManager.Instance.GetDeployedFleet(Fleet.ID)!.SystemPosition.Length(), 60, 80);
     }
 
+    /// <summary>All mines had the same brown rocks there.</summary>
+    [Fact]
+    public void ThePictureOfAMineShowsItsResource()
+    {
+        _bench.OpenMap(new NodeAddress(Home));
+        var mines = _bench.Server.Get<StarMap>().Find(Home)!.Bodies.Where(static body => body is { IsMine: true, Look: "asteroids" }).DistinctBy(static body => body.Resource).ToList();
+        var colours = mines.ConvertAll(mine =>
+        {
+            _bench.BringIntoView(POI.Get(mine.Id)!);
+            _bench.Tap(POI.Get(mine.Id)!);
+            _bench.StepUntil(() => _bench.Shows("figures/rate/value"));
+            _bench.Pass(2);
+            var rocks = Scenes.FindAll<AssetViewerHolder>().Single(static holder => holder.Type == AssetViewerObjectType.UniverseObject).GetComponentsInChildren<RockField>();
+            Map.NavigationInteractionUIViewController!.HideInteraction();
+            _bench.Pass(3);
+            return Assert.Single(rocks.Select(static field => field.Matter.Color).Distinct());
+        });
+        Assert.True(colours.Count > 1);
+        Assert.Equal(colours.Count, colours.Distinct().Count());
+    }
+
     /// <summary>Ships that passed by took the taps on a station, and so did names that lay over it.</summary>
     [Fact]
     public void ATapChoosesWhatIsSeenThere()

@@ -1,8 +1,17 @@
+using System;
+using System.Numerics;
+
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The name plate of a player's station. It makes room while the panel tells about the station.</summary>
+/// <summary>The name plate of a player's station. That of the chosen one stands out, while the panel tells the rest.</summary>
 public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
 {
+    const float ChosenSize = 1.2f;
+
+    /// <summary>Units of the canvas that it stands further away, as the mark of the chosen station lies between them.</summary>
+    const float RoomOfMark = 12;
+
+    const float OthersAlpha = 0.45f;
     const string homeStarbaseColorString = "home_starbase";
     const string otherStarbaseColorString = "other_starbase";
     const string _allianceStarbaseLabelColorString = "same_alliance";
@@ -30,6 +39,9 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
 
     StarbaseData? _subscribed;
+    float _alpha = 1;
+    float _height;
+    bool _isChosen;
 
     public void OnZoomChanged(ZoomLevels level)
     {
@@ -37,11 +49,21 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
             ShowLevel(owner, level);
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _height = _words.AnchoredPosition.Y;
+    }
+
     protected override void OnDidBindContext()
     {
         // Each change of the station binds it anew.
         if (Context != _subscribed)
+        {
             _interactionStateChanger.Bind(Context.ID);
+            ShowChoice(MapView.Pan.OrNull()?.GetTrackingPOI());
+        }
+
         Subscribe(Context);
     }
 
@@ -54,11 +76,12 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        _look.Alpha = Context.UserData is { IsLocalPlayer: true } or { Name.Length: > 0 } ? 1 : 0;
+        _look.Alpha = Context.UserData is { IsLocalPlayer: true } or { Name.Length: > 0 } ? _alpha : 0;
         if (Context.UserData is not { } owner)
             return;
 
         _words.Pivot = _words.Pivot with { X = (1 - LabelSide.Of(Context)) / 2f };
+        PlaceWords();
         var alliance = owner.Alliance is { Id: not 0 } own ? own : null;
         var isAllied = alliance?.OwnAlliance == true;
         var colour = ColourOf(owner.IsLocalPlayer ? homeStarbaseColorString : isAllied ? _allianceStarbaseLabelColorString : otherStarbaseColorString);
@@ -83,6 +106,26 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         ServerRivalWidget.Mark(_server, owner);
 
         ShowLevel(owner, MapView.ZoomLevel);
+    }
+
+    /// <summary>Has the names of the other stations step back.</summary>
+    void ShowChoice(POI? poi)
+    {
+        var isStationChosen = poi != null && poi.InteractableType == InteractableType.Starbase;
+        _isChosen = isStationChosen && poi!.ID == Context?.ID;
+        _words.LocalScale = new Vector3(_isChosen ? ChosenSize : 1);
+        PlaceWords();
+        _alpha = isStationChosen && !_isChosen ? OthersAlpha : 1;
+        if (_look.Alpha > 0)
+            _look.Alpha = _alpha;
+    }
+
+    void OnChoice(POI? poi, InputInteractionType type) => ShowChoice(type == InputInteractionType.HideAll ? null : poi);
+
+    void PlaceWords()
+    {
+        if (Context != null)
+            _words.AnchoredPosition = _words.AnchoredPosition with { Y = (_height + (_isChosen ? RoomOfMark : 0)) * (LabelSide.IsBelow(Context) ? -1 : 1) };
     }
 
     /// <summary>Shows the level; from afar a sign beside it tells where friends are.</summary>
@@ -115,8 +158,11 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
         }
 
         _subscribed = station;
+        UIEvents.OnInteractionUIStateChange.RemoveCallback(OnChoice);
         if (station == null)
             return;
+
+        UIEvents.OnInteractionUIStateChange.Callback += OnChoice;
 
         station.OnUpdate += RefreshAppearance;
         if (station.UserData != null)

@@ -199,6 +199,7 @@ public class AssetViewer : Behaviour
     void Display(AssetViewerPromise promise)
     {
         Active = promise;
+        ShowResource(promise);
         _provider!.SetTextureSizeOverride(promise.FrameProviderType == FrameProviderType.Portrait ? new Vector2(PortraitSize) : _wideSize);
         foreach (var asset in Loaded(promise).OrderByDescending(static asset => asset.Config.Type))
         {
@@ -211,6 +212,18 @@ public class AssetViewer : Behaviour
         }
 
         promise.State = AssetViewerPromiseState.Displaying;
+    }
+
+    /// <summary>The rocks around which a mine lies hold what it gives, as on the map. Later they may be part of another picture.</summary>
+    static void ShowResource(AssetViewerPromise promise)
+    {
+        RockField? rocks = null;
+        foreach (var asset in Loaded(promise))
+            if (asset is { Config: UniverseAssetViewerConfig { MineNode: true }, Object: SceneObject mine })
+                rocks = mine.GetComponentInChildren<RockField>(includeInactive: true);
+        foreach (var asset in Loaded(promise))
+            if (asset is { Config: UniverseAssetViewerConfig { MineNode: false }, Object: SceneObject model })
+                model.GetComponentsInChildren<RockField>(includeInactive: true).ForEach(field => field.TakeAfter(rocks));
     }
 
     void Return(AssetViewerPromise promise)

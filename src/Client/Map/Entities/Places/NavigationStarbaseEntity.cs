@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
@@ -32,6 +33,11 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
     /// <summary>Where fleets that attack it fly.</summary>
     [Stored] float _combatAttackRadius = 2;
 
+    /// <summary>From afar it grows no larger than that: the places around a planet are so far apart that neighbours then don't touch.</summary>
+    [Stored] float _largest = 4.6f;
+
+    Vector3 _edge;
+
     /// <summary>The id of its owner.</summary>
     public string? PlayerId { get; private set; }
 
@@ -42,7 +48,7 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
     public override void UpdateShowingEntity()
     {
         if (FollowsScale)
-            _meshLODGroup.Transform.LocalScale = new Vector3(CurrentScale);
+            _meshLODGroup.Transform.LocalScale = new Vector3(MathF.Min(CurrentScale, _largest));
         if (Data != null)
             UpdateProtection();
     }
@@ -53,6 +59,7 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
         var isLocal = Data.UserData is { IsLocalPlayer: true };
         var isAllied = !isLocal && Data.UserData is { HasAlliance: true, Alliance.OwnAlliance: true };
         Transform.LocalPosition = viewData.Place(Data.SystemPosition);
+        UiAnchor.LocalPosition = LabelSide.IsBelow(Data) ? -_edge : _edge;
         PlayerId = Data.PlayerId;
         if (_poi != null)
             (_poi.ID, _poi.StringID) = (Data.ID, Data.PlayerId);
@@ -87,6 +94,8 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
     }
 
     public void SetShieldActive(bool value) => SetObjectActive(_shield, value);
+
+    protected override void OnCreated() => _edge = UiAnchor.LocalPosition;
 
     protected override void AboutToBindData() => StopListening();
 

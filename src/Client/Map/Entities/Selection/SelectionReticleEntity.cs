@@ -9,8 +9,11 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 {
     const string VisibilityLayerName = "Visibility";
 
-    /// <summary>The circle is so many times as wide as the planet in it.</summary>
-    const float RoomAroundPlanet = 1.5f;
+    /// <summary>The circle is so many times as wide as the planet in it, and surrounds the ring of a mine.</summary>
+    const float RoomAroundPlanet = 2.1f;
+
+    /// <summary>The same for a station and its own ring.</summary>
+    const float RoomAroundStation = 1.45f;
 
     static readonly int _introStateHash = NameHash.Of("Intro");
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
@@ -26,6 +29,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     Routine? _autoHideRoutine;
     POI? _followed;
     NavigationPlanetEntity? _planet;
+    POI? _station;
 
     public override long ID => Data?.ID ?? -1;
     public SelectionReticleSettings SharedSettings => _sharedSettings;
@@ -62,6 +66,8 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             scale = MathF.Max(scale, _planet.Body.WorldScale.X * RoomAroundPlanet);
         }
 
+        if (_station.OrNull() is { } station)
+            scale = station.PictureRadius * RoomAroundStation;
         _mesh.Transform.LocalScale = new Vector3(scale);
     }
 
@@ -75,6 +81,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         _followed = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet) : null;
         var planet = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Planet) : null;
         _planet = planet == null ? null : planet.GetComponent<NavigationPlanetEntity>();
+        _station = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Starbase) : null;
         UpdateScale();
         _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);

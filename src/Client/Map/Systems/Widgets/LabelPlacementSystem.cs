@@ -121,8 +121,14 @@ public partial class LabelPlacementSystem : RuntimeSystem
         foreach (ref var candidate in candidates)
             Renew(ref candidate);
         ChooseSides(screen);
+        var chosen = MapView.Pan.OrNull()?.GetTrackingPOI();
         foreach (ref readonly var candidate in candidates)
-            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+        {
+            var isChosenStation = candidate.Record is StarbaseData && chosen != null && candidate.Entity.Poi == chosen;
+            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosenStation || !HidesOther(candidate, area)) ? area : Nowhere,
+                isChosenStation ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+        }
+
         foreach (var obstacle in LabelObstacle.Shown)
             if (obstacle.IsSeen)
                 _declutter.Add(obstacle.UiTransform!.ScreenRect, int.MaxValue, true);
@@ -141,6 +147,19 @@ public partial class LabelPlacementSystem : RuntimeSystem
         candidate.Entity is NavigationFleetEntity { HasFallen: true } ||
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
+    /// <summary>Names of stations have a plate, through which no ship or other station is seen.</summary>
+    bool HidesOther(in Candidate candidate, Rect area)
+    {
+        var camera = _navCamera.Value;
+        if (candidate.Record is not StarbaseData || camera == null)
+            return false;
+
+        foreach (ref readonly var other in CollectionsMarshal.AsSpan(_candidates))
+            if (other.Record is FleetDeployedData or StarbaseData && other.Record != candidate.Record && other.Entity != null && camera.WorldToScreen(other.Entity.Transform.Position) is { Z: > 0 } place && area.Contains(new Vector2(place.X, place.Y)))
+                return true;
+        return false;
+    }
+
     /// <returns>False for what lies behind the camera.</returns>
     bool TryFindArea(in Candidate candidate, out Rect area)
     {
@@ -153,7 +172,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
 
         var (offset, size) = candidate.Kind.Room;
         if (candidate.Record is StarbaseData station)
-            offset.X += LabelSide.Of(station) * size.X / 2;
+            offset = new Vector2(offset.X + LabelSide.Of(station) * size.X / 2, LabelSide.IsBelow(station) ? -offset.Y : offset.Y);
         return TryFindArea(candidate, candidate.Anchor.Position, offset, out area);
     }
 

@@ -25,11 +25,14 @@ public class RockField : Behaviour
     [Stored] Vector4 _form = new(1, 1, 1, 0);
 
     Mesh[] _meshes = [];
+    (Color Color, Vector4 Form)? _taken;
 
-    /// <summary>Has these rocks be of the same matter as others.</summary>
-    public void TakeAfter(RockField other)
+    public (Color Color, Vector4 Form) Matter => _taken ?? (_color, _form);
+
+    /// <summary>Has these rocks be of the same matter as others; null gives them back their own.</summary>
+    public void TakeAfter(RockField? other)
     {
-        (_color, _form) = (other._color, other._form);
+        _taken = other == null ? null : other.Matter;
         ShowMatter();
     }
 
@@ -52,8 +55,8 @@ public class RockField : Behaviour
         if (GetComponent<DetailRenderer>() is not { } renderer)
             return;
 
-        renderer.Values.SetColor("_Color", _color);
-        renderer.Values.SetVector("_Form", _form);
+        renderer.Values.SetColor("_Color", Matter.Color);
+        renderer.Values.SetVector("_Form", Matter.Form);
     }
 
     protected override void OnDestroyed() => Array.ForEach(_meshes, DestroyNow);
