@@ -11,6 +11,9 @@ namespace Vantro.Client.Core.Systems;
 /// </summary>
 public partial class LabelPlacementSystem : RuntimeSystem
 {
+    /// <summary>In units of the canvas.</summary>
+    const float HalfAShip = 14;
+
     static readonly Rect Nowhere = new(-1e6f, -1e6f, 1, 1);
     static LabelPlacementSystem? _running;
 
@@ -154,6 +157,8 @@ public partial class LabelPlacementSystem : RuntimeSystem
         if (candidate.Record is not StarbaseData || camera == null)
             return false;
 
+        var reach = new Vector2(HalfAShip * area.Height / candidate.Kind.Room.Size.Y);
+        area = new Rect(area.Min - reach, area.Size + reach * 2);
         foreach (ref readonly var other in CollectionsMarshal.AsSpan(_candidates))
             if (other.Record is FleetDeployedData or StarbaseData && other.Record != candidate.Record && other.Entity != null && camera.WorldToScreen(other.Entity.Transform.Position) is { Z: > 0 } place && area.Contains(new Vector2(place.X, place.Y)))
                 return true;
