@@ -189,6 +189,33 @@ public sealed class MapBattleTests : IDisposable
         Assert.InRange(MapView.Zoom.Distance, (zooms ? chosen : away) * 0.95f, (zooms ? chosen : away) * 1.05f);
     }
 
+    [Fact]
+    public void AFightAtTheEdgeOfTheViewNeverLeavesItWhileTheCameraComesCloser()
+    {
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        var (zoom, pan) = (MapView.Zoom!, MapView.Pan!);
+        var home = Map.ViewData.Camera.GameSpaceToWorldSpace(OrvexApp.Service<StarbaseService>().GetStarbaseCoordinates());
+        for (var i = 0; OffMiddle(home) < 0.42f && i < 400; i++)
+            pan.SetFocusPosition(pan.CurrentPosition + new Vector3(zoom.Distance * 0.005f, 0, 0));
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Siege() != null, 600);
+        var (away, aside) = (zoom.Distance, OffMiddle(Siege()!.Opponent!.Position));
+        Assert.InRange(aside, 0.35f, 0.5f);
+        for (var left = 40; left > 0; left--)
+        {
+            _bench.Step();
+            var now = OffMiddle(Siege()!.Opponent!.Position);
+            Assert.InRange(now, 0, aside + 0.01f);
+            aside = now;
+        }
+
+        Assert.InRange(aside, 0, 0.02f);
+        Assert.InRange(zoom.Distance, 0, away * 0.6f);
+
+        float OffMiddle(Vector3 place) => MathF.Abs(zoom.SceneCamera.WorldToViewport(place).X - zoom.SceneCamera.WorldToViewport(pan.Transform.Position).X);
+    }
+
     private static NavigationBattleEntity? Siege() =>
         Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
 

@@ -8,9 +8,17 @@ namespace Vantro.Orvex.Navigation;
 /// Moves the view closer to the player's own fight, to the giant that the alliance attacks, or to a station of theirs that others attack, while it is on the
 /// screen, stays with the fighters, and goes back after it. A map that is moved by hand meanwhile stays there.
 /// </summary>
+/// <remarks>Its late update follows that of the zoom, so that the fight stays in the picture however fast the camera comes closer.</remarks>
+[ExecutionOrder(1)]
 public class BattleCloseUp : Behaviour
 {
     const float TouchedDistance = 0.02f;
+
+    /// <summary>Seconds in which the fight comes to the middle of the view.</summary>
+    const float Centering = 0.6f;
+
+    /// <summary>How far the zoom alone may shift the view in a frame, as a share of the distance.</summary>
+    const float Jitter = 0.002f;
 
     /// <summary>Seconds after which the camera is nearly back.</summary>
     const float BackingOff = 1;
@@ -58,6 +66,11 @@ public class BattleCloseUp : Behaviour
     /// <summary>Where the view was left last; null once the player has moved it.</summary>
     Vector3? _leftAt;
 
+    /// <summary>From the middle of the view to the fight as the camera set out, as a share of its distance.</summary>
+    Vector3 _aside;
+
+    bool IsComing => !double.IsPositiveInfinity(_settledAt);
+
     static bool MayMove => MapView.IsAt(NodeDepth.SolarSystem) && !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left);
 
     static Vector2 ScreenCenter => new Vector2(Screen.Width, Screen.Height) / 2;
@@ -75,9 +88,15 @@ public class BattleCloseUp : Behaviour
         else if (!isWatched && _isWatched)
             Leave();
         else if (Clock.Time > _settledAt && MapView.Zoom.OrNull() is { } zoom && MapView.Pan.OrNull() is { } pan)
-            (_settledAt, _settledDistance, _leftAt) = (double.PositiveInfinity, zoom.Distance, pan.CurrentPosition);
-        else if (_leftAt is { } left)
+            (_settledAt, _settledDistance, _leftAt) = (double.PositiveInfinity, zoom.Distance, _leftAt == null ? null : pan.CurrentPosition);
+        else if (_leftAt is { } left && !IsComing)
             Follow(left);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (IsComing && _leftAt is { } left && MapView.Zoom.OrNull() is { } zoom && MapView.Pan.OrNull() is { } pan)
+            Come(zoom, pan, left);
     }
 
     /// <summary>Brings the view to the attack on the player's station, or that of their alliance.</summary>
@@ -115,19 +134,36 @@ public class BattleCloseUp : Behaviour
             return;
 
         // Whoever waited in an armada's circle is still away from the opponent.
-        var (place, width) = (Transform.Position, 0f);
-        if (_battle.InjectedFleet != null && _battle.Opponent.OrNull() is { } opponent)
-            (place, width) = (MiddleOf(_battle.InjectedFleet.Transform, opponent), Vector3.Distance(_battle.InjectedFleet.Transform.Position, opponent.Position));
+        var width = _battle.InjectedFleet != null && _battle.Opponent.OrNull() is { } opponent ? Vector3.Distance(_battle.InjectedFleet.Transform.Position, opponent.Position) : 0;
 
         var followed = pan.GetTrackingPOI();
-        pan.MoveCameraTo(pan.CurrentPosition + place - pan.Transform.Position);
+        // Ends what moved the view until now.
+        pan.SetFocusPosition(pan.CurrentPosition);
         // The fleet goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
         _distanceBefore = distanceBefore ?? zoom.Distance;
         var distance = _isAtGiant ? _distanceAtGiant : _siege == this ? _distanceAtStation * MathF.Max(1, WideEnough * Screen.Height / Screen.Width) : MathF.Max(_distance, width * WidthOnView);
-        zoom.Glide(MathF.Max(0, MathF.Log(zoom.Distance / distance)), ScreenCenter);
+        // Where the map is beside panels its middle isn't that of the screen.
+        var middle = zoom.SceneCamera.WorldToScreen(pan.Transform.Position);
+        zoom.Glide(MathF.Max(0, MathF.Log(zoom.Distance / distance)), new Vector2(middle.X, middle.Y));
         _settledAt = Clock.Time + _settling;
+        (_aside, _leftAt) = ((Place - pan.Transform.Position) / zoom.Distance, pan.CurrentPosition);
+    }
+
+    /// <summary>On the screen the fight only ever comes closer to the middle, as its way there is measured by the distance that the camera has by now.</summary>
+    void Come(NavigationZoom zoom, NavigationPan pan, Vector3 left)
+    {
+        if (Vector3.Distance(pan.CurrentPosition, left) > zoom.Distance * Jitter)
+        {
+            _leftAt = null;
+            return;
+        }
+
+        var open = Math.Clamp((float)(_settledAt - Clock.Time - _settling + Centering) / Centering, 0, 1);
+        var way = Place - pan.Transform.Position - _aside * (zoom.Distance * open * open * (3 - 2 * open));
+        pan.Drift(way with { Y = 0 });
+        _leftAt = pan.CurrentPosition;
     }
 
     /// <summary>Two ships fly about, and one of them would soon be behind what the screen has at its edges.</summary>
@@ -141,12 +177,14 @@ public class BattleCloseUp : Behaviour
             return;
         }
 
-        var way = MiddleOf(_battle.InjectedFleet.Transform, _battle.InjectedOtherFleet.Transform) - pan.Transform.Position;
+        var way = Place - pan.Transform.Position;
         pan.Drift(way with { Y = 0 } * Math.Min(1, _following * Clock.Delta));
         _leftAt = pan.CurrentPosition;
     }
 
-    Vector3 MiddleOf(Transform fighter, Transform opponent) => _isAtGiant || _siege == this ? opponent.Position : (fighter.Position + opponent.Position) / 2;
+    /// <summary>What belongs into the middle of the view.</summary>
+    Vector3 Place => _battle.InjectedFleet == null || _battle.Opponent.OrNull() is not { } opponent ? Transform.Position
+        : _isAtGiant || _siege == this ? opponent.Position : (_battle.InjectedFleet.Transform.Position + opponent.Position) / 2;
 
     void Leave()
     {
