@@ -737,6 +737,19 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.True(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
     }
 
+    [Fact]
+    public void NewsOfAnAttackOnTheStationOfTheAllianceNameIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("yard grow 1");
+        _bench.Control("armada assault 5");
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 100);
+        _bench.Pass(0.5f);
+        Assert.StartsWith("Alliance station · ", _bench.TextOf("banner/body/words/news/detail"), StringComparison.Ordinal);
+    }
+
     /// <summary>The player was in a talk or a duel until the attackers had gone.</summary>
     [Fact]
     public void NobodyIsWarnedOfWhatIsOver()

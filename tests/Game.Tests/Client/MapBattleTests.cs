@@ -333,6 +333,24 @@ public sealed class MapBattleTests : IDisposable
         Assert.Equal((music, true), (Music, DuelPlay.Duel.IsPlaying()));
     }
 
+    /// <summary>The news that it is gone come a little later.</summary>
+    [Fact]
+    public void WhoeverHasBurstAtAStationIsNotSeenWholeAgain()
+    {
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Siege() != null, 600);
+        var attacker = Siege()!.InjectedFleet!;
+        _bench.StepUntil(() => attacker.HasBurst, 60);
+        Assert.NotNull(attacker.Data);
+        for (var left = 50; left > 0 && attacker.Data != null; left--)
+        {
+            Assert.False(attacker.MeshSelector.FleetRotationTransform.SceneObject.ActiveInHierarchy);
+            _bench.Step();
+        }
+    }
+
     /// <summary>The camera has come no closer then, and whoever backs off from the edge of a system leaves it.</summary>
     [Fact]
     public void WhoIsSpokenToDuringAFightStaysAtTheStar()

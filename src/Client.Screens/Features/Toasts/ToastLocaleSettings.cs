@@ -64,6 +64,7 @@ public class ToastLocaleSettings : SettingsAsset
     /// <summary>{0} is the picture of whoever leads the attack.</summary>
     [Stored] public string CaptainIconId = "people/tile_{0}";
     [Stored] public LocaleTextContext StationName = new("inbox_own_station", "inbox");
+    [Stored] public LocaleTextContext AllianceStationName = new("inbox_alliance_station", "inbox");
     [Stored] public string FleetBattleIconId = "toast_battle";
     [Stored] public string ArmadaBattleIconId = "toast_battle";
     [Stored] public LocaleTextContext IncomingAttack = Text("toast_incoming_attack");

@@ -16,7 +16,8 @@ public class BattleResultToastWidget : ToastWidget
             return;
         }
 
-        var own = header.IsPlayerStarbase ? _localeSettings.StationName
+        var own = header is { BattleType: BattleType.ARMADA_ASB, IsPlayerInitiator: false } ? _localeSettings.AllianceStationName
+            : header.IsPlayerStarbase ? _localeSettings.StationName
             : header.PlayerArmadaOwnerUserProfile is { } owner ? _battleTexts.NameOf(owner)
             : m_context.TextParameters is [long and > 0 and var ship] ? _battleTexts.NameOfShip((long)ship)
             : _battleTexts.NameOf(header.PlayerUserProfile);

@@ -350,6 +350,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         var hasBurst = isAttacker && _hasAttackerFallen || Data is { IsStrike: false } && fleetEntity.HasBurst;
         var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.MeshSelector.FleetRotationTransform.Rotation);
         fleetEntity.DisableSteering();
+        // The news that it is gone come a little later. A giant breaks up until then.
+        if (!fleetEntity.IsArmadaAttackable)
+            fleetEntity.Fall();
         fleetEntity.HasBurst = true;
         if (!hasBurst)
             _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);

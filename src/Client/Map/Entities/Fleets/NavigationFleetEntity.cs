@@ -172,6 +172,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     void Begin()
     {
+        Rise();
         _warpTime = 0;
         _isLeaving = false;
         _steeringInputs.Set(Transform, _meshSelector.FleetRotationTransform, Data, viewData);
