@@ -39,6 +39,13 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public Vector3 GalaxyPosition { get; private set; }
     public Vector3 SystemPosition { get; private set; }
     public bool NonInteractive { get; private set; }
+
+    /// <summary>Who attacks it, and how long they will; null unless the map shows an attack.</summary>
+    public PlayerAllianceInfo? Attacker { get; set; }
+
+    /// <inheritdoc cref="Attacker"/>
+    public TimerDataContext? AttackTime { get; set; }
+
     public bool Static => true;
     public bool MinorData => false;
 

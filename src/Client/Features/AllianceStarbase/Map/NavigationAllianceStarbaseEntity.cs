@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>An alliance's station at its mooring. That of the player's alliance has a ring of another colour.</summary>
+/// <summary>An alliance's station at its mooring. That of the player's alliance has a ring of another colour, and so has one that is attacked.</summary>
 public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<AllianceStarbaseData>
 {
     const long NoStation = -1;
@@ -13,6 +13,7 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
     [Stored] SceneObject _hull = null!;
     [Stored] SceneObject _ownMark = null!;
     [Stored] SceneObject _otherMark = null!;
+    [Stored] SceneObject _attackedMark = null!;
 
     /// <summary>The art of the model that was asked for.</summary>
     long _art = -1;
@@ -26,6 +27,8 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
         Transform.LocalPosition = viewData.Place(Data);
         if (FollowsScale)
             _model.Transform.LocalScale = new Vector3(CurrentScale);
+        if (Data != null && _attackedMark.ActiveSelf != (Data.AttackTime != null))
+            ShowMark();
     }
 
     protected override void DidBindData()
@@ -35,11 +38,17 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
         SceneObject.Name = $"AllianceStarbaseEntity [Id: {Data.ID}]";
         Transform.LocalPosition = viewData.Place(Data);
         _model.Transform.LocalScale = new Vector3(CurrentScale);
-        var isOwn = LocalPlayer.AllianceId == Data.ID;
-        _ownMark.SetActive(isOwn);
-        _otherMark.SetActive(!isOwn);
+        ShowMark();
         LoadHull();
         MarkBoundsAsDirty();
+    }
+
+    void ShowMark()
+    {
+        var (isOwn, isAttacked) = (LocalPlayer.AllianceId == Data.ID, Data.AttackTime != null);
+        _attackedMark.SetActive(isAttacked);
+        _ownMark.SetActive(isOwn && !isAttacked);
+        _otherMark.SetActive(!isOwn && !isAttacked);
     }
 
     void LoadHull()

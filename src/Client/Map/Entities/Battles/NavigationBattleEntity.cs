@@ -103,6 +103,8 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _startCombatRoutine = null;
         if (_besieged != null && InjectedFleet != null && !InjectedFleet.HasLostBattle)
             _spawner.ExplodeShip(Data?.DefenderId ?? 0, _besieged.Position, _besieged.Rotation);
+        if (_besieged != null && InjectedOtherAllianceStarbase is { Data: { } common })
+            (common.Attacker, common.AttackTime) = (null, null);
         _besieged = null;
         EndCombatSteering(InjectedFleet, isAttacker: true);
         EndCombatSteering(InjectedOtherFleet, isAttacker: false);
@@ -330,6 +332,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         var isWave = InjectedOtherStarbase != null && WaveDefenseManager.Instance.IsActiveSystemWaveDefense();
         var radius = isWave ? InjectedOtherStarbase!.CombatAttackRadius : StationRadius;
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
+        // Each ship of an armada has a fight of its own.
+        if (InjectedOtherAllianceStarbase is { Data: { AttackTime: null } common })
+            (common.Attacker, common.AttackTime) = (fleet.Data?.AllianceProfile, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(BattleTimeRemaining)));
         fleet.EnableSteeringForShipVersusStationCombat(isWave ? SceneObject : place.SceneObject, station);
         fleet.ActivateWeapons(this);
         ActivateStationWeapons(fleet, station);

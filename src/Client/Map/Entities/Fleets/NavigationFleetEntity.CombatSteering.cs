@@ -118,8 +118,14 @@ public partial class NavigationFleetEntity
     /// <summary>A new order doesn't wait until the fleet is back.</summary>
     void CheckForOrderAfterCombat()
     {
-        if (FleetEntitySteeringState == SteeringState.VehicleSteer && Data is { CurrentlyBattling: false, ActiveCourse: not null })
+        if (Data is not { CurrentlyBattling: false, ActiveCourse: not null })
+            return;
+
+        if (FleetEntitySteeringState == SteeringState.VehicleSteer)
             DisableSteering();
+        // Whoever flies on after a lost siege wasn't destroyed.
+        if (HasFallen)
+            Rise();
     }
 
     public void FinishEndOfCombatSteering(SceneObject obj) => DisableSteering();
