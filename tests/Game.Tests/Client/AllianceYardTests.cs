@@ -17,6 +17,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.Inventories;
@@ -287,6 +288,21 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => HasOwnHull(), 5);
 
         static bool HasOwnHull() => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Single().GetComponentsInChildren<Transform>().Any(static part => part.SceneObject.Name == "CommonHull");
+    }
+
+    [Fact]
+    public void TheStationSaysOnTheMapWhoAttacksItAsLongAsTheyDo()
+    {
+        _bench.OpenMap(FindStation());
+        Assert.Contains("gathers", _bench.Control("armada assault 5"));
+        _bench.StepUntil(static () => Attackers() != null, 60);
+        Assert.Matches("^Attacked by .+", Attackers()!);
+        Assert.All(DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet is { CurrentState: DeployedFleetState.Battling, FleetType: DeployedFleetType.Player }), static fleet => Assert.True(Enemies.Include(fleet)));
+        _bench.StepUntil(static () => Attackers() == null, 60);
+
+        static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
+            ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
     }
 
     private NodeAddress FindStation()

@@ -750,23 +750,6 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.StartsWith("Alliance station · ", _bench.TextOf("banner/body/words/news/detail"), StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void TheStationOfTheAllianceSaysWhoAttacksItAsLongAsTheyDo()
-    {
-        _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
-        _bench.Control("yard grow 1");
-        _bench.OpenMap(new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System));
-        _bench.Control("armada assault 5");
-        _bench.StepUntil(static () => Says(), 60);
-        Assert.All(DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
-            .Where(static fleet => fleet is { CurrentState: DeployedFleetState.Battling, FleetType: DeployedFleetType.Player }), static fleet => Assert.True(Enemies.Include(fleet)));
-        _bench.StepUntil(static () => !Says(), 60);
-
-        static bool Says() => Scenes.FindAll<Label>(includeInactive: false).Exists(static label => label.Layout.Text.StartsWith("Attacked by ", StringComparison.Ordinal) && label.Layout.Text.Length > 12);
-    }
-
     /// <summary>The player was in a talk or a duel until the attackers had gone.</summary>
     [Fact]
     public void NobodyIsWarnedOfWhatIsOver()
