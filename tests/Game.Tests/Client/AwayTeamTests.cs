@@ -72,6 +72,7 @@ public sealed class AwayTeamTests : IDisposable
         // The client learns the time with the next answer.
         _bench.Control("give resource 2 1");
         _bench.StepUntil(() => _bench.Shows("back/report"));
+        Assert.Contains("Back home", _bench.Texts);
         var wares = first.Parameters.AllRewardsList.GroupBy(static item => item.RefId).ToDictionary(static item => item.Key, static item => Owned(item.Key) + item.Sum(static part => part.Count));
         _bench.Click("back/report");
         _bench.Await(SectionID.AwayTeamsRewardScreen);
@@ -142,6 +143,8 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Pass(2);
         Assert.Contains(words, _bench.Texts);
         Assert.Contains(story, _bench.Texts);
+        // Where rewards would be stands what remains.
+        Assert.Equal(outcome == "fail", _bench.Texts.Contains("Everybody is home and free for another task."));
         var title = _bench.Find("box/title").GetComponent<Label>()!.Color;
         Assert.Equal(outcome == "fail", title.R > 1.5f * title.B);
         _bench.ClickText(answer);

@@ -293,6 +293,10 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => Operations.UpgradeDuration < before);
         _bench.Pass(1);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
+        // What the levels bring is still there, each number beside its name.
+        Assert.Contains("\nPower", _bench.TextOf("content/levels"));
+        var (names, numbers) = (_bench.Find("content/levels").GetComponent<Label>()!, _bench.Find("levels/numbers").GetComponent<Label>()!);
+        Assert.Equal(names.Layout.Lines.Length, numbers.Layout.Lines.Length);
 
         // As the button has them.
         string Order() => $"{LocaleUtilities.LocalizeTimeBriefly(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";

@@ -11,6 +11,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     static readonly int s_isSkill = NameHash.Of("IsSkill");
     static readonly int s_selectable = NameHash.Of("Selectable");
     static readonly int s_feedback = NameHash.Of("Action.Feedback");
+    static readonly int s_levelState = NameHash.Of("State");
 
     [Stored] ResearchProjectWidget _researchProjectWidget = null!;
     [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
@@ -28,6 +29,11 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     TimerDataContext? _cooldownTimerContext;
     ResearchProject? _followed;
+
+    enum LevelState
+    {
+        Later, Known, Next
+    }
 
     public bool IsSkillResearch => Project is { IsSkill: true };
 
@@ -139,11 +145,12 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     void OnInfoLevelsListCreated()
     {
-        var level = 0;
+        var (level, known) = (0, Project?.CurrentLevel ?? 0);
         foreach (var row in _allLevelStatsContainer.Instances.OfType<BuffUpgradeWidget>())
         {
             row.SetVisualRank(++level);
             row.RefreshAppearance();
+            row.GetComponent<Animator>().SetIntegerSafe(s_levelState, (int)(level <= known ? LevelState.Known : level == known + 1 ? LevelState.Next : LevelState.Later));
         }
     }
 

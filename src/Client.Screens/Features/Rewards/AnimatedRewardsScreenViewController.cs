@@ -26,6 +26,9 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
     /// <summary>One for each place, the leader's first.</summary>
     [Stored] OfficerWidget[] _assignedOfficers = [];
 
+    /// <summary>Stands where the rewards of a team would be that comes back with empty hands.</summary>
+    [Stored(Optional = true)] Widget? _lostTask;
+
     [Stored(Optional = true)] Animator? _room;
 
     /// <summary>The card of somebody who joins the player.</summary>
@@ -69,7 +72,11 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
                 // What the press before this screen has claimed needn't be collected twice.
                 : m_context.IsCollected || m_context.ClaimBehaviour == ClaimBehaviour.ClaimOnShow ? _goOnText : null);
 
-        var team = (m_context.ClaimData as AwayAssignmentInstance)?.AssignedOfficersIds;
+        var task = m_context.ClaimData as AwayAssignmentInstance;
+        var lost = task is { Outcome: AwayAssignmentOutcome.Fail } ? task : null;
+        _lostTask.SetShown(lost != null);
+        _lostTask.Present(this, lost);
+        var team = task?.AssignedOfficersIds;
         for (var place = 0; place < _assignedOfficers.Length; place++)
         {
             var officer = place < team?.Count ? InventoryManager.Instance.GetOfficerById(team[place]) : null;
@@ -130,6 +137,7 @@ public class AnimatedRewardsScreenViewController : GenericRewardsScreenViewContr
         foreach (var officer in _assignedOfficers)
             officer.Drop();
         _newcomer.Drop();
+        _lostTask.Drop();
     }
 
     /// <summary>What couldn't be claimed stays where it was, and the next press closes the screen.</summary>

@@ -18,18 +18,18 @@ public partial class ModuleConstructionViewController
     {
         SpeakOfLevel();
         ShowFunction();
-        UpdateMultiLevelStatWidget(true);
+        // The power joins the list before that is written.
+        InitializeAllUpgradeData();
         InitializeAllUpgradeDataWithMilitaryMight();
+        UpdateMultiLevelStatWidget();
         _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
     }
 
     /// <summary>A boost that begins or ends changes what levels cost. What a new level does is known only then, too: it comes after the level itself.</summary>
     void OnBuffsUpdated() => OnModuleUpgradedEventHandler(Module);
 
-    void UpdateMultiLevelStatWidget(bool reinitializeAllUpgradeData)
+    void UpdateMultiLevelStatWidget()
     {
-        if (reinitializeAllUpgradeData)
-            InitializeAllUpgradeData();
         _multiLevelStatWidget.ReleaseDataContext();
         _multiLevelStatWidget.ReleaseComparedData();
         _multiLevelStatWidget.UseHighlightOnCurrentLevel();

@@ -83,7 +83,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         InitializeAllUpgradeData();
         InitializeAllUpgradeDataWithMilitaryMight();
         OnBuildStatusChanged(Module);
-        UpdateMultiLevelStatWidget(false);
+        UpdateMultiLevelStatWidget();
         Hear(ref Module.OnBuildStatusChanged, OnBuildStatusChanged);
         Hear(ref Module.OnModuleUpgraded, OnModuleUpgradedEventHandler);
         FollowJob();

@@ -28,6 +28,7 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext ManualRefreshPopupCancelButtonContext = Text("refresh_no");
     [Stored] public LocaleTextContext ManualRefreshPopupConfirmButtonContext = Text("refresh_yes");
     [Stored] public LocaleTextContext InProgressScreenTitleContext = Text("title_under_way");
+    [Stored] public LocaleTextContext BackScreenTitleContext = Text("title_back");
     [Stored] public LocaleTextContext StartNewAssignmentTitleContext = Text("title_choose");
     [Stored] public LocaleTextContext NoRefreshTooltipEmptyList = Text("refresh_nothing");
     [Stored] public LocaleTextContext NoRefreshTooltipAllInProgress = Text("refresh_all_away");

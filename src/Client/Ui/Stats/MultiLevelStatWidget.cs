@@ -1,11 +1,12 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Vantro.Client.UI;
 
 /// <summary>What each level of a module gives, in one text. It ends where the levels of a newer generation begin.</summary>
-public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandler<IStatData[]>
+public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandler<IStatData[]>
 {
     public const string HIGHLIGHT_START = "<mark=#8EDBFD88>";
     public const string HIGHLIGHT_END = "</mark>";
@@ -16,6 +17,9 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
     [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
     [Stored] Label _text = null!;
+
+    /// <summary>Has the numbers in a column of their own. It lies over the text and has the same lines, so that each number stands beside its name.</summary>
+    [Stored(Optional = true)] Label? _numbers;
 
     /// <summary>Stands where levels of a newer generation would follow.</summary>
     [Stored(Optional = true)] SceneObject? _buffGate;
@@ -35,8 +39,10 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
     readonly StringBuilder _fullStringBuilder = new(4096);
     readonly StringBuilder _lineBuilder = new(512);
-    Dictionary<long, (string Text, bool HasGate)>? _cachedStatValues;
+    readonly StringBuilder _numbersBuilder = new(4096);
+    Dictionary<long, (string Text, string Numbers, bool HasGate)>? _cachedStatValues;
     bool _hasOpened;
+    float _tallest;
 
     public IStatData[]? ComparedContext => null;
 
@@ -53,6 +59,8 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     public void ReleaseComparedData()
     {
         _text.Text = "";
+        if (_numbers != null)
+            _numbers.Text = "";
     }
 
     /// <summary>An upgrade may have opened a new generation.</summary>
@@ -83,9 +91,20 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             return;
 
         UiLayout.Settle();
+        FitList(_list);
         var hidden = _text.UiTransform!.Size.Y - _list.Viewport.Size.Y;
         var above = _text.Layout.Bars.Length > 0 ? -_text.Layout.Bars[0].Area.Top : 0;
         _list.VerticalPosition = hidden > 0 ? 1 - System.Math.Clamp(above / hidden, 0, 1) : 1;
+    }
+
+    /// <summary>Few levels need less room than the list has.</summary>
+    void FitList(ScrollView list)
+    {
+        if (list.GetComponent<LayoutElement>() is not { } room)
+            return;
+        _tallest = System.Math.Max(_tallest, room.PreferredHeight);
+        room.PreferredHeight = System.Math.Min(_tallest, _text.UiTransform!.Size.Y + list.UiTransform!.Size.Y - list.Viewport.Size.Y);
+        UiLayout.Settle();
     }
 
     protected override void OnDidBindContext()
@@ -95,6 +114,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
         ShowGate(false);
         _fullStringBuilder.Clear();
+        _numbersBuilder.Clear();
         Generate();
     }
 
@@ -113,15 +133,17 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         }
 
         SceneObject.SetActive(true);
-        _cachedStatValues ??= new Dictionary<long, (string, bool)>(_cacheCapacity);
+        _cachedStatValues ??= new Dictionary<long, (string, string, bool)>(_cacheCapacity);
         if (!_cachedStatValues.TryGetValue(module.Id, out var block))
             _cachedStatValues[module.Id] = block = Write(module, maxLevel);
 
         ShowGate(block.HasGate);
         _text.Text = block.Text;
+        if (_numbers != null)
+            _numbers.Text = block.Numbers;
     }
 
-    (string Text, bool HasGate) Write(ModuleData module, int maxLevel)
+    (string Text, string Numbers, bool HasGate) Write(ModuleData module, int maxLevel)
     {
         for (var level = 1; level <= maxLevel; level++)
         {
@@ -137,19 +159,28 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
 
             var lineLevel = (int)module.GetStat(StatType.Level, level).CurrentValue;
             if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
-                return (_fullStringBuilder.ToString(), true);
+                return (_fullStringBuilder.ToString(), _numbersBuilder.ToString(), true);
 
             var isCurrent = lineLevel == module.CurrentLevel && _shouldUseHighlight;
             var line = $"<size=22><color={(isCurrent ? "#1B1206" : "#EDF2FA")}><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
-            _fullStringBuilder.Append(isCurrent ? HIGHLIGHT_START + BadgeStart + line + BadgeEnd + HIGHLIGHT_END : line);
+            Append(isCurrent ? HIGHLIGHT_START + BadgeStart + line + BadgeEnd + HIGHLIGHT_END : line);
             WritePrice(module, lineLevel);
             foreach (var upgrade in m_context)
                 WriteBuff(upgrade, level);
             WriteOpened(module, lineLevel);
             _fullStringBuilder.Append("\n\n");
+            _numbersBuilder.Append("\n\n");
         }
 
-        return (_fullStringBuilder.ToString().TrimEnd('\n'), false);
+        return (_fullStringBuilder.ToString().TrimEnd('\n'), _numbersBuilder.ToString().TrimEnd('\n'), false);
+    }
+
+    /// <summary>The numbers have the same words, unseen, so that both texts break alike.</summary>
+    void Append(string words)
+    {
+        _fullStringBuilder.Append(words);
+        if (_numbers != null)
+            _numbersBuilder.Append("<color=#00000000>").Append(Colours().Replace(words, "")).Append("</color>");
     }
 
     /// <summary>How long it takes and what it costs, for the levels still to come.</summary>
@@ -161,7 +192,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         List<MutableResourceData>? costs = null;
         var time = OrvexApp.Service<StarbaseService>().Price(module, data, ref costs);
         var prices = costs!.Select(LocaleUtilities.Amount);
-        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeBriefly(time * 1000L))).Append("</color>");
+        Append($"\n<color=#7FD4F5>{string.Join("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeBriefly(time * 1000L)))}</color>");
     }
 
     /// <summary>The modules that can be built from this level on, but for those that stand already.</summary>
@@ -174,8 +205,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
                 ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false)
                 : "").ToList();
         if (opened.Count > 0)
-            _fullStringBuilder.Append("\n<color=#6FDDA8>")
-                .Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [LocaleUtilities.List(opened)] }, false, false)).Append("</color>");
+            Append($"\n<color=#6FDDA8>{LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [LocaleUtilities.List(opened)] }, false, false)}</color>");
     }
 
     void WriteBuff(BuffUpgradeData upgrade, int level)
@@ -189,8 +219,12 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         if (string.IsNullOrEmpty(name))
             name = string.Format(_buffLocaleContext.Identifier, upgrade.BuffData.LocaId);
 
-        _lineBuilder.Clear().Append('\n').Append(name).Append("  <color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData, value)).Append("</b></color>");
-        _fullStringBuilder.Append(_lineBuilder);
+        _lineBuilder.Clear().Append("<color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData, value)).Append("</b></color>");
+        _fullStringBuilder.Append('\n').Append(name);
+        if (_numbers != null)
+            _numbersBuilder.Append('\n').Append(_lineBuilder);
+        else
+            _fullStringBuilder.Append("  ").Append(_lineBuilder);
     }
 
     string NumberOf(IBuffData effect, double value)
@@ -200,9 +234,13 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         return LocaleUtilities.Localize(number, false, false);
     }
 
+    [GeneratedRegex("</?(color|mark)[^>]*>")]
+    private static partial Regex Colours();
+
     void Forget()
     {
         _fullStringBuilder.Clear();
+        _numbersBuilder.Clear();
         _lineBuilder.Clear();
         _cachedStatValues?.Clear();
         _shouldUseHighlight = false;

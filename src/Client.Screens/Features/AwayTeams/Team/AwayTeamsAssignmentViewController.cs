@@ -135,7 +135,12 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     {
         var assignment = CanvasContext.AwayAssignment;
         _animator.SetIntegerSafe(AssignmentState, (int)assignment.State);
-        _screenTitle.SetContext(IsReady ? _awayTeamsLocaleSettings.StartNewAssignmentTitleContext : _awayTeamsLocaleSettings.InProgressScreenTitleContext);
+        _screenTitle.SetContext(assignment.State switch
+        {
+            AwayAssignmentState.ReadyToStart => _awayTeamsLocaleSettings.StartNewAssignmentTitleContext,
+            AwayAssignmentState.InProgress => _awayTeamsLocaleSettings.InProgressScreenTitleContext,
+            _ => _awayTeamsLocaleSettings.BackScreenTitleContext
+        });
         _assignmentDurationTimer.Present(this, assignment.TimeRemaining);
         _assignmentTimerWidget.Present(this, assignment.TimeRemaining);
         _assignmentProgressWidget.Present(this, assignment.TimeRemainingProgressData);
