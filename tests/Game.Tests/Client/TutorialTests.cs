@@ -14,6 +14,7 @@ using Vantro.Orvex.Combat;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
@@ -57,11 +58,12 @@ public sealed class TutorialTests : IDisposable
         Tap("module_ui_0");
 
         // What the new level brings comes first, and the next step waits.
-        Read("Better.");
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(4);
         Assert.Null(Hub.TutorialManager!.TutorialTargetObject);
+        Assert.False(MissionManager.Instance.MissionDialogueActive);
         _bench.ClickText("COLLECT");
+        Read("Better.");
 
         // The foundry opens although there is something to collect; else it would soon be full again, and never be seen from inside.
         _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetModuleData(1)!.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready, 300);
@@ -268,6 +270,21 @@ public sealed class TutorialTests : IDisposable
         Tap("place_InventoryList");
         Tap("inventory_use");
         _bench.Await(SectionID.SpecialRewardScreen);
+    }
+
+    [Fact]
+    public void WhoLeavesWhileTheySeeWhatTheFirstLevelBringsIsLedOnAfterwards()
+    {
+        _bench.BeginWith("mission 5001");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Operations first.");
+        foreach (var target in new[] { "home_inside", "module_0", "module_upgrade", "module_ui_0" })
+            Tap(target);
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Restart("MasterScene");
+        Read("Better.");
+        Shown("module_1");
     }
 
     [Fact]

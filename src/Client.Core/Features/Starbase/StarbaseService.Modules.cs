@@ -56,6 +56,8 @@ public partial class StarbaseService
         // An open screen would show half of the old level until the next tick.
         foreach (var module in _starbaseDetailedData.AllModules.Values)
             module.PublishChanges();
+        // What a level has brought is shown before anybody talks about it.
+        _gateKeeper.ForceUpdateThisFrame = true;
     }
 
     /// <summary>In one reply modules come before the jobs and buffs that belong to them.</summary>
