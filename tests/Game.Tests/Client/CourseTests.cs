@@ -90,6 +90,22 @@ public sealed class CourseTests : ClientBench
         Assert.Equal(TimeSpan.Zero, course.RemainingTime);
     }
 
+    /// <summary>After a fight both sides have a moment, so the server lets a fleet arrive later than its speed says. Its counter stood at 0 for that long.</summary>
+    [Fact]
+    public void AFleetIsDueWhenTheServerLetsItArrive()
+    {
+        const float Seconds = 500;
+        StaticSync();
+        var way = FindWay(2);
+        var fleet = FleetOnItsWay(way, 0, DeployedFleetState.Moving);
+        var answer = fleet.DeployedFleet.CurrentCourse!;
+        (answer.Systems, answer.TargetNode, answer.Duration) = ([way[0]], way[0], Seconds);
+        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), answer, fleet);
+        Assert.InRange(course.TotalDuration, 0.1, Seconds / 2);
+        course.UpdateProgress();
+        Assert.Equal(Seconds, course.RemainingTime.TotalSeconds, 1d);
+    }
+
     [Fact]
     public void AnOrderChargesBeforeItWarpsAndMeetsItsAnswer()
     {

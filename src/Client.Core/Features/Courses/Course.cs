@@ -24,7 +24,15 @@ public partial class Course
     /// <summary>0 for a course that came from the server.</summary>
     public long ID { get; set; }
 
-    public DateTime EndTime => SourceStartTime + _totalDuration;
+    /// <summary>Never before the end of the leg that the server times: a fleet that has just fought flies more slowly to its next fight.</summary>
+    public DateTime EndTime
+    {
+        get
+        {
+            var (whole, leg) = (SourceStartTime + _totalDuration, StartTime.AddSeconds(Duration));
+            return whole > leg ? whole : leg;
+        }
+    }
 
     /// <summary>How far the current leg is, from 0 to 1.</summary>
     public double Progress => GetProgress(StartTime, Duration);
