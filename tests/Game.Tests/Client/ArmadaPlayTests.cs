@@ -467,6 +467,12 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title").Split('.')[0] is "Victory" or "Defeat", 90);
         Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Unknown", StringComparison.Ordinal));
+
+        // Nor are they told once more on the map, when they have read it.
+        _bench.Pass(8);
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => ToastManager.Instance.Context.Shown == null, 60);
+        _bench.PassWithout(() => _bench.Shows("outcome/all/report"), 8);
     }
 
     /// <summary>The alliance fights at a star where the player has never been.</summary>

@@ -79,9 +79,11 @@ public class ToastBattleResultObserver : ToastObserver
         foreach (var header in _held.Where(header => !IsStillFighting(header) && AreNamesKnown(header)).ToList())
         {
             _held.Remove(header);
-            if (header.BattleType != BattleType.ARMADA_BASE)
+            var isInTheNews = header.BattleType != BattleType.ARMADA_BASE;
+            if (isInTheNews)
                 CreateToastForBattle(header);
-            if (header.IsArmadaBattle)
+            // Whoever was away reads the news until they have time, and needn't be told once more.
+            if (header.IsArmadaBattle && !(isInTheNews && header == _missed))
                 BattleResultEvents.TriggerArmadaEndedEvent(header);
         }
     }
