@@ -412,13 +412,17 @@ public sealed class ChatTests : IDisposable
     public void WhereFewHaveSpokenAPictureInvitesToTalk()
     {
         _bench.ArriveAtHome();
+        const string silence = "It’s quiet here. Say hello.", names = "Press a name in the chat to write in private.";
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => _bench.Texts.Contains(silence));
         Say("all", "First");
         Say("me", "Hello, neighbour");
-        Open(ChatChannelCategory.Global, null);
-        _bench.StepUntil(() => Row("First") != null && _bench.Texts.Contains("It’s quiet here. Say hello."));
+        _bench.StepUntil(() => Row("First") != null && _bench.Texts.Contains(names));
+        Assert.DoesNotContain(silence, _bench.Texts);
         Say("all", "Second");
         Say("all", "Third");
-        _bench.StepUntil(() => Row("Third") != null && !_bench.Texts.Contains("It’s quiet here. Say hello."));
+        _bench.StepUntil(() => Row("Third") != null && !_bench.Texts.Contains(names));
+        Assert.DoesNotContain(silence, _bench.Texts);
         Open(ChatChannelCategory.Private, null);
         _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Press a name in the chat to write in private."));
     }

@@ -11,7 +11,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     static readonly int EntryPoint = NameHash.Of("SectionVisibility.EntryPoint");
-    static readonly int IsEmpty = NameHash.Of("Empty");
+    static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines");
 
     [Stored] TabBarViewController _categoriesTabBarViewController = null!;
     [Stored] ChatChannelsLocalViewController _channelsList = null!;
@@ -53,8 +53,12 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     /// <summary>The list has a line more, or, with null, hardly anything was ever said there.</summary>
-    public void MessageProcessed(Message? message) =>
+    /// <param name="hasLines">Nobody calls it quiet beside what was said.</param>
+    public void MessageProcessed(Message? message, bool hasLines)
+    {
         _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
+        _animator.SetBoolSafe(HasLines, hasLines);
+    }
 
     void OnContextChanged(int flags)
     {
