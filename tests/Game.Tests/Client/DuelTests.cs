@@ -332,6 +332,24 @@ public sealed class DuelTests : IDisposable
         static int Spots() => Duel.EnemyController!.FxHandle.GetComponentsInChildren<DamageSphere>().Count;
     }
 
+    /// <summary>The enemy's last shots land after its end, and the report came up between red edges.</summary>
+    [Fact]
+    public void NobodySeesRedAfterAVictory()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        var life = Duel.HeaderController.PlayerLife;
+        life.DamageShip(life.ShieldPoints / 2);
+        _bench.StepUntil(() => Red() > 0.5f, 5);
+        _bench.StepUntil(() => Red() == 0, 5);
+        CombatSystem.GameOver(true);
+        life.DamageShip(life.ShieldPoints / 2);
+        _bench.PassWithout(() => Red() > 0, 3);
+
+        float Red() => _bench.Find("feedback/hurt").GetComponent<CanvasGroup>()!.Alpha;
+    }
+
     private static int Stages(Func<IMinigameStage, bool> which) => (MinigamesManager.Instance.GetFirstMinigame()?.Stages ?? []).Count(which);
 
     private static SelectableList StageList() => Scenes.FindAny<MinigameStagesViewController>()!.GetComponentInChildren<SelectableList>()!;

@@ -21,7 +21,12 @@ public class FeedbackController : Behaviour
 
     public void ShowStartGameFeedback() => _startContainer.SetActive(true);
 
-    void OnPlayerHit() => _animator.SetTriggerSafe(PlayerHit);
+    /// <summary>Shots that land after a victory do no harm, and the report comes up meanwhile.</summary>
+    void OnPlayerHit()
+    {
+        if (!GameManager.Instance.IsWon())
+            _animator.SetTriggerSafe(PlayerHit);
+    }
 
     void OnShieldHit(float damage, bool onPlayer)
     {

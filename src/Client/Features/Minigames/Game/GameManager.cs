@@ -89,6 +89,7 @@ public class GameManager : MonoSingleton<GameManager>
 
     public bool IsPlaying() => State == GameState.Playing;
     public bool IsPaused() => State == GameState.Paused;
+    public bool IsWon() => State == GameState.Over && _win;
     public void SetGameState(GameState state) => State = state;
 
     /// <summary>Names the stage under which a victory is reported.</summary>
