@@ -86,12 +86,13 @@ internal sealed class Journals : IPlayerState
         """,
         row => (row.GetString(0), row.GetInt64(1)));
 
-    /// <summary>How many fights the other members of the player's alliance have begun and won since then.</summary>
+    /// <summary>How many fights the other members of the player's alliance have begun and won since then. Those where the player's ships were along are told apart.</summary>
     public int VictoriesOf(long alliance, Player butNot, DateTime since, DateTime until) => _database.One(
         $"""
         select count(*) from journal where initiator in (select player from alliance_member where alliance = {alliance} and player <> {butNot.Id})
             and json_extract(header, '$.battle_time') > {WireTime.Write(since)} and json_extract(header, '$.battle_time') <= {WireTime.Write(until)}
             and json_extract(header, '$.initiator_wins')
+            and not exists (select 1 from journal_companion where journal = journal.id and player = {butNot.Id})
         """,
         row => row.GetInt32(0));
 

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AwayTeams;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Interstitials;
 using Orvex.LocalServer.Jobs;
@@ -40,6 +41,27 @@ public sealed class BulletinTests : GameBench
             return Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().ToList();
         });
         Assert.Equal(["Attacked by Raider\nReady to collect: Ironvar Foundry"], told);
+    }
+
+    /// <summary>Whose ship was in the armada reads of it apart, and read of it twice.</summary>
+    [Fact]
+    public async Task AVictoryInWhichThePlayerHadAPartIsNotCountedAmongThoseOfTheOthers()
+    {
+        const int Alliance = 5;
+        await SignIn();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var (data, me) = (Host.Get<Database>(), Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!);
+            data.Run($"insert into alliance_member (player, alliance) values ('friend', {Alliance})");
+            for (var fight = 0; fight < 2; fight++)
+            {
+                var header = $$"""{"battle_time":"{{WireTime.Write(Now)}}","initiator_wins":true}""";
+                data.Run($"insert into journal (initiator, target, type, header) values ('friend', '', 8, {header})");
+            }
+
+            data.Run($"insert into journal_companion (player, journal) select {me.Id}, max(id) from journal");
+            Assert.Equal(1, Host.Get<Journals>().VictoriesOf(Alliance, me, Now.AddHours(-1), Now.AddHours(1)));
+        });
     }
 
     [Theory]
