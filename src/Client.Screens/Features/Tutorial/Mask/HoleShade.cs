@@ -3,15 +3,18 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Tutorial;
 
-/// <summary>Covers everything but a hole with round corners.</summary>
+/// <summary>Covers everything but a hole with round corners, whose light falls a little way into the shade.</summary>
 public class HoleShade : Graphic
 {
     /// <summary>A distance beyond every edge of every screen.</summary>
     const float Far = 12000;
     const int PointsOfCorner = 10;
 
-    /// <summary>Units over which the edge fades.</summary>
-    const float Softness = 5;
+    /// <summary>The shade from the edge of the hole outwards: units from there, how much of it there is, and how much of that is light.</summary>
+    static readonly (float Away, float Cover, float Light)[] Steps = [(0, 0, 1), (4, 1, 1), (16, 1, 0.4f), (32, 1, 0.1f), (52, 1, 0), (Far, 1, 0)];
+
+    /// <summary>Beside the hole.</summary>
+    [Stored] Color _light;
 
     Rect? _hole;
     float _radius;
@@ -34,32 +37,30 @@ public class HoleShade : Graphic
             return;
         }
 
-        var (solid, clear, middle) = ((Color32)Color, (Color32)Color.WithAlpha(0), hole.Center);
         var radius = Math.Min(_radius, Math.Min(hole.Width, hole.Height) / 2);
         var last = PointOf(PointsOfCorner * 4 - 1);
         for (var i = 0; i < PointsOfCorner * 4; i++)
         {
             var next = PointOf(i);
-            Add(last, next, Softness, 0, clear, solid);
-            Add(last, next, Far, Softness, solid, solid);
+            for (var step = 1; step < Steps.Length; step++)
+                mesh.AddQuad(At(last, step - 1), At(next, step - 1), At(next, step), At(last, step));
             last = next;
         }
 
-        Vector2 PointOf(int index)
+        (Vector2 Place, Vector2 Outwards) PointOf(int index)
         {
             var corner = index / PointsOfCorner;
             var (sin, cos) = MathF.SinCos(MathF.PI / 2 * (corner + index % PointsOfCorner / (PointsOfCorner - 1f)));
             var inner = hole.Size / 2 - new Vector2(radius);
-            return middle + inner * new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1) + new Vector2(cos, sin) * radius;
+            return (hole.Center + inner * new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1) + new Vector2(cos, sin) * radius, new Vector2(cos, sin));
         }
 
-        void Add(Vector2 a, Vector2 b, float outer, float inner, Color32 near, Color32 far) =>
-            mesh.AddQuad(At(a, inner, near), At(b, inner, near), At(b, outer, far), At(a, outer, far));
-
-        UiVertex At(Vector2 point, float away, Color32 color)
+        UiVertex At((Vector2 Place, Vector2 Outwards) point, int step)
         {
-            var place = point + Vector2.Normalize(point - middle) * away;
-            return UiMesh.At(place.X, place.Y, 0, 0, color);
+            var (away, cover, light) = Steps[step];
+            var place = point.Place + point.Outwards * away;
+            var shade = Color.Lerp(Color, _light, light);
+            return UiMesh.At(place.X, place.Y, 0, 0, shade.WithAlpha(shade.A * cover));
         }
     }
 }
