@@ -85,6 +85,18 @@ public sealed class BattleTests : ClientBench
         Assert.Equal(report.ID, ((ILocationData)target).ID);
     }
 
+    [Fact]
+    public void EachRoundBeginsWithWhatIsLeftOfBothSides()
+    {
+        Enter();
+        var rounds = Report(BattleType.FLEET, true,
+            "-96", "-90", "-98", "11", "1", "22", "1", "0", "1", "0", "50", "50", "30", "0", "0", "0", "0", "-99", "-89", "-97",
+            "-96", "-90", "-98", "11", "1", "22", "1", "0", "1", "1", "50", "0", "0", "0", "0", "0", "0", "-99", "-89", "-97").BattleLogEntries
+            .Cast<BattleAction>().Select(static line => line.ActionData).OfType<BattleRoundDivider>().ToList();
+        Assert.Equal([new SideCondition(1, 1), new SideCondition(0.5f, 0)], rounds.Select(static round => round.Other));
+        Assert.All(rounds, static round => Assert.Equal(new SideCondition(1, 1), round.Own));
+    }
+
     [Theory]
     [InlineData(4, 10, 20, true)]
     [InlineData(4, 10, 6, false)]

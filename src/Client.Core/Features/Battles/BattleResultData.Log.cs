@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -24,19 +25,36 @@ public partial class BattleResultData
         _shipsWithoutShield = [.. FindUnshielded(BattleResult.InitiatorFleetData), .. FindUnshielded(BattleResult.TargetFleetData)];
         _hardestHit = rounds.SelectMany(static round => round.SubRounds).SelectMany(static subRound => subRound.RoundEvents).OfType<BattleAttack>()
             .Select(static attack => attack.ShieldDamage + attack.HPDamage + attack.MitigatedDamage).DefaultIfEmpty().Max();
+        // The first hit on a ship tells best how it came.
+        Dictionary<long, (long Hull, long Shield)> left = [];
+        foreach (var hit in rounds.SelectMany(static round => round.SubRounds).SelectMany(static subRound => subRound.RoundEvents).OfType<BattleAttack>().Where(static attack => !attack.IsCharging))
+            left.TryAdd(hit.TargetShip, (hit.RemainingHP + hit.HPDamage, hit.RemainingShield + hit.ShieldDamage));
         for (var i = 0; i < rounds.Count; i++)
         {
-            Add(BattleActionType.RoundTitle, new BattleRoundDivider { RoundNumber = i + 1, MaxRounds = rounds.Count }, true);
+            Add(BattleActionType.RoundTitle, new BattleRoundDivider { RoundNumber = i + 1, MaxRounds = rounds.Count, Own = ConditionOf(_playerFleet, left), Other = ConditionOf(_targetFleet, left) }, true);
             foreach (var battleEvent in rounds[i].SubRounds.SelectMany(static subRound => subRound.RoundEvents))
             {
                 if (battleEvent is BattleAttack attack)
+                {
                     AddAttack(attack);
+                    if (!attack.IsCharging)
+                        left[attack.TargetShip] = (attack.RemainingHP, attack.RemainingShield);
+                }
                 else if (battleEvent is BattleAbilityEvent ability)
                     AddAbility(ability);
             }
         }
 
         return _battleLogEntries;
+    }
+
+    /// <param name="left">Of the ships that are hit. The others stay as they came.</param>
+    static SideCondition ConditionOf(FleetData side, Dictionary<long, (long Hull, long Shield)> left)
+    {
+        return new SideCondition(Share(side.InitialShipHps, side.MaxShipHps, static ship => ship.Hull), Share(side.InitialShipShps, side.MaxShipShps, static ship => ship.Shield));
+
+        float? Share(long[]? before, long[]? whole, Func<(long Hull, long Shield), long> part) => whole?.Sum() is > 0 and var all && before?.Length == side.ShipIds?.Length
+            ? Math.Clamp(side.ShipIds!.Select((ship, index) => left.TryGetValue(ship, out var now) ? Math.Max(part(now), 0) : before![index]).Sum() / (float)all, 0, 1) : null;
     }
 
     static IEnumerable<long> FindUnshielded(FleetData side) =>

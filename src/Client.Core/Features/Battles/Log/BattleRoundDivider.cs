@@ -13,4 +13,10 @@ public struct BattleRoundDivider : IBattleActionData
     /// <summary>Rounds count from 1.</summary>
     public int RoundNumber { get; set; }
     public int MaxRounds { get; set; }
+
+    /// <summary>How the player's side stands as the round begins.</summary>
+    public SideCondition Own { get; set; }
+
+    /// <inheritdoc cref="Own"/>
+    public SideCondition Other { get; set; }
 }

@@ -47,6 +47,12 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     /// <inheritdoc cref="_playerCritical"/>
     [Stored] SceneObject _opponentCritical = null!;
     [Stored] TextLocalizer _roundTitleText = null!;
+
+    /// <summary>What a round's title tells of hull and shield: first the player's, then the opponent's.</summary>
+    [Stored] SceneObject[] _conditions = [];
+
+    /// <inheritdoc cref="_conditions"/>
+    [Stored] TextLocalizer[] _conditionNumbers = [];
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
     [Stored] GenericButtonWidget _pageUpButton = null!;
     [Stored] GenericButtonWidget _pageDownButton = null!;
@@ -201,6 +207,15 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
         OnClick(_pageDownButton, _autoScroller.DecrementIndex);
 
         _roundTitleText.SetContext(new LocaleTextContext(_localeSettings.RoundTitleContext) { TextParameters = [round.RoundNumber, round.MaxRounds] });
+        ReadOnlySpan<float?> left = [round.Own.Hull, round.Own.Shield, round.Other.Hull, round.Other.Shield];
+        for (var i = 0; i < _conditions.Length; i++)
+        {
+            _conditions[i].SetActive(left[i] != null);
+            var share = left[i] ?? 0;
+            _conditions[i].GetComponentInChildren<Image>(includeInactive: true)!.FillAmount = share;
+            // What is hardly hurt isn't whole, and what is nearly lost isn't gone.
+            _conditionNumbers[i].SetTextParameters(share is 0 or 1 ? share : Math.Clamp(MathF.Round(share, 2), 0.01f, 0.99f));
+        }
     }
 
     /// <summary>First what belongs to the player's half.</summary>

@@ -61,6 +61,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     /// <summary>Why there is less loot than the target carried.</summary>
     [Stored] SceneObject _holdFull = null!;
+
+    /// <summary>Leads whoever has lost the ship to where it is mended.</summary>
+    [Stored] GenericButtonWidget _repairButton = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
     [Stored] GenericButtonWidget _infoButton = null!;
     [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
@@ -76,6 +79,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
+    /// <summary>The player's ship of this battle, while it lies at home and can't fly; or null.</summary>
+    FleetPlayerData? Wreck => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result }
+        && FleetsManager.Instance.GetFleetPlayerData(result.PlayerFleetId) is { IsDestroyed: true } fleet ? fleet : null;
+
     /// <summary>The log has the place for itself.</summary>
     public void UpdateScreenLoader() => ScreenLoader?.SetVisible(!_logShowing, !_logShowing);
 
@@ -85,6 +92,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
         _infoButton.SubscribeToOnClick(OnInfoButtonPressed);
+        _repairButton.SubscribeToOnClick(() => SectionID.ShipManagement_Details.Enter(Wreck));
         _crateButton.SubscribeToOnClick(OpenCrate);
         _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
@@ -148,6 +156,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         // A ship that was docked there may come before the station.
         var isDefeat = report.BattleResultType == BattleResultType.DEFEAT;
         _wayOut.SetActive(isDefeat && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
+        _repairButton.SceneObject.SetActive(Wreck != null);
+        _showDetailedLogButton.OverrideAppearance(Wreck != null ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         _stationWayOut.SetActive(isDefeat && side.Exists(static fleet => fleet.IsStarbase));
         _holdFull.SetActive(report.HasLeftLoot);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
