@@ -321,6 +321,9 @@ public sealed class ScanTests : IDisposable
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
         Assert.False(CanPress("MiningObjectViewerWidget/mine"));
+        Assert.False(_bench.Shows("MiningObjectViewerWidget/refusal/sign"));
+        Assert.False(_bench.Shows("miner/threat/level"));
+        _bench.StepUntil(() => _bench.TextOf("miner/threat/friend").EndsWith("your fleet", StringComparison.Ordinal), 10);
 
         Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
         _bench.StepUntil(() => _bench.Shows("orders/visit"), 10);

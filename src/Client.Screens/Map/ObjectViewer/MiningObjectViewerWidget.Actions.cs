@@ -14,6 +14,9 @@ public partial class MiningObjectViewerWidget
 
     static readonly int StateIntParam = NameHash.Of("State");
 
+    /// <summary>That a friend works there is no warning.</summary>
+    static readonly int IsFriend = NameHash.Of("IsFriend");
+
     CachedService<FleetService> _fleets;
     State _state;
     PVPStatus _currentPVPStatus;
@@ -63,6 +66,7 @@ public partial class MiningObjectViewerWidget
                 _ => State.CanAttack
             };
         _animator.SetIntegerSafe(StateIntParam, (int)_state);
+        _animator.SetBoolSafe(IsFriend, _state == State.CannotAttackHasThreat && canLaunch && IsFriendThere(slot));
         _animator.SetParameter(_targetTypeAnimatorParameter, _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile is { } occupant ? (int)occupant.ProfileType : -1);
     }
 
@@ -102,6 +106,7 @@ public partial class MiningObjectViewerWidget
         _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied);
         _mineButton.OverrideTextContext(_isCaptureNode ? _localeSettings.OccupyButtonTextContext
             : _occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext : _localeSettings.MineButtonTextContext);
+        _mineButton.OverrideAppearance(_state == State.CannotAttackHasThreat ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         _mineButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
         _mineButton.OverrideITimerDataContext(_courseTimer);
         _mineButton.OverrideInteractable(_selectedFleet != null && _plannedCourse != null && IsMineButtonInteractable(target));
