@@ -71,7 +71,9 @@ public class BattleCloseUp : Behaviour
 
     bool IsComing => !double.IsPositiveInfinity(_settledAt);
 
-    static bool MayMove => MapView.IsAt(NodeDepth.SolarSystem) && !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left);
+    static bool MayMove => MapView.IsAt(NodeDepth.SolarSystem) && !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && !IsHeld;
+
+    static bool IsHeld => Touches.Count > 0 || Mouse.IsDown(MouseButton.Left);
 
     static Vector2 ScreenCenter => new Vector2(Screen.Width, Screen.Height) / 2;
 
@@ -154,7 +156,8 @@ public class BattleCloseUp : Behaviour
     /// <summary>On the screen the fight only ever comes closer to the middle, as its way there is measured by the distance that the camera has by now.</summary>
     void Come(NavigationZoom zoom, NavigationPan pan, Vector3 left)
     {
-        if (Vector3.Distance(pan.CurrentPosition, left) > zoom.Distance * Jitter)
+        // A panel that closes meanwhile shifts the view, too.
+        if (IsHeld && Vector3.Distance(pan.CurrentPosition, left) > zoom.Distance * Jitter)
         {
             _leftAt = null;
             return;
