@@ -5,12 +5,14 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Input;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.TerritoryCapture;
 using Xunit;
 
 namespace Orvex.Game.Tests.Ui;
@@ -90,6 +92,22 @@ public sealed class FitTests : IDisposable
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>French says most about what they do.</summary>
+    [Fact]
+    public void The_boosts_of_a_territory_fit()
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)Languages.French);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded);
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(() => _bench.Shows("boost/worth"));
+        Screen.SetSize(1280, 720);
+        _bench.Pass(1);
+        Assert.Equal("", string.Join("\n", ScreenFaults.Find().Where(static fault => fault.Contains("boost/worth", StringComparison.Ordinal))));
     }
 
     private void FitsEverywhere(string what)
