@@ -300,10 +300,25 @@ public sealed class AllianceYardTests : IDisposable
         Assert.All(DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
             .Where(static fleet => fleet is { CurrentState: DeployedFleetState.Battling, FleetType: DeployedFleetType.Player }), static fleet => Assert.True(Enemies.Include(fleet)));
         _bench.StepUntil(static () => Attackers() == null, 60);
-
-        static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
-            ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
     }
+
+    /// <summary>It stood there for ever, as nobody saw the end.</summary>
+    [Fact]
+    public void WhoComesBackAfterAnAttackOnTheStationReadsOfNoAttacker()
+    {
+        var place = FindStation();
+        _bench.OpenMap(place);
+        _bench.Control("armada assault 5");
+        _bench.StepUntil(static () => Attackers() != null, 60);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(20);
+        _bench.OpenMap(place);
+        Assert.Null(Attackers());
+    }
+
+    private static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
+        ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
 
     private NodeAddress FindStation()
     {

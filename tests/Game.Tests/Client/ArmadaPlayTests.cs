@@ -18,6 +18,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
+using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -614,6 +615,21 @@ public sealed class ArmadaPlayTests : IDisposable
         WatchThemFall();
     }
 
+    /// <summary>Another commander's ship comes first in that report.</summary>
+    [Fact]
+    public void WhoHasLostAShipInTheArmadaOfAnotherIsLedFromTheReportToItsRepair()
+    {
+        var (armada, _) = Gather(isStronger: false);
+        Place(Fleet, armada.Id, default);
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(static () => Fleet.IsDestroyed, 60);
+        BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
+        _bench.Await(SectionID.Combat_Report);
+        _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);
+        _bench.Click("orders/repair");
+        _bench.Await(SectionID.ShipManagement_Details);
+    }
+
     private void WatchThemFall()
     {
         _bench.Control("armada begin 1");
@@ -633,7 +649,7 @@ public sealed class ArmadaPlayTests : IDisposable
         }
 
         Assert.True(attackers.Count > 1);
-        Assert.Equal((attackers.Count - 1, 1, attackers.Count), (fallen.Count, atOnce, bursts));
+        Assert.Equal((attackers.Count, 1, attackers.Count), (fallen.Count, atOnce, bursts));
         Assert.False(giant.Wounds!.SceneObject.ActiveSelf);
 
         void Look()

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -15,6 +16,7 @@ using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Orvex.LocalServer.WaveDefense;
+using Vantro.Orvex.Navigation;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -226,6 +228,10 @@ public sealed class MoveTests : GameBench
         Assert.NotEqual(0, starbases.HomeSystem(newcomer!));
         Assert.Equal((Halcyon, level + 1), (Me.Instance, Host.Get<StarMap>().Find(starbases.HomeSystem(Me))!.Level));
     }
+
+    [Fact]
+    public void NoStationLiesInAStar() => Assert.Empty(Host.Get<StarMap>().Systems.SelectMany(static star => star.Bodies).Where(static body => body.Kind == Body.PlayerContainer)
+        .Where(planet => Host.Get<StarbasePlaces>().At(planet).Any(place => new Vector2(planet.X + place.X, planet.Y + place.Y).Length() < NavigationUtils.StarRadius)).Select(static planet => planet.Id));
 
     /// <summary>All places of a server, or those at stars up to a level.</summary>
     private void Fill(int world, int level = int.MaxValue) => Do(() =>

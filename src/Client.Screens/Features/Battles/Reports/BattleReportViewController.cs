@@ -80,8 +80,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
     /// <summary>The player's ship of this battle, while it lies at home and can't fly; or null.</summary>
-    FleetPlayerData? Wreck => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result }
-        && FleetsManager.Instance.GetFleetPlayerData(result.PlayerFleetId) is { IsDestroyed: true } fleet ? fleet : null;
+    FleetPlayerData? Wreck => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } report
+        && FleetsManager.Instance.GetFleetPlayerData(report.MyPlayerFleet?.Id ?? result.PlayerFleetId) is { IsDestroyed: true } fleet ? fleet : null;
 
     /// <summary>The log has the place for itself.</summary>
     public void UpdateScreenLoader() => ScreenLoader?.SetVisible(!_logShowing, !_logShowing);

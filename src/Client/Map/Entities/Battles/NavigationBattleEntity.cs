@@ -34,6 +34,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     StateMachineManager? _stationCombatStateMachineManager;
     FleetDeployedData? _attacker;
     BattleStationTarget? _besieged;
+
+    /// <summary>Says on the map that it is attacked. Whoever leaves the map takes it from its place before the battle ends.</summary>
+    AllianceStarbaseData? _marked;
     bool _hasAttackerFallen;
 
     public override long ID => Data?.ID ?? -1;
@@ -103,9 +106,9 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         _startCombatRoutine = null;
         if (_besieged != null && InjectedFleet != null && !InjectedFleet.HasLostBattle)
             _spawner.ExplodeShip(Data?.DefenderId ?? 0, _besieged.Position, _besieged.Rotation);
-        if (_besieged != null && InjectedOtherAllianceStarbase is { Data: { } common })
-            (common.Attacker, common.AttackTime) = (null, null);
-        _besieged = null;
+        if (_marked != null)
+            (_marked.Attacker, _marked.AttackTime) = (null, null);
+        (_besieged, _marked) = (null, null);
         EndCombatSteering(InjectedFleet, isAttacker: true);
         EndCombatSteering(InjectedOtherFleet, isAttacker: false);
         _stationCombatStateMachineManager?.ChangeState(null);
@@ -334,7 +337,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
         // Each ship of an armada has a fight of its own.
         if (InjectedOtherAllianceStarbase is { Data: { AttackTime: null } common })
-            (common.Attacker, common.AttackTime) = (fleet.Data?.AllianceProfile, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(BattleTimeRemaining)));
+            (_marked, common.Attacker, common.AttackTime) = (common, fleet.Data?.AllianceProfile, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(BattleTimeRemaining)));
         fleet.EnableSteeringForShipVersusStationCombat(isWave ? SceneObject : place.SceneObject, station);
         fleet.ActivateWeapons(this);
         ActivateStationWeapons(fleet, station);
