@@ -6,6 +6,7 @@
 #pragma value _Color 0.45 0.78 1.0 1
 #pragma value _MinCloakBrightness 0.05
 #pragma value _MaxCloakBrightness 1.3
+#pragma value _Lines 22
 
 varying vec3 place;
 varying float edge;
@@ -21,10 +22,11 @@ void main()
 uniform vec4 _Color;
 uniform float _MinCloakBrightness;
 uniform float _MaxCloakBrightness;
+uniform float _Lines;
 
 void main()
 {
-    float lines = 0.65 + 0.35 * sin(place.y * 22.0 - Time.x * 6.0);
+    float lines = 0.65 + 0.35 * sin(place.y * _Lines - Time.x * 6.0);
     Pixel = vec4(Light(_Color.rgb) * mix(_MinCloakBrightness, _MaxCloakBrightness, edge * edge) * lines, 1);
 }
 #endif

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Tournaments;
 
 namespace Orvex.LocalServer.Leaderboards;
 
-/// <summary>All lists, each with whoever leads it and how the player stands.</summary>
+/// <summary>All lists, each with the first three and how the player stands.</summary>
 [Route("GET /contents/v1/products/orvex/event/leaderboard/{home}/{account}")]
 internal sealed class ListLeaderboards(Platform platform, AccountBook accounts, Rankings rankings) : MemberHandler(platform)
 {
@@ -39,7 +39,7 @@ internal sealed class ListLeaderboards(Platform platform, AccountBook accounts, 
             MetaData = new EventMetadata { IsAutoRegister = true },
             EntryData = new EventEntryData { IsRegistered = true, LastClaimedRewardIndex = -1 },
             Ranking = Billboard.Row(rankings.RowOf(player, list, rows)),
-            Ranks = { rows.Take(1).Select(Billboard.Row) },
+            Ranks = { rows.Take(3).Select(Billboard.Row) },
         };
     }
 }

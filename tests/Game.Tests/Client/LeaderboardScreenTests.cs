@@ -46,6 +46,8 @@ public sealed class LeaderboardScreenTests : IDisposable
         var self = _bench.TextOf("who/name");
         _bench.LeaveFor(SectionID.Leaderboard_General);
         _bench.StepUntil(() => _bench.Texts.Contains("The Strongest"));
+        Assert.Equal([1, 2, 3], Scenes.FindAll<LeaderboardSelectionItemWidget>().First(static card => card.Context != null)
+            .GetComponentsInChildren<LeaderboardRankItemWidget>().Select(static row => row.Context!.Position));
         _bench.ClickText("The Strongest");
         _bench.Await(SectionID.Leaderboard_Details);
         _bench.StepUntil(static () => Row(1) != null);

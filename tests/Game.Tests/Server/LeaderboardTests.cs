@@ -36,7 +36,8 @@ public sealed class LeaderboardTests : GameBench
         var list = await List(Hunters);
         Assert.Equal((1, 100_001.0), (list.Ranking.Position, list.Ranking.ScoreDouble));
         Assert.InRange(list.Ranking.Delta, 90, 199);
-        Assert.Equal(Player.Id, list.Ranks.Single().Id);
+        Assert.Equal(Player.Id, list.Ranks[0].Id);
+        Assert.Equal([1, 2, 3], list.Ranks.Select(static row => row.Position));
 
         Time.Advance(32 * Day);
         Assert.Equal(0, (await List(Hunters)).Ranking.Position);

@@ -14,9 +14,11 @@ public sealed partial class EventModel
     readonly List<IParticipant> _allianceMemberRanks = [];
     readonly EventRank?[] _localRows = new EventRank?[(int)RankingFetchType.AllianceMembers + 1];
     IParticipant? _topPlayer;
+    IReadOnlyList<EventRank> _leaders = [];
 
     public IParticipant? LocalPlayer { get => Ranking; set => Ranking = value as EventRank; }
     public IParticipant? TopPlayer => _topPlayer;
+    public IReadOnlyList<IParticipant> Leaders => _leaders;
     public IReadOnlyList<IParticipant> TopRanks => _topRanks;
     public IReadOnlyList<IParticipant> PeerRanks => _peerRanks;
     public IReadOnlyList<IParticipant> AllianceMemberRanks => _allianceMemberRanks;
@@ -101,7 +103,7 @@ public sealed partial class EventModel
     /// <summary>What was known of the last round says nothing about the next.</summary>
     internal void BeginRound()
     {
-        (Ranking, _topPlayer, HasScoreChanged, _isClosed) = (null, null, false, false);
+        (Ranking, _topPlayer, _leaders, HasScoreChanged, _isClosed) = (null, null, [], false, false);
         _topRanks.Clear();
         _peerRanks.Clear();
         _allianceMemberRanks.Clear();

@@ -96,7 +96,7 @@ public sealed partial class EventModel : ITournament, IMission, IPlainObjective,
         ranks_.Clear();
         joinCost_.Clear();
         MetaData = null;
-        _topPlayer = null;
+        (_topPlayer, _leaders) = (null, []);
         _cost.Clear();
         _tiers.Clear();
         _objectives.Clear();
@@ -114,7 +114,7 @@ public sealed partial class EventModel : ITournament, IMission, IPlainObjective,
     {
         SetClaimable(EntryData is { CanClaim: true } && !IsAutoReward);
         if (other.ranks_.Count > 0)
-            _topPlayer = other.ranks_[0];
+            (_topPlayer, _leaders) = (other.ranks_[0], [.. other.ranks_]);
         TakeTiers();
         UpdateScores();
     }

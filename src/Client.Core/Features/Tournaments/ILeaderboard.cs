@@ -33,6 +33,9 @@ public interface ILeaderboard : IReactiveObservable
     /// <summary>The player's own row, or that of the alliance.</summary>
     IParticipant? LocalPlayer { get; set; }
     IParticipant? TopPlayer { get; }
+
+    /// <summary>The first few, known before anybody has asked for the whole list.</summary>
+    IReadOnlyList<IParticipant> Leaders { get; }
     IReadOnlyList<IParticipant> TopRanks { get; }
 
     /// <summary>The places around the player's.</summary>

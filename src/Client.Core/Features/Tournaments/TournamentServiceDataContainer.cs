@@ -113,8 +113,8 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
             model.UpdateJoinCost(resources);
             model.Ranking ??= new EventRank();
             Join(model.ParticipationType, model.Ranking, services, isOwn: true, isCrossServer: false);
-            if (model.TopPlayer is EventRank first)
-                Join(model.ParticipationType, first, services, isOwn: false, model.MetaData.IsCrossServer);
+            foreach (var leader in model.Leaders.OfType<EventRank>())
+                Join(model.ParticipationType, leader, services, isOwn: false, model.MetaData.IsCrossServer);
             model.DirtyFlagsObservable.EnableImmediateMode = true;
         }
 

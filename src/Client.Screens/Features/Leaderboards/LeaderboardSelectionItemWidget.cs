@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;
@@ -11,6 +12,9 @@ public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
     [Stored] TextLocalizer _ownPlace = null!;
     [Stored] Button _button = null!;
     [Stored] LeaderboardRankItemWidget _topPlayerWidget = null!;
+
+    /// <summary>The places after the first.</summary>
+    [Stored] LeaderboardRankItemWidget[] _nextWidgets = [];
 
     readonly LocaleTextContext _ownPlaceContext = new("own_place", "leaderboards");
     readonly LocaleTextContext _noOwnPlaceContext = new("own_place_none", "leaderboards");
@@ -26,9 +30,21 @@ public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
         _topPlayerWidget.SceneObject.SetActive(m_context.TopPlayer != null);
         if (m_context.TopPlayer is { } first)
             _topPlayerWidget.BindDataContext(null, first);
+        for (var i = 0; i < _nextWidgets.Length; i++)
+        {
+            var next = m_context.Leaders.ElementAtOrDefault(i + 1);
+            _nextWidgets[i].SceneObject.SetActive(next != null);
+            if (next != null)
+                _nextWidgets[i].BindDataContext(null, next);
+        }
     }
 
-    protected override void OnAboutToReleaseContext() => _topPlayerWidget.Drop();
+    protected override void OnAboutToReleaseContext()
+    {
+        _topPlayerWidget.Drop();
+        foreach (var next in _nextWidgets)
+            next.Drop();
+    }
 
     protected override void SetWidgetData()
     {

@@ -14,6 +14,9 @@ public class ModuleModel : Behaviour
     /// <summary>Nobody comes near it, so that a plainer mesh will do.</summary>
     [Stored] bool _isFar;
 
+    /// <summary>What is only planned is a figure of light.</summary>
+    [Stored(Optional = true)] Material? _light;
+
     DetailRenderer? _renderer;
 
     /// <summary>Whether the model can be seen, or nobody looks.</summary>
@@ -48,6 +51,8 @@ public class ModuleModel : Behaviour
         _renderer = upright.GetComponent<DetailRenderer>()!;
         if (!_isFar)
             _renderer.Grain = Grain;
+        if (_light != null)
+            _renderer.SharedMaterial = _light;
         if (isNew)
             upright.AddComponent<RisingModule>();
     }

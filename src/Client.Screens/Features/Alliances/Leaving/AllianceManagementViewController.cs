@@ -9,6 +9,7 @@ namespace Vantro.Orvex.Alliances;
 public class AllianceManagementViewController : AllianceSectionViewController<AllianceSectionContext>
 {
     [Stored] BaseListContainer _scroller = null!;
+    [Stored] AllianceProfileWidget _facts = null!;
 
     /// <summary>Contexts in the order of <see cref="ManagementOption"/>.</summary>
     [Stored] AllianceManagementListWidgetContext[] _carouselWidgetContexts = [];
@@ -34,7 +35,11 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         UpdateCarousel();
     }
 
-    protected override void AboutToHide() => _scroller.ClearContents();
+    protected override void AboutToHide()
+    {
+        _scroller.ClearContents();
+        _facts.Drop();
+    }
 
     void OnChanged(int flags) => UpdateCarousel();
 
@@ -46,6 +51,8 @@ public class AllianceManagementViewController : AllianceSectionViewController<Al
         Add(ManagementOption.ViewPublicProfile, static () => Alliances.ShowAlliancePublicProfile());
         Add(ManagementOption.Leave, OnLeaveButtonClicked);
         _scroller.ClearAndGenerateContents(this, entries);
+        if (CanvasContext.Profile is { } profile)
+            _facts.Present(this, profile);
 
         void Add(ManagementOption option, Action onClick)
         {

@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.Cosmetics;
 
-/// <summary>A choice for a ship: a look that the player has, none, or the way to more of them.</summary>
+/// <summary>A choice for a ship: a look that the player has, none, or the way to more of them with one that they could get.</summary>
 public record ShipCosmeticManagementListItemContext(FleetPlayerData FleetPlayerData, ShipCosmeticManagementListItemContext.ListItemType CurrentListItemType,
     Cosmetic.CosmeticSlot CosmeticSlot, Cosmetic? Cosmetic = null)
 {

@@ -12,6 +12,7 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
 
     [Stored] TextLocalizer _titleLocalizer = null!;
     [Stored] ImageResourceLoader _backgroundImageLoader = null!;
+    [Stored] AssetBundleResource _usualShots = null!;
     [Stored] Animator _animator = null!;
 
     /// <summary>Stands at the way to more looks, and counts those of this kind that can be researched now.</summary>
@@ -26,11 +27,13 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
             ListItemType.MoreCosmetics => "more",
             _ => m_context.Cosmetic!.IdRefs.LocaId
         });
-        _backgroundImageLoader.SetShown(m_context.CurrentListItemType != ListItemType.MoreCosmetics);
+        _backgroundImageLoader.SetShown(m_context.CurrentListItemType != ListItemType.MoreCosmetics || m_context.Cosmetic != null);
         if (m_context.Cosmetic is { } cosmetic && ShipCosmeticsUtils.TryGetShipCosmeticArt(m_context.CosmeticSlot, cosmetic.IdRefs.ArtId, out var picture))
             _backgroundImageLoader.Set(picture, false);
         else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: not Cosmetic.CosmeticSlot.Ship_Projectile })
             _backgroundImageLoader.ShowHull(m_context.FleetPlayerData.Hull);
+        else if (m_context.CurrentListItemType == ListItemType.NoCosmetic)
+            _backgroundImageLoader.Set(_usualShots, false);
         else
             _backgroundImageLoader.Clear(false);
         _news.PipType = new PipTypeFilter(m_context.CurrentListItemType == ListItemType.MoreCosmetics
