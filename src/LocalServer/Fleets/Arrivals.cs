@@ -96,8 +96,12 @@ internal sealed class Arrivals(
         if (owner == null || owner.Instance != fleet.Instance || starbases.HomeSystem(owner) != fleet.System)
         {
             TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, 0);
+            return;
         }
-        else if (!sieges.Meet(fleet, owner, time))
+
+        // It may have moved within the system meanwhile, and the map finds it by where its attackers are.
+        fleet.Position = starbases.PositionOf(owner);
+        if (!sieges.Meet(fleet, owner, time))
         {
             TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle, 0);
         }

@@ -403,6 +403,21 @@ public sealed class EncounterTests : GameBench
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
     }
 
+    /// <summary>The map finds the station by where its attackers are.</summary>
+    [Fact]
+    public async Task AStationThatHasMovedMeanwhileIsAttackedWhereItIs()
+    {
+        await Enter();
+        var owner = _player;
+        await Enter();
+        await Control("give level 20");
+        Assert.Null((await Siege(_fleet, owner)).Error);
+        var station = Host.Get<AccountBook>().Find(owner)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<Starbases>().Move(station, _home));
+        await Until(_fleet, "PreBattle");
+        Assert.Equal(Host.Get<Starbases>().PositionOf(station), Host.Get<DeployedFleets>().Find(_fleet)!.Position);
+    }
+
     /// <summary>Stations have their moment between two fights, too.</summary>
     [Fact]
     public async Task AnotherFleetMayFollowTheFirstToAStationAtOnce()
