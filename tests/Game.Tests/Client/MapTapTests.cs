@@ -304,6 +304,53 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 
+    /// <summary>The map offered a way to where the ship was already.</summary>
+    [Fact]
+    public void ATapOnAnOwnShipChoosesItAndOpensItsPanel()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        _bench.OpenMapAtHome();
+        var (own, place) = (Fleet, FreePlace());
+        _bench.Click(place);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(0.5f);
+        _bench.Click("there/go");
+        _bench.StepUntil(() => own.CurrentState == FleetState.Impulsing);
+        ExpectPanelAfterTap();
+        _bench.StepUntil(() => own.CurrentState == FleetState.IdleInSpace, 200);
+        ExpectPanelAfterTap();
+
+        Assert.True(FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets().First(fleet => fleet != own)));
+        ExpectPanelAfterTap();
+
+        void ExpectPanelAfterTap()
+        {
+            _bench.BringIntoView(POI.GetOfType(own.ID, InteractableType.Fleet)!);
+            Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Collapsed);
+            _bench.Pass(1);
+            _bench.Tap(POI.GetOfType(own.ID, InteractableType.Fleet)!);
+            _bench.Pass(1);
+            Assert.Equal((own, PanelState.Expanded, InputInteractionType.HideAll), (Fleet, Hub.HudManager.GetPanelState(HUDElements.FleetBar), Offer));
+        }
+    }
+
+    /// <summary>The mine took the tap.</summary>
+    [Fact]
+    public void AnOwnShipBesideAMineIsChosenWhereItIsSeen()
+    {
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        var mine = server.Get<StarMap>().Find(Home)!.Bodies.First(static body => body.IsMine);
+        server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(
+            new FleetInSpace { Id = Fleet.ID, Owner = player.Id, Instance = player.Instance, System = Home, Position = new Spot(mine.X + 70, mine.Y) }));
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => POI.GetOfType(Fleet.ID, InteractableType.Fleet) != null);
+        var own = POI.GetOfType(Fleet.ID, InteractableType.Fleet)!;
+        _bench.BringIntoView(own);
+        Assert.Equal((own, POI.Get(mine.Id)), (Map.PoiUnder(OnScreen(own)), Map.PoiUnder(OnScreen(POI.Get(mine.Id)!))));
+    }
+
     /// <summary>It went on with the time from where the fleet had been, and with the warp that was over.</summary>
     [Fact]
     public void APlaceThatIsOfferedFollowsTheFleet()
@@ -1020,6 +1067,81 @@ public sealed class MapTapTests : IDisposable
         bool CanMine() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
+    /// <summary>It was named as one that could mine there instead.</summary>
+    [Fact]
+    public void AFleetInWarpIsNoHelpAtAMine()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 })}");
+        _bench.StepUntil(static () => Fleet.CurrentState is FleetState.WarpCharging or FleetState.Warping);
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Shows("restriction/reason"));
+        _bench.Pass(2);
+        Assert.Equal("This ship can’t mine here.", _bench.TextOf("restriction/reason"));
+    }
+
+    /// <summary>Two warnings stood there above a button that nobody could press.</summary>
+    [Fact]
+    public void AMinerWhoIsNoMatchIsLeftAloneForOneReason()
+    {
+        _bench.Control("give level 40");
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        var server = _bench.Server;
+        var miner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12);
+        var place = server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First();
+        server.Get<Database>().InTransaction(() => server.Get<Miners>().Dock(new FleetInSpace
+        {
+            Id = server.Get<Ships>().FleetsOf(miner).First(), Owner = miner.Id, Instance = miner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
+        }, place, server.Get<ServerClock>().Now));
+
+        _bench.OpenMapAtHome();
+        FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        _bench.BringIntoView(POI.Get(place.Place.Id)!);
+        _bench.Tap(POI.Get(place.Place.Id)!);
+        _bench.StepUntil(() => _bench.Shows("refusal/reason") && _bench.TextOf("refusal/reason").StartsWith("This miner’s level is too low", StringComparison.Ordinal));
+        _bench.Pass(2);
+        Assert.Equal((false, false, false), (_bench.Shows("restriction/reason"), _bench.Shows("MiningObjectViewerWidget/mine"), _bench.Texts.Contains("Taken")));
+    }
+
+    [Fact]
+    public void AStarOutOfRangeTellsTheRangeAndNoTime()
+    {
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        var range = Fleet.GetStat(StatType.WarpDistance).CurrentValue;
+        var star = Reach((float)range, static way => way.Result == PathFindResult.OutOfRange).Star;
+        Map.NavigationCamera.SetFocusPosition(star.GalaxyPosition);
+        _bench.Pass(2);
+        _bench.Tap(POI.Get(star.ID)!);
+        _bench.StepUntil(() => _bench.Shows("locked/lockedTitle") && _bench.TextOf("locked/lockedTitle") == "Out of range");
+        Assert.Contains($"{range:0}", _bench.TextOf("locked/lockedDescription"), StringComparison.Ordinal);
+        Assert.False(_bench.Shows("StarNodeObjectViewerWidget/way/time"));
+    }
+
+    /// <summary>A world where nothing is to be done, and the space around it.</summary>
+    [Fact]
+    public void APlaceThatIsOfferedSaysWhatItIs()
+    {
+        const long Sandvoll = 1167;
+        Explore(Sandvoll);
+        _bench.Click(FreePlace());
+        _bench.StepUntil(() => Offer == InputInteractionType.TapEmptySpace && _bench.TextOf("inside/placeName") == "Space near Sandvoll");
+
+        var planet = POI.Get(116703)!;
+        _bench.BringIntoView(planet);
+        _bench.Tap(planet);
+        _bench.StepUntil(() => Offer == InputInteractionType.TapEmptySpace && _bench.TextOf("inside/placeName") == "Sandvoll III");
+
+        // Nor did it say so when the fleet couldn't come.
+        _bench.Control("give damage 1");
+        _bench.StepUntil(() => Offer == InputInteractionType.InvalidAction && _bench.Shows("refusedPlace") && _bench.TextOf("refusedPlace") == "Sandvoll III");
+    }
+
     /// <summary>Nobody hears of it while it does.</summary>
     [Fact]
     public void AnEmptyMineIsSeenToFillUpAgain()
@@ -1146,19 +1268,26 @@ public sealed class MapTapTests : IDisposable
     /// <summary>The nearest one that the fleet only reaches by paying.</summary>
     private static (long Star, Resource Toll) TolledStar()
     {
+        var (star, way) = Reach(30, static way => way is { Result: PathFindResult.Ok, HasToll: true });
+        return (star.ID, way.TollCosts!.Single());
+    }
+
+    /// <summary>The nearest star to which such a way leads.</summary>
+    private static (GalaxyNode Star, PathFinderResultData Way) Reach(float range, Func<PathFinderResultData, bool> wanted)
+    {
         foreach (var star in Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(static index => GalaxyNode.Galaxy.GetGalaxyNodeWithIndex(index))
             .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())))
         {
             var way = new PathFinderResultData();
-            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address, 30, true, way); search.MoveNext();)
+            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address, range, true, way); search.MoveNext();)
             {
             }
 
-            if (way is { Result: PathFindResult.Ok, HasToll: true })
-                return (star.ID, way.TollCosts!.Single());
+            if (wanted(way))
+                return (star, way);
         }
 
-        throw new InvalidOperationException("Nothing here has its price.");
+        throw new InvalidOperationException("No way here is like that.");
     }
 
     private static long Neighbour(Func<GalaxyNodeConnection, bool> wanted)

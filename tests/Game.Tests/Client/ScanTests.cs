@@ -320,7 +320,7 @@ public sealed class ScanTests : IDisposable
         Assert.True(HeightOf("orders/visit") > HeightOf("orders/closer/scan") && HeightOf("orders/closer/scan") > HeightOf("orders/engage"));
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason") && _bench.TextOf("MiningObjectViewerWidget/refusal/reason") == refusal, 10);
-        Assert.False(CanPress("MiningObjectViewerWidget/mine"));
+        Assert.False(_bench.Shows("MiningObjectViewerWidget/mine"));
         Assert.False(_bench.Shows("MiningObjectViewerWidget/refusal/sign"));
         Assert.False(_bench.Shows("miner/threat/level"));
         _bench.StepUntil(() => _bench.TextOf("miner/threat/friend").EndsWith("your fleet", StringComparison.Ordinal), 10);

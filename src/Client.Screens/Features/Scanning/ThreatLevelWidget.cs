@@ -22,7 +22,12 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
         SetThreatLevel(m_context.EngagementThreatLevel);
     }
 
-    protected override void ClearWidgetData() => SetThreatLevel(ThreatLevel.Unknown);
+    protected override void ClearWidgetData()
+    {
+        SetThreatLevel(ThreatLevel.Unknown);
+        if (_occupiedText != null)
+            _occupiedText.SceneObject.SetActive(false);
+    }
 
     void SetThreatLevel(ThreatLevel threatLevel)
     {
@@ -42,11 +47,9 @@ public class ThreatLevelWidget : Widget<BattleTargetData>
             return;
 
         var status = m_context.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.DiplomacyStatus : AllianceDiplomacyStatus.Neutral;
+        _occupiedText.SceneObject.SetActive(status != AllianceDiplomacyStatus.Neutral);
         if (status == AllianceDiplomacyStatus.Neutral)
-        {
-            _occupiedText.SetContext(_occupiedTextContext);
             return;
-        }
 
         _diplomacySymbolTextContext.IdentifierParameters = _diplomacyNameWithAllianceTextContext.IdentifierParameters = [(int)status];
         _diplomacyNameWithAllianceTextContext.TextParameters = [m_context.TargetUser?.Alliance?.Name ?? ""];

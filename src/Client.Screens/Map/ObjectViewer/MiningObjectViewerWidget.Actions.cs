@@ -103,10 +103,9 @@ public partial class MiningObjectViewerWidget
 
     void UpdateSlotButton(BattleTargetData? target)
     {
-        _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied);
+        _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied && _state != State.CannotAttackHasThreat);
         _mineButton.OverrideTextContext(_isCaptureNode ? _localeSettings.OccupyButtonTextContext
             : _occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext : _localeSettings.MineButtonTextContext);
-        _mineButton.OverrideAppearance(_state == State.CannotAttackHasThreat ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         _mineButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
         _mineButton.OverrideITimerDataContext(_courseTimer);
         _mineButton.OverrideInteractable(_selectedFleet != null && _plannedCourse != null && IsMineButtonInteractable(target));
@@ -142,16 +141,26 @@ public partial class MiningObjectViewerWidget
     /// <summary>The server refuses all others.</summary>
     bool HasDrill => _isCaptureNode || _nodeSlot == null || _selectedFleet is not { HasShip: true } || _selectedFleet.CanMine(_nodeSlot.RequiredMiningComponentGrade);
 
-    /// <summary>Names a fleet that could be chosen instead; null when none has what it takes.</summary>
+    /// <summary>Names a fleet that could be chosen instead; null when none is free, gets there and has what it takes.</summary>
     LocaleTextContext? WhoCanMine()
     {
-        if (Fleets.GetAllPlayerFleets().Where(fleet => fleet.HasShip && fleet.CanMine(_nodeSlot!.RequiredMiningComponentGrade)).MaxBy(static fleet => fleet.CanLaunch) is not { } able)
+        if (Fleets.GetAllPlayerFleets().Find(fleet => fleet.HasShip && fleet.CanMine(_nodeSlot!.RequiredMiningComponentGrade) && CanCome(fleet)) is not { } able)
             return null;
 
         var (message, name) = (_localeSettings.AnotherCanMine, _localeSettings.LongFleetName);
         name.IdentifierParameters = [able.Index];
         (message.TextParameters, message.ForceLocalizeParams) = ([name], true);
         return message;
+    }
+
+    /// <summary>From elsewhere than the mine and the chosen fleet nobody has looked for a way.</summary>
+    bool CanCome(FleetPlayerData fleet)
+    {
+        if (WayPlanner.ObstacleOf(fleet) != WayObstacle.None || fleet is { ArmadaAttack: not null } or { IsDeployed: true, CargoResourceFillLevel: >= 1 })
+            return false;
+
+        return fleet.Address.InSameSystem(_nodeSlot!.NodeAddress) || _plannedCourse is { } way && fleet.Address.InSameSystem(_selectedFleet!.Address)
+            && WayPlanner.ObstacleOn(way) is WayObstacle.None or WayObstacle.TooFar && way.LargestWarpDistance <= fleet.GetStat(StatType.WarpDistance).CurrentValue;
     }
 
     bool CanMineExclusiveMine() => _territory != null && Territories.TryGetTerritoryOwnerData(_territory.TerritoryId, out var owner)
@@ -166,7 +175,8 @@ public partial class MiningObjectViewerWidget
             : !HasDrill ? WhoCanMine() ?? _localeSettings.CannotMine
             : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions : null;
         _mineButton.SetOffReason(hindrance ?? _localeSettings.NotNow);
-        var words = hindrance ?? (IsAlmostEmpty ? _localeSettings.AlmostEmpty : null);
+        // One reason is enough.
+        var words = _state is not (State.CanMine or State.CanAttack) ? null : hindrance ?? (IsAlmostEmpty ? _localeSettings.AlmostEmpty : null);
         _mineButtonToolTip.SetShown(words != null);
         _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
         if (words != null)

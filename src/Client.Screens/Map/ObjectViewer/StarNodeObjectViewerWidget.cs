@@ -165,7 +165,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         };
         _animator.SetParameter(_lockedState, (int)state);
         if (state == LockState.OutOfRange)
-            _localeSettings.OutOfRangeDescriptionContext.TextParameters![0] = totalWarpDistance;
+            _localeSettings.OutOfRangeDescriptionContext.TextParameters = [totalWarpDistance, (int)(Fleets.GetSelectedFleetData()?.GetStat(StatType.WarpDistance).CurrentValue ?? 0)];
         var (title, description) = state switch
         {
             LockState.Undiscovered => (_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext),

@@ -62,10 +62,15 @@ public partial class NavigationManager
         // Names and signs may stand out of the system.
         if (!isOutside || forceIncludePOI != null)
         {
-            var hits = DidTouchPOI(touchLocation, point, ray, forceIncludePOI);
-            RemoveUnselectablePois(hits);
-            SortPOIList(hits, point);
-            PutFirst(hits, forceIncludePOI);
+            var hits = FindHits(touchLocation, point, ray, forceIncludePOI);
+            if (hits is [{ } own] && IsOwnShip(own))
+            {
+                // Nothing is to be done there but what the bar of fleets offers, and that closes with every other choice.
+                _interaction.OrNull()?.HideInteraction();
+                Fleets.SelectTargetFleet(own.ID);
+                return;
+            }
+
             if (hits.Count > 0)
             {
                 // The next tap fills ours anew.
@@ -92,12 +97,19 @@ public partial class NavigationManager
         if (touched == null && ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
             return null;
 
-        var hits = DidTouchPOI(touchLocation, point, ray, touched);
-        RemoveUnselectablePois(hits);
-        if (hits.Count > 1)
-            SortPOIList(hits, point);
-        PutFirst(hits, touched);
+        var hits = FindHits(touchLocation, point, ray, touched);
         return hits.Count > 0 ? hits[0] : null;
+    }
+
+    /// <summary>The planet that is seen or named at this place of the scene, also one where nothing is to be done; null for none.</summary>
+    public POI? PlanetAt(Vector3 place)
+    {
+        var seen = Pan.SceneCamera.WorldToScreen(place);
+        var finger = new Vector2(seen.X, seen.Y);
+        var found = new List<POI>();
+        POI.FindSeen(Under(finger).Ray, found);
+        return found.Find(static poi => poi.InteractableType == InteractableType.Planet)
+            ?? (LabelPlacementSystem.PoiAt(finger) is { InteractableType: InteractableType.Planet } named ? named : null);
     }
 
     /// <summary>The territory whose name is there, with no star below; null for none.</summary>
@@ -137,6 +149,31 @@ public partial class NavigationManager
 
         float DistanceTo(POI poi) => Vector3.Distance(poi.Transform.Position, touchPosition) + (poi.InteractableType == InteractableType.Fleet ? 1 : 0);
     }
+
+    /// <summary>What can be chosen there, the first before all. A ship of the player stands alone, and only where nothing else is or where it was touched itself.</summary>
+    List<POI> FindHits(Vector2 touchLocation, Vector3 point, Ray ray, POI? touched)
+    {
+        var hits = DidTouchPOI(touchLocation, point, ray, touched);
+        var own = hits.Find(CanChooseOwn);
+        RemoveUnselectablePois(hits);
+        if (hits.Count > 1)
+            SortPOIList(hits, point);
+        PutFirst(hits, touched);
+        if (own != null && (hits.Count == 0 || own == touched))
+        {
+            hits.Clear();
+            hits.Add(own);
+        }
+
+        return hits;
+    }
+
+    /// <summary>A lesson asks for other things, and among the stars ships lie over these.</summary>
+    bool CanChooseOwn(POI poi) => ViewingDepth == NodeDepth.SolarSystem && !TutorialManager.IsBlockingInput && IsOwnShip(poi);
+
+    /// <summary>Whoever mines is found by the mine.</summary>
+    static bool IsOwnShip(POI poi) => poi.InteractableType == InteractableType.Fleet
+        && Deployments.GetDeployedFleet(poi.ID) is { IsLocalPlayer: true, CurrentState: not DeployedFleetState.Docked };
 
     /// <summary>Whoever taps a name means whose name it is, whatever else lies there. It may be in the list twice: by its name, and by its place.</summary>
     static void PutFirst(List<POI> hits, POI? named)
@@ -202,12 +239,13 @@ public partial class NavigationManager
     /// <summary>From near, plates are faint, and one looks at the ships behind them.</summary>
     static POI? PlateAt(Vector2 touchLocation) => MapView.ZoomLevel == ZoomLevels.Near ? null : LabelPlacementSystem.PlateAt(touchLocation);
 
-    /// <summary>The mark of a mission, or else that of which the finger is nearest to the middle.</summary>
+    /// <summary>The mark of a mission, or else that of which the finger is nearest to the middle. Ships of the player come last.</summary>
     POI? SeenAt(Vector2 touchLocation)
     {
         var finger = Under(touchLocation).Ray;
         _selectionPoiList.Clear();
         POI.FindSeen(finger, _selectionPoiList);
+        var own = _selectionPoiList.FindAll(CanChooseOwn).MinBy(ship => ship.DistanceTo(finger));
         RemoveUnselectablePois(_selectionPoiList);
         POI? meant = null;
         var least = float.MaxValue;
@@ -219,7 +257,7 @@ public partial class NavigationManager
                 (meant, least) = (poi, distance);
         }
 
-        return meant;
+        return meant == null ? own : meant;
     }
 
     void WakeInput()

@@ -269,7 +269,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     }
 
     /// <summary>Names it as the map does, in the player's language. Some places have no text of their own, and are called as their star is.</summary>
-    protected static string NameOf(TreeNode? node)
+    protected internal static string NameOf(TreeNode? node)
     {
         return node == null ? "" : TitleOf(node) ?? TitleOf(World.GetTreeNode(node.Address.System)) ?? node.ParsedAttributes.Name ?? "";
 

@@ -29,8 +29,8 @@ public class StarNodeViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext InWarpDescriptionContext = Map("star_node_in_warp_description");
     [Stored] public LocaleTextContext OutOfRangeTitleContext = Map("star_node_out_of_range_title");
 
-    /// <summary>{0}: how far the fleet would have to warp.</summary>
-    [Stored] public LocaleTextContext OutOfRangeDescriptionContext = new("star_node_out_of_range_description", NavigationCategory, new object[1]);
+    /// <summary>{0}: how far the fleet would have to warp; {1}: how far it can.</summary>
+    [Stored] public LocaleTextContext OutOfRangeDescriptionContext = new("star_node_out_of_range_description", NavigationCategory, new object[2]);
     [Stored] public LocaleTextContext UndiscoveredSystemTitleContext = Map("star_node_undiscovered_system");
     [Stored] public LocaleTextContext UndiscoveredSystemDescriptionContext = Map("star_node_undiscovered_system_description");
     [Stored] public LocaleTextContext UnviewableDeepSpaceTitleContext = Map("star_node_unviewable_deep_space");

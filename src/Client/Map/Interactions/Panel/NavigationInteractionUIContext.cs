@@ -38,6 +38,9 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     /// <summary>The place in the scene: the point, or the empty space that was tapped.</summary>
     public Vector3 Position;
     public POI? Poi;
+
+    /// <summary>A planet at that place where nothing is to be done. Null for empty space, and where a point is chosen.</summary>
+    public TreeNode? Planet;
     public Camera? MainCamera;
 
     /// <summary>Null where screens lie straight on the display.</summary>

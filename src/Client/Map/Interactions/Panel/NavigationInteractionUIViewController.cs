@@ -143,6 +143,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     {
         m_context.Position = newPoi != null ? newPoi.Transform.Position : newPosition ?? Vector3.Zero;
         m_context.Poi = newPoi;
+        m_context.Planet = newPoi == null && MapView.IsAt(NodeDepth.SolarSystem) && NavigationManager.PlanetAt(m_context.Position) is { } planet ? GameWorldManager.Instance.GetTreeNode(planet.ID) : null;
     }
 
     /// <summary>The map's camera follows the point.</summary>

@@ -13,6 +13,7 @@ public class InvalidInputWidget : MapPanelWidget
     {
         if (IsFollowing)
         {
+            NamePlace();
             _fleetMessageText.SetContext(m_context.InvalidActionTextContext);
             _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
         }

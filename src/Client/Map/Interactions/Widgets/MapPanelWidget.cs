@@ -20,6 +20,9 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     /// <summary>What has to be read.</summary>
     [Stored(Optional = true)] RectTransform? _words;
 
+    /// <summary>What the place is called.</summary>
+    [Stored(Optional = true)] TextLocalizer? _placeName;
+
     [AllowNull] protected RectTransform _containerTransform;
     Vector3 _wordsPlace;
 
@@ -89,6 +92,12 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     {
         if (animator.GetCurrentState(0).TagHash != NameHash.Of(shown ? m_context.ShowAnimTag : m_context.HideAnimTag))
             animator.SetTriggerWrapper(shown ? m_context.ShowAnimHash : m_context.HideAnimHash);
+    }
+
+    protected void NamePlace()
+    {
+        if (_placeName != null)
+            _placeName.OverrideLocalizedText(m_context.Planet is { } planet ? ObjectViewerBaseWidget.NameOf(planet) : BookmarksManager.Instance.GetDefaultBookmarkName(CreateBookmark()));
     }
 
     /// <summary>The place that was tapped, to be kept.</summary>

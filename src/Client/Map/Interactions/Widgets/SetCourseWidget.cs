@@ -98,6 +98,7 @@ public class SetCourseWidget : MapPanelWidget
         _engagingTimer.SceneObject.SetActive(canGo);
         _outOfSystemObject.SetActive(!m_context.CourseInSameSystem);
 
+        NamePlace();
         _invalidActionText.SetContext(m_context.InvalidActionTextContext);
         _visibilityController.Show();
         _setCourseButton.Interactable = true;
