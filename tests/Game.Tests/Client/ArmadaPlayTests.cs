@@ -543,6 +543,23 @@ public sealed class ArmadaPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheNameAndHealthOfAGiantThatWaitsStandBesideIt()
+    {
+        Gather(isStronger: true);
+        var giant = Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable)!;
+        _bench.StepUntil(() => Label() != null);
+        _bench.Pass(1);
+        var place = MapView.Zoom!.SceneCamera.WorldToScreen(giant.Position);
+        foreach (var part in new[] { "all/name", "all/health" })
+        {
+            var area = ((RectTransform)Label()!.SceneObject.Find(part)!.Transform).ScreenRect;
+            Assert.True(MathF.Abs(area.Center.Y - place.Y) > area.Height / 2 + giant.Poi!.PictureRadius * (Screen.Height / MapView.Zoom.Distance), part);
+        }
+
+        NavigationFleetWidget? Label() => Scenes.FindAll<NavigationFleetWidget>().Find(label => label.Context?.ID == giant.ID);
+    }
+
+    [Fact]
     public void WhoLeavesTheWreckOfAGiantComesBackToAViewOfItsStar()
     {
         Gather(isStronger: true);
@@ -555,6 +572,35 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.OpenMapAtHome();
         _bench.Pass(3);
         Assert.Equal(away, MapView.Zoom!.Distance);
+    }
+
+    /// <summary>Whoever looked at the gathering from close by would be left with the place where the giant was.</summary>
+    /// <param name="leaves">For another page, while the wreck burns.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoSawAGiantFallFromNearSeesTheStarOnceNothingIsLeft(bool leaves)
+    {
+        Gather(isStronger: true);
+        var away = MapView.Zoom!.Distance;
+        MapView.Zoom.Glide(MathF.Log(away / 250), new Vector2(Screen.Width, Screen.Height) / 2);
+        _bench.Pass(1);
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(IsBurning, 40);
+        if (leaves)
+        {
+            _bench.Pass(1);
+            _bench.Go(SectionID.Alliance_Armadas);
+            _bench.Pass(3);
+            _bench.Press(Key.Escape);
+            _bench.StepUntil(static () => MapView.IsInSection && !Hub.SectionManager.IsSectionChangeInProgress);
+        }
+
+        _bench.Pass(10);
+        var star = MapView.Zoom!.SceneCamera.WorldToViewport(MapPlay.Map.ViewData.Camera.GameSpaceToWorldSpace(Vector3.Zero));
+        Assert.InRange(star.X, 0.3f, 0.7f);
+        Assert.InRange(star.Y, 0.3f, 0.7f);
+        Assert.InRange(MapView.Zoom.Distance, away * 0.9f, away * 1.1f);
     }
 
     private static bool IsBurning() =>

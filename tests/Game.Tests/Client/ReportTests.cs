@@ -23,6 +23,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -335,6 +336,18 @@ public sealed class ReportTests : IDisposable
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !SectionID.Combat_Report.IsCurrent && Scenes.FindAll<TornPart>(includeInactive: false).Count == 0);
+    }
+
+    /// <summary>Whoever looks for a moment only sees who has lost.</summary>
+    [Fact]
+    public void AShipThatWasLostBurnsBeforeItIsFullyDrawn()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 1");
+        OpenInbox(1);
+        _bench.Click(((RectTransform)Rows().First().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => SectionID.Combat_Report.IsCurrent && Scenes.FindAll<FullScreenSpawner>().Count == 2);
+        _bench.StepUntil(static () => Scenes.FindAll<ShipFxHandle>().Exists(static ship => ship.SceneObject.Find("VFXHolder/fire") is { ActiveInHierarchy: true } fire && fire.Transform.Children.Count > 0), 2);
     }
 
     /// <summary>In the sample a ship rises from its first level to the second.</summary>

@@ -15,6 +15,10 @@ public class FullScreenSpawner : Behaviour
 
     /// <summary>Where the middle of a giant or a station is at most in a report, as words stand above.</summary>
     const float HighestOfTall = 2.5f;
+
+    /// <summary>A station is broad: in a report both sides step so far apart, and it is a bit smaller.</summary>
+    const float AsideOfStation = 1.3f;
+    const float StationSize = 0.9f;
     static readonly int BrightnessId = NameHash.Of("_scriptbrightness");
 
     [Stored] LODTransitionRunner _transitionRunner = null!;
@@ -47,8 +51,11 @@ public class FullScreenSpawner : Behaviour
 
         var isStation = _shown is { IsStarbase: true } or { IsAllianceStarbase: true };
         var isGiant = !isStation && _shown is { BattleFleetData: not null, HullType: HullType.ArmadaTarget };
-        _isFitted = ShipFit.TryFitAny(_gameObject, isGiant ? _size * GiantSize : _size);
-        if (_isFitted && (isGiant || isStation && _shown!.IsBattle))
+        var isReport = _shown is { IsBattle: true };
+        _isFitted = ShipFit.TryFitAny(_gameObject, _size * (isGiant ? GiantSize : isReport && isStation ? StationSize : 1));
+        if (_isFitted && isReport && _shown!.ParentData is { IsStarbase: true } or { IsAllianceStarbase: true })
+            _gameObject.Transform.Position += Vector3.UnitX * MathF.CopySign(AsideOfStation, Transform.Parent!.LocalPosition.X);
+        if (_isFitted && (isGiant || isStation && isReport))
             _gameObject.Transform.Position -= Vector3.UnitY * Math.Max(_gameObject.Transform.Position.Y - HighestOfTall, 0);
     }
 
@@ -144,6 +151,9 @@ public class FullScreenSpawner : Behaviour
     {
         if (state == TransitionState.Transition)
             _shipRendererRuntimeSet.AddRenderers([.. _gameObject!.GetComponentsInChildren<Renderer>()]);
+        // A ship that was lost burns as soon as its first lines are drawn.
+        if (state < TransitionState.Finished && _shown is { IsBattle: true, FleetState: FleetState.Destroyed } and not { HullType: HullType.ArmadaTarget })
+            ShowState();
         if (state != TransitionState.Finished)
             return;
 

@@ -13,6 +13,9 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     const string nonMatchingAllianceColorString = "non_matching_alliance_tag";
     const string factionColorString = "faction_color_{0}";
 
+    /// <summary>The health of a giant stands below its name.</summary>
+    const float RoomOfBar = 10;
+
     [Stored] NavigationFleetSettings _sharedSettings = null!;
     [Stored(Optional = true)] NavigationLOD? _lod;
     [Stored] SceneObject _widgetInnerParentObject = null!;
@@ -49,6 +52,8 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     readonly LocaleTextContext _playerNameAndDiplomacyStatusTextContext = new("shared_single_value", "shared_common") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true };
 
+    /// <summary>From the fleet to the middle of its label.</summary>
+    float? _height;
     FleetDeployedData? _subscribed;
     FleetPlayerData? _fleetPlayerData;
 
@@ -136,6 +141,9 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
 
         // The label may have stood for a cloaked fleet before.
         _widgetInnerParentObject.SetActive(fleet.IsLocalPlayer || !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected);
+        var place = (RectTransform)_widgetInnerParentObject.Transform;
+        _height ??= place.AnchoredPosition.Y;
+        place.AnchoredPosition = place.AnchoredPosition with { Y = LabelSide.IsBelow(fleet) ? -_height.Value : _height.Value + (LabelSide.IsWaitingGiant(fleet) ? RoomOfBar : 0) };
         UpdateMtaInfo();
         SetName(fleet);
         SetTag(fleet);

@@ -1,11 +1,15 @@
 using System;
 using System.Linq;
+using System.Numerics;
 
 namespace Vantro.Orvex.Combat;
 
 /// <summary>One side of a battle: who it was, with what, and what the fight cost it. Whoever fought with several fleets is leafed through.</summary>
 public class BattleReportSideWidget : Widget<TargetData[]>
 {
+    /// <summary>Units that hold, crew and traits take at the lower end.</summary>
+    const float RoomOfShip = 126;
+
     [Stored] TextLocalizer _name = null!;
     [Stored] TextLocalizer _ship = null!;
     [Stored] TextLocalizer _level = null!;
@@ -35,6 +39,7 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
 
     int _shown;
+    bool _isShort;
 
     public TargetData Shown => m_context[_shown];
 
@@ -96,6 +101,7 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         Compare(_cargo, StatType.CurrentCargo);
         // A station has no hold.
         _cargo.SetShown(fleet.GetStat(StatType.CurrentCargo).MaxValue > 0);
+        Shorten(!_cargo.SceneObject.ActiveSelf && !_bonus.SceneObject.ActiveSelf && !Array.Exists(_officers, static officer => officer.SceneObject.ActiveSelf));
 
         void Compare(LegacyComparableProgressBar bar, StatType stat)
         {
@@ -103,6 +109,17 @@ public class BattleReportSideWidget : Widget<TargetData[]>
             bar.Compare(fleet.StatComparison!.GetStat(stat));
             bar.RefreshAppearance();
         }
+    }
+
+    /// <summary>Ends the panel below the last bar. Its upper edge stays where it is.</summary>
+    void Shorten(bool isShort)
+    {
+        if (isShort == _isShort)
+            return;
+
+        _isShort = isShort;
+        var (panel, change) = ((RectTransform)Transform, new Vector2(0, isShort ? RoomOfShip : -RoomOfShip));
+        (panel.SizeDelta, panel.AnchoredPosition) = (panel.SizeDelta - change, panel.AnchoredPosition + change);
     }
 
     void Leaf(int step)

@@ -26,6 +26,9 @@ public class BattleCloseUp : Behaviour
     /// <summary>The width of the view, measured by the way between the fighters: so both can be seen well.</summary>
     const float WidthOnView = 2;
 
+    /// <summary>How far the view reaches from its middle to its upper edge, as a share of the camera's distance.</summary>
+    const float InView = 0.4f;
+
     /// <summary>The width of a window by its height. In a narrower one those who fly around a station would leave it at the sides.</summary>
     const float WideEnough = 0.85f;
 
@@ -195,32 +198,64 @@ public class BattleCloseUp : Behaviour
             _siege = null;
 
         // The battle goes from the map meanwhile.
-        if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
+        if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom && MapView.Pan.OrNull() is { } pan)
         {
             zoom.ForgetCloseUp(settled, _distanceBefore);
-            zoom.StartRoutine(BackOff(zoom, settled, _distanceBefore, _isAtGiant ? _lingeringAtGiant : _lingering));
+            zoom.StartRoutine(BackOff(zoom, pan, settled, _distanceBefore, _isAtGiant ? _lingeringAtGiant : _lingering));
         }
 
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (false, double.PositiveInfinity, null, null);
     }
 
     /// <summary>Goes back as far as the camera has really come, which a talk may have stopped: beyond the edge of the system lies the galaxy.</summary>
-    static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float distanceBefore, float lingering)
+    static IEnumerator BackOff(NavigationZoom zoom, NavigationPan pan, float settledDistance, float distanceBefore, float lingering)
     {
-        yield return lingering;
-        while (true)
+        var place = pan.CurrentPosition;
+        Action leaving = () => ReturnToStar(zoom, pan, place, distanceBefore, isAtOnce: true);
+        NavigationCameraEvents.LeaveNavigationViewEvent += leaving;
+        try
         {
-            // Somebody may talk after the fight, or stop the camera on its way back.
-            while (zoom.IsResting)
-                yield return null;
-            if (!MayMove || MathF.Abs(zoom.Distance - settledDistance) > settledDistance * TouchedDistance)
-                yield break;
-            zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distanceBefore)), ScreenCenter);
-            yield return BackingOff;
-            if (!zoom.IsResting)
-                yield break;
-            settledDistance = zoom.Distance;
+            yield return lingering;
+            while (true)
+            {
+                // Somebody may talk after the fight, or stop the camera on its way back.
+                while (zoom.IsResting)
+                    yield return null;
+                if (!MayMove || MathF.Abs(zoom.Distance - settledDistance) > settledDistance * TouchedDistance)
+                    yield break;
+                if (!ReturnToStar(zoom, pan, place, distanceBefore, isAtOnce: false))
+                    zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distanceBefore)), ScreenCenter);
+                yield return BackingOff;
+                if (!zoom.IsResting)
+                    yield break;
+                settledDistance = zoom.Distance;
+            }
         }
+        finally
+        {
+            NavigationCameraEvents.LeaveNavigationViewEvent -= leaving;
+        }
+    }
+
+    /// <summary>Shows the whole star to whoever would be left with empty space: the opponent is gone, and its attackers fly home.</summary>
+    /// <param name="place">Where the fight has left the view. A map that was moved since stays there.</param>
+    /// <returns>False where there is something to see.</returns>
+    static bool ReturnToStar(NavigationZoom zoom, NavigationPan pan, Vector3 place, float distanceBefore, bool isAtOnce)
+    {
+        if (pan.CurrentPosition != place || POI.IsAnyLeftAround(pan.Transform.Position, distanceBefore * InView))
+            return false;
+
+        var distance = MathF.Max(distanceBefore, zoom.SightOfSystem);
+        if (isAtOnce)
+        {
+            zoom.ForgetCloseUp(distanceBefore, distance);
+            pan.SetFocusPosition(Vector3.Zero);
+            return true;
+        }
+
+        zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distance)), ScreenCenter);
+        pan.MoveCameraTo(Vector3.Zero);
+        return true;
     }
 
     bool IsOnView(Camera camera)

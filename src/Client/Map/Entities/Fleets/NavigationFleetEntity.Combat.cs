@@ -22,6 +22,9 @@ public partial class NavigationFleetEntity
     /// <summary>The same for a giant, which is as high as its shield.</summary>
     const float GiantLabelRise = 1.5f;
 
+    /// <summary>From the middle of a waiting giant to its name, which leaves out the ring around it.</summary>
+    const float GiantEdge = 5.4f;
+
     /// <summary>From the middle of a hull to its shield, with the bow ahead.</summary>
     static readonly Vector3 ShieldSize = new(2.3f, 1.6f, 3.3f);
 
@@ -45,9 +48,8 @@ public partial class NavigationFleetEntity
         get;
         set
         {
-            if (UiAnchor != Transform && (field == SteeringState.VehicleSteer, value == SteeringState.VehicleSteer) is var (fought, fights) && fought != fights)
-                UiAnchor.LocalPosition *= fights ? _labelRise = IsArmadaAttackable ? GiantLabelRise : LabelRise : 1 / _labelRise;
             field = value;
+            PlaceLabel();
         }
     }
 
@@ -58,7 +60,6 @@ public partial class NavigationFleetEntity
     StateMachineManager? _combatMovementStateMachineManager;
     StateMachineManager? _combatWeaponsStateMachineManager;
     float _shotsAccuracy = DefaultAccuracy;
-    float _labelRise = LabelRise;
     bool _hasLostBattle;
 
     public bool HasLostBattle => _hasLostBattle;

@@ -32,6 +32,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     long _previousDataID = NoFleet;
     bool _attackingRingActive;
 
+    /// <summary>Where the name of a ship stands that doesn't fight.</summary>
+    Vector3? _edge;
+
     /// <summary>Negative until the ships are measured.</summary>
     float _cullingRadius = -1;
 
@@ -237,11 +240,22 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         if (_poi != null)
             _poi.ID = Data.ID;
         EnableAdditionalMeshes();
+        PlaceLabel();
         CheckForAttackingPlayerHighlight();
         CheckForLostBattle();
         CheckForOrderAfterCombat();
         CheckForDestructionOutOfCombat();
         UpdateLOD();
+    }
+
+    void PlaceLabel()
+    {
+        if (UiAnchor == Transform)
+            return;
+
+        _edge ??= UiAnchor.LocalPosition;
+        UiAnchor.LocalPosition = Data != null && LabelSide.IsWaitingGiant(Data) ? new Vector3(0, 0, LabelSide.IsBelow(Data) ? -GiantEdge : GiantEdge)
+            : _edge.Value * (FleetEntitySteeringState != SteeringState.VehicleSteer ? 1 : IsArmadaAttackable ? GiantLabelRise : LabelRise);
     }
 
     void EnableAdditionalMeshes()

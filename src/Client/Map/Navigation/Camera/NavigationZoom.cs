@@ -28,6 +28,9 @@ public partial class NavigationZoom : Behaviour
     [Stored, Range(10, 400), TweakRange("Map")] float _zoomspeedSystem = 100;
     [Stored] float _systemDefaultZoomRatio = 0.3f;
 
+    /// <summary>The star and most of what flies around it are in view from so far, as a share of the system's size.</summary>
+    [Stored] float _sightOfSystem = 0.98f;
+
     [Stored] float _nearAngleGalaxy = 40;
     [Stored] float _farAngleGalaxy = 80;
     [Stored] float _nearLevelGalaxy = 60;
@@ -74,6 +77,9 @@ public partial class NavigationZoom : Behaviour
 
     /// <summary>The band that the listeners were told last.</summary>
     public ZoomLevels ZoomLevel { get; private set; } = ZoomLevels.Far;
+
+    /// <summary>From so far away the view shows most of the system around its star.</summary>
+    public float SightOfSystem => _sightOfSystem * _viewRadius;
 
     public bool IsInFarRange => ZoomLevel == ZoomLevels.Far;
 

@@ -91,6 +91,14 @@ public partial class POI
         return null;
     }
 
+    /// <summary>Whether there is anything to look at, at most so far away. The fleets of other players don't stay.</summary>
+    public static bool IsAnyLeftAround(Vector3 worldPosition, float radius) => _poiList.Exists(poi => Vector3.Distance(poi.Transform.Position, worldPosition) < radius && poi.InteractableType switch
+    {
+        InteractableType.Planet or InteractableType.Star or InteractableType.Starbase or InteractableType.CelestialObject or InteractableType.AllianceStarbase or InteractableType.WaveDefenseCentralEntity => true,
+        InteractableType.Fleet => DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { } fleet && (fleet.IsLocalPlayer || fleet.FleetType != DeployedFleetType.Player),
+        _ => false
+    });
+
     /// <summary>A planet, mine or station in the middle of which this place lies; null for none.</summary>
     public static POI? GetStandingAt(Vector3 worldPosition)
     {

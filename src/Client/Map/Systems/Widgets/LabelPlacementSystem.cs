@@ -178,6 +178,8 @@ public partial class LabelPlacementSystem : RuntimeSystem
         var (offset, size) = candidate.Kind.Room;
         if (candidate.Record is StarbaseData station)
             offset = new Vector2(offset.X + LabelSide.Of(station) * size.X / 2, LabelSide.IsBelow(station) ? -offset.Y : offset.Y);
+        else if (candidate.Record is FleetDeployedData fleet && LabelSide.IsBelow(fleet))
+            offset = -offset;
         return TryFindArea(candidate, candidate.Anchor.Position, offset, out area);
     }
 

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Stations lie close around their planet. Their names lead away from it, so that they don't cover the others.</summary>
+/// <summary>
+/// Stations lie close around their planet. Their names lead away from it, so that they don't cover the others. That of a giant leads away from the star, as whoever
+/// comes to attack it gathers between the two.
+/// </summary>
 static class LabelSide
 {
     /// <returns>As the canvas counts: 1 for a name that begins above its station, -1 for one that ends there, 0 for one with its middle there.</returns>
@@ -11,6 +14,11 @@ static class LabelSide
 
     /// <summary>Whether its name stands below it, as its neighbours are above.</summary>
     public static bool IsBelow(StarbaseData station) => WayOf(station) is var way && -way.Z > MathF.Abs(way.X);
+
+    public static bool IsBelow(FleetDeployedData fleet) => IsWaitingGiant(fleet) && fleet.SystemPosition.Z < 0;
+
+    /// <summary>In a fight its name stands above its shield, as that of any ship.</summary>
+    public static bool IsWaitingGiant(FleetDeployedData fleet) => fleet is { IsArmadaAttackable: true, CurrentState: not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) };
 
     /// <summary>From the edge of a thing to the middle of its sign, in units of the canvas.</summary>
     /// <param name="side">As one sees it: (0, 1) above, (1, 0) at the right, and a corner of the sign between them.</param>
