@@ -672,6 +672,9 @@ public sealed class ArmadaPlayTests : IDisposable
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);
+        // Somebody may have mended it meanwhile, on another device.
+        _bench.Control("give damage 0");
+        _bench.StepUntil(static () => !Fleet.IsDestroyed);
         _bench.Click("orders/repair");
         _bench.Await(SectionID.ShipManagement_Details);
     }

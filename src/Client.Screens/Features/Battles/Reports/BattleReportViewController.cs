@@ -79,9 +79,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
-    /// <summary>The player's ship of this battle, while it lies at home and can't fly; or null.</summary>
-    FleetPlayerData? Wreck => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } report
-        && FleetsManager.Instance.GetFleetPlayerData(report.MyPlayerFleet?.Id ?? result.PlayerFleetId) is { IsDestroyed: true } fleet ? fleet : null;
+    /// <summary>The player's ship that was lost in this battle, or null.</summary>
+    FleetPlayerData? LostShip => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } report
+        ? FleetsManager.Instance.GetFleetPlayerData(report.MyPlayerFleet?.Id ?? result.PlayerFleetId) : null;
 
     /// <summary>The log has the place for itself.</summary>
     public void UpdateScreenLoader() => ScreenLoader?.SetVisible(!_logShowing, !_logShowing);
@@ -92,7 +92,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
         _infoButton.SubscribeToOnClick(OnInfoButtonPressed);
-        _repairButton.SubscribeToOnClick(() => SectionID.ShipManagement_Details.Enter(Wreck));
+        _repairButton.SubscribeToOnClick(() => SectionID.ShipManagement_Details.Enter(LostShip));
         _crateButton.SubscribeToOnClick(OpenCrate);
         _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
@@ -156,8 +156,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         // A ship that was docked there may come before the station.
         var isDefeat = report.BattleResultType == BattleResultType.DEFEAT;
         _wayOut.SetActive(isDefeat && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
-        _repairButton.SceneObject.SetActive(Wreck != null);
-        _showDetailedLogButton.OverrideAppearance(Wreck != null ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
+        // It lies at home then, and can't fly.
+        var isWrecked = LostShip is { IsDestroyed: true };
+        _repairButton.SceneObject.SetActive(isWrecked);
+        _showDetailedLogButton.OverrideAppearance(isWrecked ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         _stationWayOut.SetActive(isDefeat && side.Exists(static fleet => fleet.IsStarbase));
         _holdFull.SetActive(report.HasLeftLoot);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
