@@ -576,10 +576,12 @@ public sealed class ArmadaPlayTests : IDisposable
 
     /// <summary>Whoever looked at the gathering from close by would be left with the place where the giant was.</summary>
     /// <param name="leaves">For another page, while the wreck burns.</param>
+    /// <param name="presses">Something, just as the camera would go back.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoSawAGiantFallFromNearSeesTheStarOnceNothingIsLeft(bool leaves)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void WhoSawAGiantFallFromNearSeesTheStarOnceNothingIsLeft(bool leaves, bool presses)
     {
         Gather(isStronger: true);
         var away = MapView.Zoom!.Distance;
@@ -594,6 +596,14 @@ public sealed class ArmadaPlayTests : IDisposable
             _bench.Pass(3);
             _bench.Press(Key.Escape);
             _bench.StepUntil(static () => MapView.IsInSection && !Hub.SectionManager.IsSectionChangeInProgress);
+        }
+
+        if (presses)
+        {
+            InputQueue.Push(InputEvent.MouseMove(new Vector2(Screen.Width / 2, Screen.Height - 2)));
+            InputQueue.Push(InputEvent.MouseDown());
+            _bench.Pass(10);
+            InputQueue.Push(InputEvent.MouseUp());
         }
 
         _bench.Pass(10);

@@ -218,10 +218,11 @@ public class BattleCloseUp : Behaviour
             yield return lingering;
             while (true)
             {
-                // Somebody may talk after the fight, or stop the camera on its way back.
-                while (zoom.IsResting)
+                // Somebody may talk after the fight, or stop the camera on its way back, and the player may press something just now.
+                var before = pan.CurrentPosition;
+                while (zoom.IsResting || IsHeld)
                     yield return null;
-                if (!MayMove || MathF.Abs(zoom.Distance - settledDistance) > settledDistance * TouchedDistance)
+                if (!MayMove || pan.CurrentPosition != before || MathF.Abs(zoom.Distance - settledDistance) > settledDistance * TouchedDistance)
                     yield break;
                 if (!ReturnToStar(zoom, pan, place, distanceBefore, isAtOnce: false))
                     zoom.Glide(MathF.Min(0, MathF.Log(zoom.Distance / distanceBefore)), ScreenCenter);
