@@ -528,6 +528,26 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(["See?", "It’s", "So", "Smudged,"], lines);
     }
 
+    /// <summary>Nobody talks in the shop, so all is done before anybody could ask for it.</summary>
+    [Fact]
+    public void AMissionThatIsDoneIsNotAnnouncedAsNew()
+    {
+        _bench.ArriveAtHome();
+        Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
+        _bench.Await(SectionID.Shop_List);
+        _bench.Control($"give mission {SecondShip}");
+        for (var step = 0; step < 3; step++)
+        {
+            _bench.Pass(1);
+            _bench.Control($"mission {SecondShip}");
+        }
+
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: SecondShip, IsComplete: true }));
+        _bench.Press(Key.Escape);
+        Assert.Equal(0, HowNew());
+        Assert.StartsWith("She floats.", _bench.TextOf("talk/words"));
+    }
+
     [Fact]
     public void AStepEndsBeforeTheNextOneBegins()
     {

@@ -162,15 +162,15 @@ public partial class MissionManager
             Queue(next);
     }
 
-    /// <summary>All that a mission has to say by now is said together.</summary>
+    /// <summary>All that a mission has to say by now is said together. Of one that is done before anybody could begin, only the thanks are left to say.</summary>
     void QueueAllOf(IMission mission)
     {
         GiveTurnTo(mission);
-        foreach (var words in _waiting.Where(words => words.Mission?.SpecId == mission.SpecId).ToList())
-        {
-            _waiting.Remove(words);
-            Queue(words);
-        }
+        var all = _waiting.FindAll(words => words.Mission?.SpecId == mission.SpecId);
+        _waiting.RemoveAll(all.Contains);
+        if (all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && Active.Any(active => active.SpecId == mission.SpecId && active.IsComplete))
+            all = [thanks];
+        all.ForEach(Queue);
     }
 
     /// <summary>Of what was done before it was asked for, only the last line of thanks is worth hearing.</summary>
