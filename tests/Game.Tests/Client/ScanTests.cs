@@ -57,6 +57,8 @@ public sealed class ScanTests : IDisposable
         _bench.OpenMapAtHome();
     }
 
+    private float HeightOf(string path) => ((RectTransform)_bench.Find(path).Transform).ScreenRect.Center.Y;
+
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData()!;
 
     public void Dispose() => _bench.Dispose();
@@ -105,6 +107,7 @@ public sealed class ScanTests : IDisposable
         _bench.Pass(0.5f);
         Assert.False(PlayBench.TakesClicks(_bench.Find("lootList/close")));
 
+        var kind = _bench.TextOf("title/facts/class");
         _bench.Click("closer/scan");
         _bench.Await(SectionID.Combat_Scan);
         _bench.StepUntil(() => _bench.Shows("target/who/name") && Ships == 2);
@@ -112,6 +115,10 @@ public sealed class ScanTests : IDisposable
         Assert.Equal("Shield +10%", _bench.TextOf("player/summary/bonus"));
         Assert.NotEqual("", _bench.TextOf("player/summary/strength/amount"));
         _bench.Pass(1);
+        // The same figures stand beside each other, whoever has a crew.
+        foreach (var figure in (string[])["strength", "ratings/attack", "health"])
+            Assert.Equal(HeightOf($"player/summary/{figure}"), HeightOf($"target/summary/{figure}"), 0.5f);
+        Assert.Equal(kind, _bench.TextOf("target/who/rank/class"));
         ButtonFaults.ExpectNone();
         _bench.Click("right/details");
         _bench.StepUntil(() => _bench.Shows("target/details") && Pictured == 2);

@@ -16,6 +16,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     static readonly int ShouldShowCuttingBeamAnimatorHash = NameHash.Of("ShouldShowCuttingBeam");
 
     [Stored] TextLocalizer _shipName = null!;
+    [Stored(Optional = true)] ShipClassWidget? _shipClass;
     [Stored(Optional = true)] TextLocalizer? _shipLevel;
     [Stored] TextLocalizer _enemyStarbaseName = null!;
     [Stored] TextLocalizer _enemyAllianceStarbaseName = null!;
@@ -158,6 +159,14 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _shipName.SetShown(isShip && target.Hull != null);
         if (isShip && target.Hull is { } hull)
             _shipName.SetContext(hull.Type == HullType.ArmadaTarget ? _giantContext : new LocaleTextContext(_shipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] });
+        if (_shipClass != null)
+        {
+            var isOfClass = isShip && target.Hull is { Type: not HullType.ArmadaTarget };
+            _shipClass.SceneObject.SetActive(isOfClass);
+            if (isOfClass)
+                _shipClass.SetClassName(target.Hull!.Type);
+        }
+
         if (_shipLevel != null)
         {
             _shipLevel.SetShown(target is { TargetLost: false, IsStarbase: false } && target.TargetLevel > 0 && (target.IsAllianceStarbase || target.User is { IsNPC: false }));
