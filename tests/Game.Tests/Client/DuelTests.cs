@@ -125,6 +125,8 @@ public sealed class DuelTests : IDisposable
         _bench.Frame = 1 / 10f;
         _bench.StepUntil(() => _bench.Shows("buttons/exit"), 400);
         Assert.Contains(_bench.Texts, static text => text.Contains("The enemy had 100% of its shield and hull left", StringComparison.Ordinal));
+        foreach (var behind in (string[])["header", "guns"])
+            Assert.Equal(0, _bench.Find(behind).GetComponent<CanvasGroup>()!.Alpha);
         _bench.Frame = 1 / 30f;
         _bench.Pass(1);
         _bench.Click("buttons/exit");

@@ -177,6 +177,9 @@ public class GameManager : MonoSingleton<GameManager>
     {
         MinigameSoundManager.ResetMusic();
         MinigameEvents.TriggerOpenEndGame(win, score);
+        // Nothing of the duel shines through its result.
+        _headerController.SetVisibility(false, true);
+        _weaponsController.SetVisibility(false, true);
         (_endGameContext.IsVictory, _endGameContext.Score) = (win, score);
         _endGameView.LoadAndShowWithContext(_endGameContext);
         (Score, IsVictory) = (score, win);
