@@ -14,6 +14,12 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
     /// <summary>About as many fit beside each other on a card.</summary>
     private const int LettersInLine = 70;
 
+    /// <summary>A picture is 8 by 3 and as wide as its card. Heights are shares of a window of 16 by 9.</summary>
+    private const double PictureHeight = 0.4;
+
+    /// <summary>The height of a card without a word below its title.</summary>
+    private const double WithoutWords = PictureHeight + 0.19;
+
     public JsonObject Write(Bulletin bulletin, string language)
     {
         var (type, properties) = bulletin.Kind switch
@@ -72,20 +78,21 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
     {
         // The client calls a file after the end of its address.
         var picture = "hd_" + bulletin.Picture;
-        // What happened to somebody can be a line about each kind of thing: the picture leaves them the room that they take.
+        // What happened to somebody can be a line about each kind of thing: the card is as high as these and the picture, and lies in the middle.
         var text = bulletin.Words?.Invoke(language) ?? Text(bulletin, "words", language);
         var words = Math.Clamp(0.035 + 0.035 * text.Split('\n').Sum(static line => 1 + line.Length / LettersInLine), 0.105, 0.305);
-        var title = words + 0.17;
+        var bottom = (1 - words - WithoutWords) / 2;
+        var (title, top) = (bottom + words + 0.11, 1 - bottom);
         var content = new JsonArray(
-            Element("background", OnCard(0.2, 0.06, 0.8, 0.94), ("color", "#0A111EF7")),
+            Element("background", OnCard(0.2, bottom, 0.8, top), ("color", "#0A111EF7")),
             Element("background", Place(0, 0, 1, 1), ("color", "#01030ABF")),
-            Element("image", OnCard(0.2, title + 0.065, 0.8, 0.94), ("image", picture), ("aspect", true)),
+            Element("image", OnCard(0.2, top - PictureHeight, 0.8, top), ("image", picture), ("aspect", true)),
             Words(Text(bulletin, "title", language), OnCard(0.22, title, 0.78, title + 0.06), "accent", 34),
-            Words(text, OnCard(0.23, 0.165, 0.77, 0.165 + words), "text", 22));
+            Words(text, OnCard(0.23, bottom + 0.105, 0.77, bottom + 0.105 + words), "text", 22));
         for (var i = 0; i < bulletin.Buttons.Count; i++)
         {
             var width = 0.54 / bulletin.Buttons.Count;
-            content.Add(Button(Text(bulletin.Buttons[i].Text, language), bulletin.Buttons[i], i == bulletin.Buttons.Count - 1, 0.23 + i * width + 0.005, width - 0.01));
+            content.Add(Button(Text(bulletin.Buttons[i].Text, language), bulletin.Buttons[i], i == bulletin.Buttons.Count - 1, 0.23 + i * width + 0.005, width - 0.01, bottom + 0.025));
         }
 
         return new JsonObject
@@ -100,9 +107,9 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
         };
     }
 
-    private static JsonObject Button(string words, (string Text, string To) button, bool standsOut, double left, double width) => Element(
+    private static JsonObject Button(string words, (string Text, string To) button, bool standsOut, double left, double width, double bottom) => Element(
         "button",
-        OnCard(left, 0.085, left + width, 0.15),
+        OnCard(left, bottom, left + width, bottom + 0.065),
         ("size", new JsonArray("0", "0")),
         ("action", button.To),
         ("button_type", "Generic"),

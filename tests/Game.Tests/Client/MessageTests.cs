@@ -13,6 +13,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Game;
@@ -144,6 +145,10 @@ public sealed class MessageTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(Notes));
         Assert.Contains(_bench.Texts, static text => text.EndsWith("Finished: Operations 2\nReady to collect: Ironvar Foundry", StringComparison.Ordinal));
         Assert.DoesNotContain("TO THE REPORTS", _bench.Texts);
+
+        // The picture fills its part of the card, however few the notes are.
+        var place = ((RectTransform)Scenes.FindAll<Image>().Single(static image => image is { PreserveAspect: true, SceneObject.Name: "Image" }).Transform).ScreenRect;
+        Assert.Equal(8 / 3f, place.Width / place.Height, 0.05f);
     }
 
     /// <summary>Whoever closes the game over the notes finds them again, but only until they have read them.</summary>
