@@ -9,6 +9,7 @@ using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -16,6 +17,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
@@ -724,6 +726,37 @@ public sealed class ArmadaPlayTests : IDisposable
         }
 
         static NavigationFleetEntity? Giant() => Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable);
+    }
+
+    /// <summary>The armada may be forgotten before its fight is shown. The ships circled where they had gathered then.</summary>
+    [Fact]
+    public void WhoLeadsAnArmadaAgainstAStationFightsThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationStarbaseEntity>().Count > 1);
+        var server = _bench.Server;
+        var player = server.Get<AccountBook>().People().Single();
+        var (called, target) = ((Armada?)null, (NavigationStarbaseEntity?)null);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var stations = Scenes.FindAll<NavigationStarbaseEntity>().FindAll(static station => station.Data is { UserData.IsLocalPlayer: false });
+            stations.ForEach(station => server.Get<PeaceShields>().Drop(server.Get<AccountBook>().Find(station.Data.PlayerId)!));
+            target = stations.Find(station => server.Get<ArmadaTargets>().WhatStops(Against(station)) == default);
+            called = server.Get<ArmadaBook>().Add(Against(target!));
+        });
+        Place(Fleet, called!.Id, new Spot(0, 0));
+        _bench.Control("armada begin 3");
+        _bench.StepUntil(static () => Fleet.ArmadaAttack is { IsAttacking: true });
+        _bench.Frame = 1;
+        _bench.Step();
+        _bench.Frame = 1 / 30f;
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationBattleEntity>().Exists(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true }));
+        Assert.Same(target!.Transform, Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent);
+
+        Armada Against(NavigationStarbaseEntity station) => new(
+            0, player.Id, 0, player.Instance, Home, new Spot(station.Data.SystemPosition.X + 130, station.Data.SystemPosition.Z),
+            Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Station, station.Data.PlayerId, station.Data.PlayerId, default, DateTimeUtils.UtcNow, DateTimeUtils.UtcNow.AddHours(1), 3, 0);
     }
 
     [Fact]

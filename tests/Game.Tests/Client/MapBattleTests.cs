@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
@@ -214,6 +215,53 @@ public sealed class MapBattleTests : IDisposable
         Assert.InRange(zoom.Distance, 0, away * 0.6f);
 
         float OffMiddle(Vector3 place) => MathF.Abs(zoom.SceneCamera.WorldToViewport(place).X - zoom.SceneCamera.WorldToViewport(pan.Transform.Position).X);
+    }
+
+    /// <summary>Its ships fought beside the station then, and the view came to an empty place.</summary>
+    /// <param name="isCommon">The station of the alliance.</param>
+    /// <param name="order">The armada is forgotten before its fight is shown, or nobody has told yet that it attacks, or the player looks at the map only now.</param>
+    [Theory]
+    [InlineData(false, "forgotten")]
+    [InlineData(true, "forgotten")]
+    [InlineData(false, "untold")]
+    [InlineData(true, "untold")]
+    [InlineData(false, "late")]
+    [InlineData(true, "late")]
+    public void AnArmadaFightsTheStationInWhateverOrderTheNewsOfItCome(bool isCommon, string order)
+    {
+        if (isCommon)
+        {
+            _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+            _bench.ArriveAtHome();
+            _bench.Control("yard grow 1");
+        }
+
+        _bench.Control("give level 20");
+        _bench.Control($"armada {(isCommon ? "assault" : "siege")} 12");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1);
+        var armada = ArmadaManager.Instance.GetAllianceDefendingArmadas()[0];
+        if (order == "late")
+        {
+            _bench.OpenMap(NodeAddress.GalaxyAddress);
+            _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 0);
+            _bench.Pass(1);
+            _bench.OpenMap(new NodeAddress(armada.NodeAddress.System));
+        }
+        else
+        {
+            _bench.OpenMap(new NodeAddress(armada.NodeAddress.System));
+            _bench.StepUntil(() => armada.IsAttacking);
+            Assert.Null(Siege());
+            if (order == "untold")
+                armada.State = ArmadaAttackState.Idle;
+            else
+                _bench.Frame = 1;
+            _bench.Step();
+            _bench.Frame = 1 / 30f;
+        }
+
+        _bench.StepUntil(static () => Siege() != null, 5);
+        Assert.True(Siege()!.IsSiegeOfOurs);
     }
 
     private static NavigationBattleEntity? Siege() =>

@@ -112,9 +112,13 @@ public partial class FleetDeployedData : BaseFleet
             if (field == value)
                 return;
             field = value;
+            LastArmadaAttack = value ?? LastArmadaAttack;
             MarkUpdated();
         }
     }
+
+    /// <summary>The same, also once it is over.</summary>
+    public ArmadaAttack? LastArmadaAttack { get; private set; }
 
     /// <summary>Whether the fleet only stands for those of an armada.</summary>
     public bool IsFake { get; }

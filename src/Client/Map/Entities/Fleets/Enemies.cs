@@ -26,17 +26,20 @@ public static class Enemies
             end.X == home.SystemPosition.X && end.Y == home.SystemPosition.Z;
     }
 
-    static bool IsFighting(FleetDeployedData fleet)
-    {
-        if (fleet.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling))
-            return false;
-        if (fleet.DeployedFleet?.ClientBattleOpponentFleetId is { } opponent)
-            return DeploymentManager.Instance.GetDeployedFleet(opponent) is { IsLocalPlayer: true };
+    /// <summary>Whether it attacks the player's station.</summary>
+    public static bool BesiegesHome(FleetDeployedData fleet) => IsBesieging(fleet)
+        && MapServices.Starbases is { } home && home.GetStarbaseAddress().System == fleet.Address.System && home.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 
-        // Whoever names no opponent attacks a station.
-        var isAtHome = MapServices.Starbases is { } home && home.GetStarbaseAddress().System == fleet.Address.System && home.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
-        var common = AllianceStarbaseManager.Instance;
-        return isAtHome || common.HasAllianceStarbase() && common.GetStarbaseAddress().System == fleet.Address.System
-            && Vector3.Distance(common.GetStarbaseCoordinates(), fleet.SystemPosition) < Siege;
-    }
+    /// <summary>Whether it attacks the station of the player's alliance.</summary>
+    public static bool BesiegesAlliance(FleetDeployedData fleet) => IsBesieging(fleet)
+        && AllianceStarbaseManager.Instance is var common && common.HasAllianceStarbase() && common.GetStarbaseAddress().System == fleet.Address.System
+        && Vector3.Distance(common.GetStarbaseCoordinates(), fleet.SystemPosition) < Siege;
+
+    static bool IsFighting(FleetDeployedData fleet) => BesiegesHome(fleet) || BesiegesAlliance(fleet)
+        || IsInFight(fleet) && fleet.DeployedFleet?.ClientBattleOpponentFleetId is { } opponent && DeploymentManager.Instance.GetDeployedFleet(opponent) is { IsLocalPlayer: true };
+
+    /// <summary>Whoever names no opponent attacks a station.</summary>
+    static bool IsBesieging(FleetDeployedData fleet) => IsInFight(fleet) && fleet is { IsLocalPlayer: false, AllianceProfile: not { OwnAlliance: true }, DeployedFleet.ClientBattleOpponentFleetId: null };
+
+    static bool IsInFight(FleetDeployedData fleet) => fleet.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling;
 }

@@ -69,7 +69,7 @@ public class InjectBattleEntitySystem : RuntimeSystem
             else if (HasInjectedStarbase(attacker) && attacker.ActiveArmadaAttack is { } armada)
                 InjectStation(entity, armada.Target);
             else
-                entity.InjectedOtherStarbase = FindStationAt(attacker.SystemPosition);
+                FindStation(entity, attacker);
         }
         else
             HalvanePlatform.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
@@ -77,7 +77,22 @@ public class InjectBattleEntitySystem : RuntimeSystem
         entity.StartCombat();
     }
 
-    /// <summary>Whoever attacks a station alone names nobody, but has flown exactly to it.</summary>
+    /// <summary>
+    /// Whoever attacks a station alone names nobody, but has flown exactly to it. An armada is forgotten within a second once it attacks, and its fights may be
+    /// shown later; whoever comes to the map only then has never heard of it.
+    /// </summary>
+    void FindStation(NavigationBattleEntity entity, FleetDeployedData attacker)
+    {
+        if (FindStationAt(attacker.SystemPosition) is { } station)
+            entity.InjectedOtherStarbase = station;
+        else if (attacker.LastArmadaAttack is { Target: { Type: ArmadaTargetType.Station or ArmadaTargetType.AllianceStation } target })
+            InjectStation(entity, target);
+        else if (Enemies.BesiegesHome(attacker))
+            entity.InjectedOtherStarbase = _stations.GetValueOrDefault(LocalPlayer.Profile?.UserId ?? "");
+        else if (Enemies.BesiegesAlliance(attacker))
+            entity.InjectedOtherAllianceStarbase = _allianceStations.GetValueOrDefault(LocalPlayer.AllianceId);
+    }
+
     NavigationStarbaseEntity? FindStationAt(Vector3 place)
     {
         foreach (var station in _stations.Values)
