@@ -147,11 +147,11 @@ public class BattleCloseUp : Behaviour
         // The fleet goes on to stand for the view, which a battle leaves where it is.
         if (followed != null && followed.InteractableType == InteractableType.Battle)
             pan.SetTrackingPOI(followed);
-        _distanceBefore = distanceBefore ?? zoom.Distance;
+        _distanceBefore = distanceBefore ?? ChoiceCloseUp.TakeOver(zoom) ?? zoom.Aim;
         var distance = _isAtGiant ? _distanceAtGiant : _siege == this ? _distanceAtStation * MathF.Max(1, WideEnough * Screen.Height / Screen.Width) : MathF.Max(_distance, width * WidthOnView);
         // Where the map is beside panels its middle isn't that of the screen.
         var middle = zoom.SceneCamera.WorldToScreen(pan.Transform.Position);
-        zoom.Glide(MathF.Max(0, MathF.Log(zoom.Distance / distance)), new Vector2(middle.X, middle.Y));
+        zoom.Glide(MathF.Max(0, MathF.Log(zoom.Aim / distance)), new Vector2(middle.X, middle.Y));
         _settledAt = Clock.Time + _settling;
         (_aside, _leftAt) = ((Place - pan.Transform.Position) / zoom.Distance, pan.CurrentPosition);
     }

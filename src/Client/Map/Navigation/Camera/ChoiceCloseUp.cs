@@ -11,74 +11,115 @@ public class ChoiceCloseUp : Behaviour
 {
     const float Touched = 0.02f;
 
+    static ChoiceCloseUp? _current;
+
     /// <summary>Units from it; a camera that is closer stays where it is.</summary>
     [Stored] float _distance = 420;
 
-    /// <summary>Seconds until the camera has settled, and the player's own zooming can be told from it.</summary>
-    [Stored] float _settling = 1;
+    /// <summary>Seconds that the camera needs. A talk may stop it on its way.</summary>
+    [Stored] float _arriving = 1;
 
-    bool _isClose;
-    float _share;
-    float _distanceBefore;
-    double _settledAt;
+    POI? _chosen;
 
-    /// <summary>Null while the camera is still on its way.</summary>
-    float? _settled;
+    /// <summary>Whether the camera comes closer to what is chosen as soon as it may. Whoever backs off later means that.</summary>
+    bool _isDue;
+
+    /// <summary>The player's own distance; null while the camera has it.</summary>
+    float? _before;
+
+    bool _isBackingOff;
+
+    /// <summary>Where the camera was sent.</summary>
+    float _near;
+
+    double _arrivesAt;
 
     /// <summary>Where the view was when nothing was chosen any more.</summary>
     Vector3? _leftAt;
 
-    static bool MayMove => !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left);
-
     static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
+
+    protected override void OnEnabled() => _current = this;
 
     protected override void OnUpdate()
     {
         if (MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom)
             return;
 
+        if (Clock.Time >= _arrivesAt)
+            (_before, _isBackingOff) = (_isBackingOff ? null : _before, false);
+        else if (zoom.IsResting)
+            (_near, _isBackingOff) = (zoom.Distance, false);
+        var chosen = pan.GetTrackingPOI();
         if (!MapView.IsAt(NodeDepth.SolarSystem))
-            Forget(zoom);
-        else if (pan.GetTrackingPOI() is { } chosen)
+        {
+            Leave(zoom);
+        }
+        else if (chosen != null)
         {
             _leftAt = null;
-            if (_isClose && _settled == null && Clock.Time > _settledAt)
-                _settled = zoom.Distance;
-            if (!_isClose && IsSmall(chosen) && zoom.Distance > _distance && MayMove && !zoom.IsResting && !Gestures.IsBlocked && !TutorialManager.IsLeading)
+            if (chosen != _chosen)
+                _isDue = zoom.Aim > _distance * (1 + Touched);
+            if (_isDue && IsSmall(chosen) && MayMove(zoom) && !TutorialManager.IsLeading)
                 Approach(zoom);
         }
-        else if (_isClose)
+        else if (_before is { } before && !_isBackingOff)
         {
             _leftAt ??= pan.CurrentPosition;
-            if (MayMove)
-                BackOff(zoom, isMoved: pan.CurrentPosition != _leftAt);
+            if (MayMove(zoom))
+                BackOff(zoom, before, isMoved: pan.CurrentPosition != _leftAt);
         }
+
+        _chosen = chosen;
     }
 
-    protected override void OnDisabled() => (_isClose, _leftAt) = (false, null);
+    /// <summary>For another close-up, which leads back to the player's own view later.</summary>
+    /// <returns>The distance of that view; null when the player has it now.</returns>
+    public static float? TakeOver(NavigationZoom zoom)
+    {
+        if (_current.OrNull() is not { _before: { } before } current)
+            return null;
+        (current._before, current._isBackingOff) = (null, false);
+        return current.IsTouched(zoom) ? null : before;
+    }
+
+    static bool MayMove(NavigationZoom zoom) =>
+        !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left) && !zoom.IsResting && !Gestures.IsBlocked;
 
     static bool IsSmall(POI poi) => poi.InteractableType == InteractableType.Starbase || poi.InteractableType == InteractableType.Planet && MiningManager.Instance.GetCachedNodeData(poi.ID) != null;
 
+    bool IsTouched(NavigationZoom zoom) => MathF.Abs(zoom.Aim - _near) > _near * Touched;
+
     void Approach(NavigationZoom zoom)
     {
-        (_isClose, _settled, _settledAt, _distanceBefore) = (true, null, Clock.Time + _settling, zoom.Distance);
-        _share = MathF.Log(zoom.Distance / _distance);
-        zoom.Glide(_share, Middle);
+        (_isDue, _isBackingOff, _before, _near, _arrivesAt) = (false, false, zoom.Aim, _distance, Clock.Time + _arriving);
+        zoom.Glide(MathF.Log(zoom.Aim / _distance), Middle);
     }
 
-    void BackOff(NavigationZoom zoom, bool isMoved)
+    void BackOff(NavigationZoom zoom, float before, bool isMoved)
     {
-        var isTouched = isMoved || _settled is { } settled && MathF.Abs(zoom.Distance - settled) > settled * Touched;
-        var share = _settled == null ? _share : MathF.Log(_distanceBefore / zoom.Distance);
-        Forget(zoom);
-        if (!isTouched)
-            zoom.Glide(-share, Middle);
+        _leftAt = null;
+        if (isMoved || IsTouched(zoom))
+        {
+            if (!IsTouched(zoom))
+                zoom.ForgetCloseUp(before);
+            _before = null;
+            return;
+        }
+
+        zoom.Glide(MathF.Log(zoom.Aim / before), Middle);
+        (_isBackingOff, _near, _arrivesAt) = (true, before, Clock.Time + _arriving);
     }
 
-    void Forget(NavigationZoom zoom)
+    /// <summary>Whoever comes back into a system sees as much as before.</summary>
+    void Leave(NavigationZoom zoom)
     {
-        if (_isClose && _settled is { } settled)
-            zoom.ForgetCloseUp(settled, _distanceBefore);
-        (_isClose, _leftAt) = (false, null);
+        if (_before is { } before && !IsTouched(zoom))
+        {
+            zoom.ClearInput();
+            zoom.ForgetCloseUp(before);
+        }
+
+        (_before, _isBackingOff, _leftAt) = (null, false, null);
     }
 }

@@ -68,6 +68,9 @@ public partial class NavigationZoom
     /// </summary>
     public float Overreach { get; private set; }
 
+    /// <summary>The distance at which an open glide will end.</summary>
+    public float Aim => Distance * MathF.Exp(-_glide);
+
     /// <summary>While somebody talks, and for a moment after it: no glide begins then.</summary>
     public bool IsResting => _restLeft > 0;
 

@@ -227,8 +227,13 @@ public partial class NavigationZoom : Behaviour
     /// <summary>Lets whoever comes back into a system see as much as before a close-up, unless they have zoomed since.</summary>
     public void ForgetCloseUp(float distance, float distanceBefore)
     {
-        if (!Vectors.AreClose(_storedZoomDistanceSystem, distance))
-            return;
+        if (Vectors.AreClose(_storedZoomDistanceSystem, distance))
+            ForgetCloseUp(distanceBefore);
+    }
+
+    /// <summary>The same for a close-up that the player is still in.</summary>
+    public void ForgetCloseUp(float distanceBefore)
+    {
         _storedZoomDistanceSystem = distanceBefore;
         if (IsInSystem)
             _systemDefaultZoomRatio = RatioOf(distanceBefore, _systemDefaultZoomRatio);
