@@ -12,6 +12,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
@@ -196,6 +197,22 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("panel/upgrade") && Math.Abs(Camera.Main!.WorldToScreen(model.FocusBuildingAnchor).X - Free() / 2) < Free() / 8, 10);
 
         float Free() => ((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Min.X;
+    }
+
+    /// <summary>Otherwise one hull would lie within the other.</summary>
+    [Fact]
+    public void TheFramesInTheShipyardGiveWayToAShipThatIsOrdered()
+    {
+        const int Talon = 2;
+        _bench.BeginWith("all");
+        _bench.ArriveAtHome();
+        var ship = Scenes.FindAll<ShipConstructionRenderer>().Single().Transform;
+        var frames = ship.Parent!.Children.First(static part => part.SceneObject.Name == "frames").SceneObject;
+        Assert.True(frames.ActiveInHierarchy);
+        var plan = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Talon, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
+        OrvexApp.Service<FleetService>().BuildShip(plan, new CallbackContainer<int>(static _ => { }, static _ => { }), instant: false);
+        _bench.StepUntil(() => ship.Children.Count > 0);
+        Assert.False(frames.ActiveInHierarchy);
     }
 
     [Fact]

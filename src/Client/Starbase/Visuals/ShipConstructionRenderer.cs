@@ -9,6 +9,9 @@ public class ShipConstructionRenderer : Behaviour
 
     [Stored] Transform _shipLocation = null!;
 
+    /// <summary>What lies in the yard as long as no ship is ordered.</summary>
+    [Stored] SceneObject _frames = null!;
+
     AssetBundleResource? _activeShipResource;
     SceneObject? _activeShipInstance;
     long _activeArtId = NoShip;
@@ -28,7 +31,9 @@ public class ShipConstructionRenderer : Behaviour
 
     void UpdateShipRender()
     {
-        if (Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault()?.ShipConstructionParams is not { } construction)
+        var ordered = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault()?.ShipConstructionParams;
+        _frames.SetActive(ordered == null);
+        if (ordered is not { } construction)
         {
             SetShipActive(false);
             return;
