@@ -34,7 +34,7 @@ public class ModuleModel : Behaviour
         module.GetComponentsInChildren<ModuleModel>(true).ForEach(model => model.Show(level));
     }
 
-    /// <summary>What nobody has asked for a level, as scaffolding, has none.</summary>
+    /// <summary>What nobody has asked for a level has none.</summary>
     protected override void OnStarted() => Show(0);
 
     /// <param name="isNew">The player sees it rise.</param>

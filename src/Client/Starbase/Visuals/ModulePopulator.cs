@@ -268,7 +268,13 @@ public class ModulePopulator : Behaviour
     void LoadScaffolding(LoadedModuleMetaData record)
     {
         if (record.Scaffolding == null)
-            Load(record.ScaffoldingResource, record, template => record.Scaffolding = Instantiate(template, record.LocatorTransform), static () => { });
+            Load(record.ScaffoldingResource, record, template => SpawnScaffolding(template, record), static () => { });
+    }
+
+    static void SpawnScaffolding(SceneObject template, LoadedModuleMetaData record)
+    {
+        record.Scaffolding = Instantiate(template, record.LocatorTransform);
+        record.Scaffolding.GetComponentsInChildren<ModuleModel>(includeInactive: true).ForEach(model => model.Show(record.LoadedLevel));
     }
 
     void CheckOfAllModulesAreVisible()
