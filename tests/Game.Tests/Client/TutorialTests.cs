@@ -192,11 +192,32 @@ public sealed class TutorialTests : IDisposable
         _bench.Await(SectionID.ShipManagement_Upgrade);
     }
 
-    [Fact]
-    public void WhoHasMendedTheShipBeforeTheLessonIsNotToldThatItLooksBad()
+    /// <summary>Each lets them open the ship's panel first, and says there what has become of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoComesBackToTheLessonHearsThatTheShipIsWholeOnceItIs(bool isUnderRepair)
     {
-        GoOnBehindTheRepair();
-        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is in one piece again. This way to her crew and parts."));
+        const string Whole = "Your ship is in one piece again. This way to her crew and parts.";
+        if (isUnderRepair)
+        {
+            LoseAndRepair();
+            _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState == FleetState.Repairing);
+            _bench.Restart("MasterScene");
+            _bench.ArriveAtHome();
+            Shown("fleet_ui_0");
+            Assert.Equal(FleetState.Repairing, FleetsManager.Instance.GetAllPlayerFleets()[0].CurrentState);
+        }
+        else
+        {
+            GoOnBehindTheRepair();
+        }
+
+        _bench.StepUntil(() => _bench.Shows("tip/body"));
+        Assert.DoesNotContain(Whole, _bench.Texts);
+        Tap("fleet_ui_0");
+        _bench.StepUntil(() => _bench.Texts.Contains(Whole), 60);
+        Assert.True(FleetsManager.Instance.GetAllPlayerFleets()[0] is { IsDamaged: false, CurrentState: FleetState.Docked });
     }
 
     /// <summary>It has no room beside the panel.</summary>

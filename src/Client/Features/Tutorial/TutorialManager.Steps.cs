@@ -374,8 +374,7 @@ public partial class TutorialManager
         }
 
         (IsBlockingInput, TutorialTargetObject, _currentComponent, _sectionOfTarget, _hasSteppedBack) = (true, target.SceneObject, target, CurrentSection, false);
-        // What is said of a damaged ship isn't true of one that was repaired meanwhile. This tap leads to the button behind the repair, and its words fit both.
-        _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, IsWayToShip() ? new ActionFlow(step) { TransId = StepAhead(2)!.TransId } : step));
+        _loadAndShow.LoadAndShowWithContext(new TutorialContext(target, step));
         target.IsInFocus = true;
         // Whoever plays by keys is led there, too, wherever they were before.
         if (EventSystem.Current is { ShowsFocus: true } keys)
