@@ -17,12 +17,24 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>For which a module is looked at that has risen. It takes most of them to come up.</summary>
     const float SecondsToLook = 2;
 
+    const string UnseenLevelsKey = "unseen_levels";
+
     /// <summary>How the rewards are shown.</summary>
     [Stored] GenericRewardContext _specialRewardContext = null!;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
 
     /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>
     readonly Queue<GenericRewardContext> _unclaimedRewards = new();
+
+    /// <summary>The level whose rewards are being looked at, or the last one that was.</summary>
+    string _shownLevel = "";
+
+    /// <summary>Levels that have risen, each with its module, until the player has left the page with their rewards. The next start shows that again.</summary>
+    static List<string> UnseenLevels
+    {
+        get => PersistentPrefsManager.Instance.GetStringList(UnseenLevelsKey, true) ?? [];
+        set => PersistentPrefsManager.Instance.SetStringList(UnseenLevelsKey, value, true);
+    }
 
     /// <summary>All that the station explains, also of modules that this one can't have.</summary>
     public IReadOnlyList<SlideShowDialogContext> Explanations => [.. _infoDialogs.Select(static entry => entry.Dialog), _raidsExplained];
@@ -71,9 +83,23 @@ public partial class StarbaseManager : IClaimableOwner
             UIManager.Instance.ShowInTurn(explain);
     }
 
+    /// <summary>Whoever left the game over the rewards of a new level sees them again, before anybody talks.</summary>
+    void ShowUnseenLevels()
+    {
+        var unseen = UnseenLevels;
+        if (unseen.Count == 0)
+            return;
+        UnseenLevels = [];
+        foreach (var module in _starbaseServiceCache.Service?.AllModules?.Values.Where(module => unseen.Contains(NameOfLevel(module))).ToList() ?? [])
+            OnModuleUpgradedStaticHandler(module);
+    }
+
     /// <summary>Whoever left the game in the middle of an explanation sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {
+        // The next page may be on its way already, and has seen to this one.
+        if (status.PreviousSection == SectionID.RewardScreen && !SectionManager.IsChanging)
+            NoteSeen(_shownLevel);
         if (status.PreviousSection != SectionID.Login)
             return;
         if (_infoDialogs.Select(static entry => entry.Dialog).FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed()) is { } dialog)
@@ -102,7 +128,23 @@ public partial class StarbaseManager : IClaimableOwner
         // Whoever is led by the hand goes on at once.
         if (ModulePopulator.IsSeen(module) && !TutorialManager.IsBlockingInput && !MissionManager.Instance.MissionDialogueActive)
             UIManager.Instance.LetLook(SecondsToLook);
-        UIManager.Instance.ShowAnimatedRewards(shown);
+        var level = NameOfLevel(module);
+        UnseenLevels = [.. UnseenLevels, level];
+        UIManager.Instance.ShowInTurn(() =>
+        {
+            NoteSeen(_shownLevel);
+            _shownLevel = level;
+            Hub.SectionManager.TriggerSectionChange(shown.RewardSection, shown, forcedSectionChange: true);
+        });
         return true;
+    }
+
+    static string NameOfLevel(ModuleData module) => string.Create(CultureInfo.InvariantCulture, $"{module.ModuleID}:{module.CurrentLevel}");
+
+    static void NoteSeen(string level)
+    {
+        var unseen = UnseenLevels;
+        if (unseen.Remove(level))
+            UnseenLevels = unseen;
     }
 }

@@ -132,6 +132,7 @@ public partial class StarbaseManager : Behaviour
             DisableStarbaseRoot();
         else
             PlayExteriorMusic();
+        ShowUnseenLevels();
     }
 
     protected override void OnEnabled()

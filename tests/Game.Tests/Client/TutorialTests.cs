@@ -304,8 +304,16 @@ public sealed class TutorialTests : IDisposable
             Tap(target);
         _bench.Await(SectionID.RewardScreen);
         _bench.Restart("MasterScene");
+        _bench.Await(SectionID.RewardScreen);
+        Assert.Contains("Level 2 reached", _bench.Texts);
+        _bench.Pass(1);
+        _bench.Click("collect");
         Read("Better.");
         Shown("module_1");
+
+        _bench.Restart("MasterScene");
+        Shown("module_1");
+        _bench.PassWithout(static () => SectionID.RewardScreen.IsCurrent, 5);
     }
 
     [Fact]
