@@ -200,6 +200,23 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("She"));
     }
 
+    /// <summary>While the pay is on its way there is nothing else to say about the mission.</summary>
+    [Fact]
+    public void WhoCollectsAfterANewStartIsNotAskedAgainForWhatIsDone()
+    {
+        const int AnotherPair = 5003;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {AnotherPair}");
+        for (var steps = 0; steps < 3; steps++)
+            _bench.Control($"mission {AnotherPair}");
+        StartAnew();
+        ListenUntil(() => CanClick("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT", "Nobody pays.");
+        _bench.Click("notice/order/lead");
+        _bench.PassWithout(() => _bench.Shows("notice/goal") && _bench.TextOf("notice/goal").Contains("Gleaner", StringComparison.Ordinal), 8);
+        Assert.False(MissionManager.Instance.IsMissionActive(AnotherPair));
+    }
+
     /// <summary>Before the first fight a session begins on the map, without the way over the station.</summary>
     [Fact]
     public void WhoLeftBeforeHisFirstFightFindsTheMap()

@@ -157,7 +157,9 @@ public partial class MissionManager
 
         if (!_notificationPreferences.ShowProgressForMissions || mission.IsArchived)
             return;
-        // Whoever comes back finds the goal where it was.
+        // Whoever comes back finds the goal where it was, unless only the pay is left.
+        if (Service?.IsFirstSync == true && mission.IsComplete)
+            return;
         HandleNewNotification(Service?.IsFirstSync == true ? MissionNotificationPriority.ObjectiveStarted : MissionNotificationPriority.ObjectiveProgress, mission, objective);
         TryProcessNextNotification();
     }
