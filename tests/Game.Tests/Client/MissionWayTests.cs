@@ -24,6 +24,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -631,6 +632,36 @@ public sealed class MissionWayTests : IDisposable
             _bench.StepUntil(() => Fleets.First() is { CurrentState: FleetState.IdleInSpace } ship && ship.Address.System == star, 600);
             _bench.Frame = 1 / 30f;
         }
+    }
+
+    /// <summary>Before anybody comforts them.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(60)]
+    public void WhoLeavesAFightThatIsLostIsToldSoWhenHeComesBack(int secondsAway)
+    {
+        const long Brookstow = 1113;
+        _bench.ArriveAtHome();
+        Follow(BiggerThanYou);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Brookstow }, 600);
+        _bench.Frame = 1 / 30f;
+        _bench.Click(Go);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Battling, 60);
+        _bench.Pass(4);
+
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.RestartAll("MasterScene", secondsAway);
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title") == "Defeat" || DialogueSystem.IsDialogueActive(), 60);
+        Assert.False(DialogueSystem.IsDialogueActive());
+        // From a page that has just come up one doesn't read so quickly.
+        _bench.PassWithout(DialogueSystem.IsDialogueActive, 4);
+        Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.InboxBattleReports));
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
     /// <summary>The weakest that counts is chosen, and when others have beaten them all, there are more elsewhere.</summary>

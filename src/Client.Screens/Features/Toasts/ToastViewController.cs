@@ -25,6 +25,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>Seconds in which news are read.</summary>
     const float ReadingTime = 2;
 
+    /// <summary>Seconds in which whoever has just come back finds and reads what they have missed.</summary>
+    const float FindingTime = 5;
+
     /// <summary>Seconds for which a warning stands at least, also when its danger is over sooner.</summary>
     const float ShortestWarning = 4;
 
@@ -198,8 +201,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         DismissCurrentToast();
     }
 
-    /// <summary>What stays until the player has dealt with it holds nobody back for longer than it takes to read.</summary>
-    bool IsTellingResult() => _currentToast is { ComesFirst: true } toast && (toast.Timeout != ToastTimeout.None || _secondsShown < ReadingTime) || ShouldShowNextToast && IsResultNext;
+    /// <summary>What stays until the player has dealt with it holds nobody back for longer than it takes to find and read.</summary>
+    bool IsTellingResult() => _currentToast is { ComesFirst: true } toast && (toast.Timeout != ToastTimeout.None || _secondsShown < FindingTime) || ShouldShowNextToast && IsResultNext;
 
     float FindHeight()
     {
