@@ -86,11 +86,10 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Whoever left the game over the rewards of a new level sees them again, before anybody talks.</summary>
     void ShowUnseenLevels()
     {
-        var unseen = UnseenLevels;
-        if (unseen.Count == 0)
+        if (_starbaseServiceCache.Service?.AllModules is not { } modules || UnseenLevels is not { Count: > 0 } unseen)
             return;
         UnseenLevels = [];
-        foreach (var module in _starbaseServiceCache.Service?.AllModules?.Values.Where(module => unseen.Contains(NameOfLevel(module))).ToList() ?? [])
+        foreach (var module in modules.Values.Where(module => unseen.Contains(NameOfLevel(module))).ToList())
             OnModuleUpgradedStaticHandler(module);
     }
 

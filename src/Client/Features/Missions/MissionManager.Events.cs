@@ -155,10 +155,8 @@ public partial class MissionManager
             NoteStep(mission, objective);
         }
 
-        if (!_notificationPreferences.ShowProgressForMissions || mission.IsArchived)
-            return;
         // Whoever comes back finds the goal where it was, unless only the pay is left.
-        if (Service?.IsFirstSync == true && mission.IsComplete)
+        if (!_notificationPreferences.ShowProgressForMissions || mission.IsArchived || Service?.IsFirstSync == true && mission.IsComplete)
             return;
         HandleNewNotification(Service?.IsFirstSync == true ? MissionNotificationPriority.ObjectiveStarted : MissionNotificationPriority.ObjectiveProgress, mission, objective);
         TryProcessNextNotification();
