@@ -529,8 +529,8 @@ public sealed class MissionHudTests : IDisposable
     }
 
     /// <summary>Nobody talks in the shop, so all is done before anybody could ask for it.</summary>
-    [Fact]
-    public void AMissionThatIsDoneIsNotAnnouncedAsNew()
+    [Theory, InlineData(false), InlineData(true)]
+    public void AMissionThatIsDoneIsNotAnnouncedAsNew(bool isPaid)
     {
         _bench.ArriveAtHome();
         Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
@@ -543,6 +543,12 @@ public sealed class MissionHudTests : IDisposable
         }
 
         _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: SecondShip, IsComplete: true }));
+        if (isPaid)
+        {
+            _bench.ActElsewhere(player => _bench.Server.Get<MissionDesk>().Pay(player, SecondShip));
+            _bench.StepUntil(static () => !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission.Id == SecondShip));
+        }
+
         _bench.Press(Key.Escape);
         Assert.Equal(0, HowNew());
         Assert.StartsWith("She floats.", _bench.TextOf("talk/words"));

@@ -81,14 +81,9 @@ public partial class MissionManager
             GiveTurnTo(TutorialManager.Instance.GetCurrentMission());
     }
 
-    static bool IsFightInSight()
-    {
-        if (Sections.CurrentSection != SectionID.Navigation_System)
-            return false;
-        var star = SystemManager.Instance.ActiveSystemId;
-        return Fleets.GetAllPlayerFleets().Exists(fleet => fleet.Address.System == star && (fleet.CurrentState == FleetState.Battling
+    static bool IsFightInSight() => Sections.CurrentSection == SectionID.Navigation_System && Fleets.GetAllPlayerFleets().Exists(static fleet =>
+        fleet.Address.System == SystemManager.Instance.ActiveSystemId && (fleet.CurrentState == FleetState.Battling
             || Deployments.GetDeployedFleet(fleet.ID)?.ActiveArmadaAttack is { } armada && (armada.IsAttacking || armada.TimerDataContext?.RemainingTime.TotalSeconds < BeforeStrike)));
-    }
 
     void Await(DialogueData? words)
     {
@@ -168,7 +163,7 @@ public partial class MissionManager
         GiveTurnTo(mission);
         var all = _waiting.FindAll(words => words.Mission?.SpecId == mission.SpecId);
         _waiting.RemoveAll(all.Contains);
-        if (all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && Active.Any(active => active.SpecId == mission.SpecId && active.IsComplete))
+        if (all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && !Active.Any(active => active.SpecId == mission.SpecId && !active.IsComplete))
             all = [thanks];
         all.ForEach(Queue);
     }
