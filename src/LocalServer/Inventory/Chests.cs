@@ -43,6 +43,8 @@ internal sealed class Chests : INewPlayer
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 
+    public IEnumerable<long> AllKinds => _kinds.Keys;
+
     public void Welcome(Player player)
     {
         foreach (var kind in _kit.Chests)

@@ -13,13 +13,13 @@ namespace Orvex.LocalServer.Shop;
 
 /// <summary>
 /// An offer without a title of its own is called after what it brings, one of the refinery also after what it takes. A plan has one recipe only and a long name,
-/// so it stands alone. Whoever buys a crate reads how likely each thing in it is, and whoever comes back what each tier of loyalty brings.
+/// so it stands alone. Whoever buys a crate or has one reads how likely each thing in it is, and whoever comes back what each tier of loyalty brings.
 /// </summary>
 internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missions, StaticTables tables) : IComposedTexts
 {
     public const string Category = "bundle";
 
-    private const string Loyalty = "loyalty";
+    private const string Loyalty = "loyalty", Crates = "chests";
 
     private readonly Dictionary<long, ResourceSpec> _resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.ToDictionary();
     private readonly Dictionary<long, long> _boosts = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(static spec => spec.Id, static spec => spec.IdRefs.LocaId);
@@ -35,14 +35,15 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
 
         var texts = written.ToDictionary(static category => category.Key, static category => category.Value.DistinctBy(static text => text.Key).ToDictionary(static text => text.Key));
         return offers.All.SelectMany(Describe).Select(static text => (Category, text))
-            .Concat(offers.All.Where(static offer => offer.Category == Loyalty && offer.Loyalty > 0).SelectMany(WhatTierBrings).Select(static text => (Loyalty, text)));
+            .Concat(offers.All.Where(static offer => offer.Category == Loyalty && offer.Loyalty > 0).SelectMany(WhatTierBrings).Select(static text => (Loyalty, text)))
+            .Concat(chests.AllKinds.Select(kind => (Crates, new TextEntry($"chest_odds_{kind}", "", OddsOf(kind)))));
 
         IEnumerable<TextEntry> Describe(Offer offer)
         {
             var id = offer.Id.ToString(CultureInfo.InvariantCulture);
             if (!texts[Category].ContainsKey("title_" + id))
             {
-                var name = offer.Crate > 0 ? texts["chests"][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
+                var name = offer.Crate > 0 ? texts[Crates][$"chest_name_{offer.Crate}"] : NameOf(offer.Goods[0]);
                 var title = offer.Category.StartsWith("refining", StringComparison.Ordinal) && offer.Goods[0].Type != InventoryItemType.InventoryBlueprint
                     ? Fill(texts[Category]["refined_0"], ShortNameOf(offer.Prices[0].Resource), name)
                     : name;
@@ -51,11 +52,16 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
 
             if (offer.Crate > 0)
             {
-                var line = texts[Category]["odds_line_0"];
-                var content = chests.ContentOf(offer.Crate).OrderByDescending(static thing => thing.Chance).Select(thing => (Name: NameOf(thing.Find), thing.Find.Amount, thing.Chance)).ToList();
-                yield return new TextEntry("odds_info_" + id, id, line.ByLanguage.Keys.ToDictionary(static language => language, language => string.Join('\n', content.Select(thing =>
-                    string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), CountedText.Number(language, thing.Amount))))));
+                yield return new TextEntry("odds_info_" + id, id, OddsOf(offer.Crate));
             }
+        }
+
+        Dictionary<string, string> OddsOf(long crate)
+        {
+            var line = texts[Category]["odds_line_0"];
+            var content = chests.ContentOf(crate).OrderByDescending(static thing => thing.Chance).Select(thing => (Name: NameOf(thing.Find), thing.Find.Amount, thing.Chance)).ToList();
+            return line.ByLanguage.Keys.ToDictionary(static language => language, language => string.Join('\n', content.Select(thing =>
+                string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), CountedText.Number(language, thing.Amount)))));
         }
 
         // The client asks for the boosts of a tier apart from the rest.
@@ -74,7 +80,7 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             { Type: InventoryItemType.InventoryOfficerShard } => texts["officer_names"][$"officer_name_{find.Id}"],
             { Type: InventoryItemType.InventoryForbiddenTechShard } => texts["forbidden_tech"][$"forbidden_tech_name_{find.Id}"],
             { Type: InventoryItemType.InventoryConsumable } => texts["consumables"][$"consumable_name_{_boosts[find.Id]}"],
-            { Type: InventoryItemType.InventoryChest } => texts["chests"][$"chest_name_{find.Id}"],
+            { Type: InventoryItemType.InventoryChest } => texts[Crates][$"chest_name_{find.Id}"],
             { Type: InventoryItemType.InventoryBlueprint } => Fill(texts[Category]["odds_plan_0"], texts["ships"][$"ship_name_{_hulls[_plans[find.Id]]}"]),
             { Type: InventoryItemType.InventoryMissionAccess } => missions.Texts.First(text => text.Key == $"title_{find.Id}"),
             { Type: InventoryItemType.InventoryResource } => texts["materials"][$"resource_name_{_resources[find.Id].IdRefs.LocaId}"],

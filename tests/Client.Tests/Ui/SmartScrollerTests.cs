@@ -247,6 +247,16 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         Assert.Equal(new Vector2(left, above), new Vector2(row.Min.X - window.Min.X, window.Max.Y - row.Max.Y));
     }
 
+    [Fact]
+    public void A_heading_goes_to_the_middle_with_its_few_items()
+    {
+        var list = Open("SmartScrollerGrid", "_supportsHeaders=\"true\" _headerPrefab=\"#dock\"", "<_growth _largest=\"250,250\" />");
+        list.ClearAndGenerateContents(this, Fleet[..1], [new SimpleTuple<int, object>(0, Fleet[9])]);
+        Step(2);
+        Assert.Equal([(0, 225f), (9, 125f)], Rows(list).Where(static row => row.IsActiveAndEnabled)
+            .Select(row => (((Ship)row.Context!).Number, list.UiTransform!.ScreenRect.Max.Y - row.CachedRect.ScreenRect.Max.Y)).Order());
+    }
+
     [Theory]
     [InlineData(2, 400, 300, 400, 300)]
     [InlineData(4, 200, 600, 200, 300)]

@@ -427,6 +427,20 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Press a name in the chat to write in private."));
     }
 
+    [Fact]
+    public void ATalkThatHasOnlyBegunShowsWithWhomItIs()
+    {
+        _bench.ArriveAtHome();
+        Say("me", "Hello, neighbour");
+        _bench.StepUntil(static () => ChatManager.Instance.GetChannels(ChatChannelCategory.Private) is [_, ..]);
+        Open(ChatChannelCategory.Private, ChatManager.Instance.GetChannels(ChatChannelCategory.Private)![0].ChannelID);
+        _bench.StepUntil(() => _bench.Shows("lines/partner/portrait"));
+        Assert.EndsWith(_bench.TextOf("partner/name"), _bench.TextOf("about/name"));
+        Say("me", "Second");
+        Say("me", "Third");
+        _bench.StepUntil(() => Row("Third") != null && !_bench.Shows("lines/partner"));
+    }
+
     /// <summary>They lay over its words.</summary>
     [Fact]
     public void LongLinesHaveNoPictureBehindThem()

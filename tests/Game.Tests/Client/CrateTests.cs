@@ -156,6 +156,14 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void WhoLooksAtACrateReadsWhatMayLieInIt()
+    {
+        _bench.ArriveAtHome();
+        UIManager.Instance.ShowItemDetailView(ThingGallery.All(OrvexApp.Service<SpecService>()).First(static thing => thing is { ItemType: InventoryItemType.InventoryStack, IdRefs.LocaId: 1 }));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("100%: Ironvar × 250\n60%: ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void ThePriceInTheQuestionIsWrittenAsOnTheButton()
     {
         _bench.ArriveAtHome();

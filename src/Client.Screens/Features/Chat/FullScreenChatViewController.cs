@@ -11,7 +11,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     static readonly int EntryPoint = NameHash.Of("SectionVisibility.EntryPoint");
-    static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines");
+    static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines"), IsQuietTalk = NameHash.Of("QuietTalk");
 
     [Stored] TabBarViewController _categoriesTabBarViewController = null!;
     [Stored] ChatChannelsLocalViewController _channelsList = null!;
@@ -20,7 +20,9 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
 
     /// <summary>The head of a private talk: the way back to the list, with whom it is, and what can be done about them.</summary>
     [Stored] Button _channelBackButton = null!;
-    [Stored] TextLocalizer _headerTitle = null!;
+
+    /// <summary>In the head, and large above the first words.</summary>
+    [Stored] UserProfileWidget[] _partner = [];
     [Stored] TooltipActionTrigger _tooltipTrigger = null!;
     [Stored] ActionLocaleSettingsList _settings = null!;
     [Stored] ActionLocaleSettingsList _blockedSettings = null!;
@@ -44,6 +46,8 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     {
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
+        foreach (var widget in _partner)
+            widget.Drop();
     }
 
     protected override void OnDidBindCanvasContext()
@@ -57,6 +61,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     public void MessageProcessed(Message? message, bool hasLines)
     {
         _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
+        _animator.SetBoolSafe(IsQuietTalk, message == null && m_context is { Category: ChatChannelCategory.Private, ChatUserProfile: not null });
         _animator.SetBoolSafe(HasLines, hasLines);
     }
 
@@ -84,6 +89,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         _messageList.ReleaseDataContext();
         _channelsList.ReleaseDataContext();
         _animator.SetBoolSafe(IsEmpty, false);
+        _animator.SetBoolSafe(IsQuietTalk, false);
         if (m_context.ShowChannelList)
             _channelsList.BindDataContext(this, m_context.ChatChannels ?? []);
         else
@@ -95,7 +101,8 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     {
         if (m_context.ChatUserProfile is not { } partner || !m_context.ShowChannelHeader)
             return;
-        _headerTitle.SetContext(Chat.NameOf(partner));
+        foreach (var widget in _partner)
+            widget.Present(this, partner);
         _tooltipTrigger.SetupAction(_messageList, new Message(partner), (Chat.IsPlayerBlocked(partner) ? _blockedSettings : _settings).GetActionList());
     }
 

@@ -12,7 +12,7 @@ public class SmartScrollerGrid : SmartScrollerBase
     [Stored] GridGrowth _growth = new();
 
     /// <summary>What the template says, before anything grew.</summary>
-    (Vector2 Item, float Top)? _authored;
+    (Vector2 Item, float Top, float AboveHeader)? _authored;
 
     /// <summary>Columns that no group fills would push the others to the edge.</summary>
     int _mostPerLine = int.MaxValue;
@@ -65,13 +65,14 @@ public class SmartScrollerGrid : SmartScrollerBase
             return;
 
         _mostPerLine = groups.Count > 0 ? LargestGroup() : int.MaxValue;
-        var (smallest, top) = _authored ??= (_prefab.Size, _paddingTop);
+        var (smallest, top, aboveHeader) = _authored ??= (_prefab.Size, _paddingTop, _headerPaddingTop);
         var (room, spacing) = (_viewport.Size - new Vector2(_paddingLeft + _paddingRight, top + _paddingBottom + HeightOf(groups)), new Vector2(_spacingHorizontal, _spacingVertical));
         var size = _growth.SizeFor(count, LinesWith, smallest, room, spacing);
         _prefab.SetSize(size);
         foreach (var view in _views)
             view.Rect.SetSize(size);
-        _paddingTop = _growth.IsFromStart ? top : top + MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+        var spare = _growth.IsFromStart ? 0 : MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+        (_paddingTop, _headerPaddingTop) = (top + spare, aboveHeader + spare);
         _besideLead = groups.Count == 0 && LinesWith(CountElementsPerLine()) == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
 
         int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
