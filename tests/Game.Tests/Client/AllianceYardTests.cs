@@ -330,6 +330,41 @@ public sealed class AllianceYardTests : IDisposable
         return place;
     }
 
+    /// <summary>There is nothing left to order, so nobody needs a rank for it.</summary>
+    [Fact]
+    public void AModuleAtItsHighestLevelAsksForNoRank()
+    {
+        const int WatchRoom = 1020;
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.Control("yard grow 5");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && AllianceStarbaseManager.Instance.GetModuleData(WatchRoom) is { IsMaxLevel: true });
+        AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(WatchRoom)!, false);
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.StepUntil(() => _bench.Texts.Contains("At its highest level"));
+        _bench.Pass(1);
+        Assert.DoesNotContain("Your rank must allow building", _bench.Texts);
+    }
+
+    [Fact]
+    public void TheBankShowsAllThatItTakesOnceItHasSomething()
+    {
+        const int Ironvar = 2;
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null);
+        _bench.Control($"alliance give {Ironvar} 1");
+        _bench.Go(SectionID.Alliance_Inventory);
+        _bench.StepUntil(() => _bench.Texts.Contains("Ironvar"));
+        _bench.Pass(1);
+        var texts = _bench.Texts.ToList();
+        Assert.Subset(texts.Skip(1).Zip(texts).ToHashSet(), new HashSet<(string, string)> { ("Crovanite", "0"), ("Vethrium", "0") });
+    }
+
     [Fact]
     public void WhoseRankIsTooLowToBuildReadsWhatToDo()
     {
@@ -341,7 +376,7 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && AllianceStarbaseManager.Instance.GetModuleData(1016)?.CurrentLevel == 1);
         AllianceStarbaseManager.RequestSectionChangeToModule(AllianceStarbaseManager.Instance.GetModuleData(1016)!, false);
         _bench.Await(SectionID.Alliance_Starbase_Build);
-        _bench.StepUntil(() => _bench.Texts.Contains("A rank that may build here") && _bench.Texts.Contains("Your alliance’s leader can give you a higher rank."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Your rank must allow building") && _bench.Texts.Contains("Your alliance’s leader can give you a higher rank."));
         Assert.False(_bench.Find("upgrade/orders/orders/action").GetComponent<GenericButtonWidget>()!.Interactable);
 
         const string Reason = "Your rank is too low to build here. Your alliance’s leader can raise it.";

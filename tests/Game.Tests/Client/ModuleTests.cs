@@ -314,6 +314,10 @@ public sealed class ModuleTests : IDisposable
         Assert.Contains("\nPower", _bench.TextOf("content/levels"));
         var (names, numbers) = (_bench.Find("content/levels").GetComponent<Label>()!, _bench.Find("levels/numbers").GetComponent<Label>()!);
         Assert.Equal(names.Layout.Lines.Length, numbers.Layout.Lines.Length);
+        // They end where the list does.
+        Assert.Equal(names.UiTransform!.ScreenRect.Max.X, numbers.UiTransform!.ScreenRect.Max.X, 0.5f);
+        // What marks the player's level lies on that alone.
+        Assert.InRange(((RectTransform)_bench.Find("levels/here").Transform).Size.Y, 40, names.UiTransform.Size.Y / 10);
 
         // As the button has them.
         string Order() => $"{LocaleUtilities.LocalizeTimeBriefly(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";

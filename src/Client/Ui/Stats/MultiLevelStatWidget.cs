@@ -11,15 +11,21 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     public const string HIGHLIGHT_START = "<mark=#8EDBFD88>";
     public const string HIGHLIGHT_END = "</mark>";
 
-    /// <summary>Within the highlight, so that it looks like the badge that tells a module's level, and not like chosen text.</summary>
-    const string BadgeStart = "<mark=#FFC46BFF>\u2002";
-    const string BadgeEnd = "\u2002</mark>";
+    /// <summary>Within the highlight, which would look like chosen text: <see cref="_here"/> is seen instead.</summary>
+    const string UnseenStart = "<mark=#00000000>";
+    const string UnseenEnd = "</mark>";
+
+    /// <summary>Units around the lines of the player's level.</summary>
+    const float Rim = 6;
 
     [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
     [Stored] Label _text = null!;
 
     /// <summary>Has the numbers in a column of their own. It lies over the text and has the same lines, so that each number stands beside its name.</summary>
     [Stored(Optional = true)] Label? _numbers;
+
+    /// <summary>Lies on all lines of the player's level, from edge to edge.</summary>
+    [Stored] SceneObject _here = null!;
 
     /// <summary>Stands where levels of a newer generation would follow.</summary>
     [Stored(Optional = true)] SceneObject? _buffGate;
@@ -43,6 +49,7 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     Dictionary<long, (string Text, string Numbers, bool HasGate)>? _cachedStatValues;
     bool _hasOpened;
     float _tallest;
+    int _markedText = -1;
 
     public IStatData[]? ComparedContext => null;
 
@@ -84,17 +91,49 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     /// <summary>Lines have their places only now.</summary>
     protected override void OnLateUpdate()
     {
-        if (!_hasOpened)
-            return;
-        _hasOpened = false;
+        if (_hasOpened)
+        {
+            _hasOpened = false;
+            UiLayout.Settle();
+            BeginAtLevel();
+        }
+
+        if (_markedText != _text.Layout.Version)
+            MarkLevel();
+    }
+
+    void BeginAtLevel()
+    {
         if (_list == null)
             return;
 
-        UiLayout.Settle();
         FitList(_list);
-        var hidden = _text.UiTransform!.Size.Y - _list.Viewport.Size.Y;
+        var hidden = _list.Content!.Size.Y - _list.Viewport.Size.Y;
         var above = _text.Layout.Bars.Length > 0 ? -_text.Layout.Bars[0].Area.Top : 0;
         _list.VerticalPosition = hidden > 0 ? 1 - System.Math.Clamp(above / hidden, 0, 1) : 1;
+    }
+
+    void MarkLevel()
+    {
+        var layout = _text.Layout;
+        _markedText = layout.Version;
+        _here.SetActive(layout.Bars.Length > 0);
+        if (layout.Bars.Length == 0)
+            return;
+
+        // An empty line ends it.
+        var (top, bottom) = (layout.Bars[0].Area.Top, layout.Bars[0].Area.Bottom);
+        foreach (var line in layout.Lines)
+            if (line.Area.Top <= top + 1)
+            {
+                if (line.End - line.Start <= 1)
+                    break;
+                bottom = line.Area.Bottom;
+            }
+
+        var place = (RectTransform)_here.Transform;
+        place.AnchoredPosition = place.AnchoredPosition with { Y = top + Rim };
+        place.SizeDelta = place.SizeDelta with { Y = top - bottom + 2 * Rim };
     }
 
     /// <summary>Few levels need less room than the list has.</summary>
@@ -103,7 +142,7 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
         if (list.GetComponent<LayoutElement>() is not { } room)
             return;
         _tallest = System.Math.Max(_tallest, room.PreferredHeight);
-        room.PreferredHeight = System.Math.Min(_tallest, _text.UiTransform!.Size.Y + list.UiTransform!.Size.Y - list.Viewport.Size.Y);
+        room.PreferredHeight = System.Math.Min(_tallest, list.Content!.Size.Y + list.UiTransform!.Size.Y - list.Viewport.Size.Y);
         UiLayout.Settle();
     }
 
@@ -162,8 +201,8 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
                 return (_fullStringBuilder.ToString(), _numbersBuilder.ToString(), true);
 
             var isCurrent = lineLevel == module.CurrentLevel && _shouldUseHighlight;
-            var line = $"<size=22><color={(isCurrent ? "#1B1206" : "#EDF2FA")}><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
-            Append(isCurrent ? HIGHLIGHT_START + BadgeStart + line + BadgeEnd + HIGHLIGHT_END : line);
+            var line = $"<size=22><color={(isCurrent ? "#FFC46B" : "#EDF2FA")}><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
+            Append(isCurrent ? HIGHLIGHT_START + UnseenStart + line + UnseenEnd + HIGHLIGHT_END : line);
             WritePrice(module, lineLevel);
             foreach (var upgrade in m_context)
                 WriteBuff(upgrade, level);

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Vantro.Orvex.Alliances.TerritoryCapture;
@@ -41,7 +42,15 @@ public class AllianceInventoryViewController : ViewController<AllianceSectionCon
         var held = CanvasContext.AllianceInventory?.Where(static item => item.Count > 0).ToList();
         _animator.SetBoolSafe(HasItemsHash, held is { Count: > 0 });
         _noItemsMessageText.SetIdentifierParams(held == null ? 0 : 1);
+        if (held is { Count: > 0 })
+            held.AddRange(Missing(held));
         held?.Sort(SortingPredicates.InventoryMaterialsByGradeSortingIndexPredicate);
         _allianceItemsList.ClearAndGenerateContents(this, held ?? []);
     }
+
+    /// <summary>What members can give, but the bank hasn't got.</summary>
+    static IEnumerable<InventoryItem> Missing(List<InventoryItem> held) =>
+        (AllianceManager.Instance.GetLocalAllianceProfile()?.LevelSpec?.AllowedContributions.Keys ?? Enumerable.Empty<long>())
+            .Where(resource => held.TrueForAll(item => item.ResourceSpec?.Id != resource))
+            .Select(static resource => new InventoryItem(new ResourceData(SpecManager.Instance.GetResourceSpec(resource), 0), isOwned: false));
 }

@@ -132,7 +132,8 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         if (Module is not { } module)
             return;
         _animator.SetIntegerSafe(StateHash, (int)StateOf(module, m_context));
-        _requirementsList.ClearAndGenerateContents(this, _requirementTypes.Select(m_context.GetRequirement).Where(static need => !need.RequirementMet).ToList());
+        // At the highest level there is nothing left that anybody could order.
+        _requirementsList.ClearAndGenerateContents(this, module.IsMaxLevel ? [] : _requirementTypes.Select(m_context.GetRequirement).Where(static need => !need.RequirementMet).ToList());
         canvasController.RefreshAppearance();
     }
 
