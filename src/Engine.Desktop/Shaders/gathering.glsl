@@ -12,6 +12,7 @@
 
 varying vec4 color;
 varying vec2 corner;
+varying float depth;
 
 #ifdef VERTEX
 void main()
@@ -19,6 +20,7 @@ void main()
     color = Tint;
     corner = Uv.xy * 2.0 - 1.0;
     gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
+    depth = gl_Position.w;
 }
 #else
 uniform float _Left;
@@ -28,7 +30,7 @@ uniform float _Haste;
 
 float line(float far, float at, float width, float pixel)
 {
-    float half_ = clamp(width * 0.5, pixel * 0.7, pixel * 1.6);
+    float half_ = clamp(width * 0.5, pixel * 0.7, pixel * mix(0.8, 1.6, smoothstep(150.0, 500.0, depth)));
     return 1.0 - smoothstep(half_, half_ + pixel, abs(far - at));
 }
 
@@ -40,7 +42,7 @@ void main()
 
     float pixel = max(fwidth(far), 0.0001);
     float turn = atan(corner.x, corner.y) / 6.2831853;
-    float away = smoothstep(0.0005, 0.002, pixel);
+    float away = smoothstep(150.0, 500.0, depth);
     float beat = 0.75 + 0.25 * sin(Time.x * mix(2.0, 12.0, _Haste));
 
     // What is left of the time runs clockwise from the top.
@@ -57,7 +59,7 @@ void main()
     // The call.
     float way = fract(Time.x * mix(0.22, 0.9, _Haste));
     float wave = exp(-pow((far - way * 0.88) * 26.0, 2.0)) * (1.0 - way) * 0.32 * step(far, 0.88) * away;
-    float floor_ = smoothstep(0.2, 0.88, far) * step(far, 0.88) * 0.09;
+    float floor_ = smoothstep(0.2, 0.88, far) * step(far, 0.88) * 0.09 * away;
     Pixel = vec4(color.rgb * color.a * _Light * mix(0.3, 1.0, away) * (ring + tip + arcs + ticks + wave + floor_), 1);
 }
 #endif

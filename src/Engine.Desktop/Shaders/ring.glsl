@@ -1,5 +1,5 @@
 // A ring on a plate that lies on the map: a line of one to four pixels with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
-// With _Fades it is seen from afar only, where what it surrounds is small.
+// With _Fades it is seen from afar only, where what it surrounds is small; with _Yields it is faint there, where many of them lie close together.
 #pragma queue 2900
 #pragma blend Additive
 #pragma depth test
@@ -10,9 +10,11 @@
 #pragma value _Arc 0.6
 #pragma value _Spin 0
 #pragma value _Fades 0
+#pragma value _Yields 0
 
 varying vec4 color;
 varying vec2 corner;
+varying float depth;
 
 #ifdef VERTEX
 void main()
@@ -20,6 +22,7 @@ void main()
     color = Tint;
     corner = Uv.xy * 2.0 - 1.0;
     gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
+    depth = gl_Position.w;
 }
 #else
 uniform float _Width;
@@ -28,6 +31,7 @@ uniform float _Gaps;
 uniform float _Arc;
 uniform float _Spin;
 uniform float _Fades;
+uniform float _Yields;
 
 void main()
 {
@@ -43,6 +47,8 @@ void main()
     }
     if (_Fades > 0.0)
         strength *= smoothstep(0.007, 0.015, pixel);
+    if (_Yields > 0.0)
+        strength *= mix(1.0, 0.2, smoothstep(550.0, 950.0, depth));
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }
 #endif

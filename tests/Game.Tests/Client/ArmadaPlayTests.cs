@@ -127,6 +127,39 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
     }
 
+    /// <summary>Whoever had looked at something from near saw but a part of the circle.</summary>
+    [Fact]
+    public void WhoGoesToAnArmadaSeesItsCircleAndItsTargetHoweverNearHeWasBefore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        ComeNear();
+        FollowTheCall();
+        SeesAll();
+
+        ComeNear();
+        ArmadaManager.Instance.GoToArmada(ArmadaManager.Instance.GetAllianceAttackingArmadas()[0]);
+        SeesAll();
+
+        void ComeNear()
+        {
+            var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+            zoom.Glide(MathF.Log(zoom.Distance / zoom.Minimum), Screen.Size / 2);
+            _bench.Pass(2);
+            Assert.InRange(zoom.Distance, 0, zoom.Minimum * 1.5f);
+        }
+
+        void SeesAll()
+        {
+            _bench.Pass(2);
+            var (camera, circle) = (MapPlay.Map.ViewData.Camera.MainCamera, Scenes.FindAll<NavigationArmadaEntity>().First(static circle => circle.Data != null));
+            var seen = new[] { Giant()!.Middle, circle.EdgeAt(Vector2.UnitX), circle.EdgeAt(-Vector2.UnitX), circle.EdgeAt(Vector2.UnitY), circle.EdgeAt(-Vector2.UnitY) };
+            Assert.All(seen, place => Assert.True(new Rect(Vector2.Zero, Screen.Size).Contains(camera.WorldToScreen(place) is var at ? new Vector2(at.X, at.Y) : default)));
+        }
+    }
+
     /// <summary>It read "14K / 14K" in green, and the armada lost.</summary>
     [Fact]
     public void AnArmadaLooksStrongEnoughOnlyWhenItIs()

@@ -7,6 +7,9 @@ namespace Vantro.Orvex.Armadas;
 /// <summary>Who is in the circle of an armada, and where in it a fleet that joins will wait.</summary>
 public partial class ArmadaManager
 {
+    /// <summary>From so many times its radius a circle is seen together with its target.</summary>
+    const float SightOfCircle = 8;
+
     float Radius => GetArmadasConfig()?.ArmadaAttackRadiusSize ?? 0;
 
     /// <summary>The target as the chosen fleet sees it. Null when it has left.</summary>
@@ -83,8 +86,13 @@ public partial class ArmadaManager
             Debug.LogErrorFormat("Can't go to armada {0} because it does not exist.", armadaId);
     }
 
-    /// <summary>Shows the armada's circle and chooses it, so that one reads at once when it begins, how strong it is, and how to join.</summary>
-    public void GoToArmada(ArmadaAttack armada) => Fleets.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, ZoomLevels.Far, armada.Id, false);
+    /// <summary>Shows the armada's circle and its target, and chooses it, so that one reads at once when it begins, how strong it is, and how to join.</summary>
+    public void GoToArmada(ArmadaAttack armada)
+    {
+        if (MapView.Zoom.OrNull() is { } zoom)
+            zoom.SeeSystemFrom(Radius * SightOfCircle, MapView.Address is { } shown && shown.InSameSystem(armada.NodeAddress));
+        Fleets.OnViewLocationInSpace(armada.NodeAddress, armada.SystemPosition, true, ZoomLevels.Far, armada.Id, false);
+    }
 
     int Immunity => GetArmadasConfig()?.ArmadaAttackImmunityShieldTimer ?? 0;
 

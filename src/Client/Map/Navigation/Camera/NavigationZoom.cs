@@ -239,6 +239,18 @@ public partial class NavigationZoom : Behaviour
             _systemDefaultZoomRatio = RatioOf(distanceBefore, _systemDefaultZoomRatio);
     }
 
+    /// <summary>Whoever was closer last sees a system from so far away when they come there.</summary>
+    /// <param name="isThere">The system is on view already.</param>
+    public void SeeSystemFrom(float distance, bool isThere)
+    {
+        if (_storedZoomDistanceSystem <= 0 || _storedZoomDistanceSystem >= distance)
+            return;
+
+        ForgetCloseUp(distance);
+        if (isThere)
+            ApplyRangeChanges();
+    }
+
     void ZoomTo(float distance, bool animate, float duration)
     {
         _tween?.Kill();
