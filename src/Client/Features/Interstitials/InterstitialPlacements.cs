@@ -8,7 +8,13 @@ public class InterstitialPlacements : SettingsAsset
     [Stored] InterstitialPlacement[] _interstitialPlacementsMapping = [];
 
     /// <summary>Empty for a section that has none.</summary>
-    public string GetPlacementForSectionId(SectionID section) => Array.Find(_interstitialPlacementsMapping, known => known.SectionId == section)?.PlacementId ?? "";
+    public string GetPlacementForSectionId(SectionID section)
+    {
+        foreach (var known in _interstitialPlacementsMapping)
+            if (known.SectionId == section)
+                return known.PlacementId;
+        return "";
+    }
 
     public bool IsPlacementIdValid(string placementId) => Array.Exists(_interstitialPlacementsMapping, known => known.PlacementId == placementId);
 }
