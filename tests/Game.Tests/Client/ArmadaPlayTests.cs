@@ -235,6 +235,39 @@ public sealed class ArmadaPlayTests : IDisposable
         }
     }
 
+    /// <summary>It hid the sun rather than the name of a hostile.</summary>
+    [Fact]
+    public void TheSignOfAnArmadaLeavesTheSunInSight()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        FollowTheCall();
+        _bench.Press(Key.Escape);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(Vector3.Zero);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum * 0.8f);
+        _bench.Pass(2);
+        var circle = Scenes.FindAll<NavigationArmadaEntity>().First(static circle => circle.Data != null);
+        var sun = MapPlay.Map.ViewData.Camera.GameSpaceToWorldSpace(Vector3.Zero);
+        var (seen, half) = (MapPlay.Map.ViewData.Camera.MainCamera.WorldToScreen(sun), new Vector2(20));
+        var hidden = new List<string>();
+        foreach (var distance in (float[])[150, 200, 250])
+            for (var way = 0; way < 16; way++)
+            {
+                var (right, up) = MathF.SinCos(way * MathF.Tau / 16);
+                for (var i = 0; i < 40; i++)
+                {
+                    circle.Transform.Position = sun + new Vector3(right, 0, up) * distance;
+                    _bench.Step();
+                }
+
+                if (Sign().Overlaps(new Rect(new Vector2(seen.X, seen.Y) - half, half * 2)))
+                    hidden.Add($"{distance} {way}");
+            }
+
+        Assert.Empty(hidden);
+    }
+
     /// <summary>Each made way for the other, ten times a second.</summary>
     [Fact]
     public void TheSignsOfTwoArmadasSideBySideKeepStill()

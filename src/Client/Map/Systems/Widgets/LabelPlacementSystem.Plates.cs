@@ -18,6 +18,9 @@ public partial class LabelPlacementSystem
     /// <summary>Who reads whom the armada is for wants to see it, too.</summary>
     const float TargetWeight = 20;
 
+    /// <summary>Rather some names than the sun, at which one looks first.</summary>
+    const float SunWeight = 4;
+
     /// <summary>In units of the canvas: it looks about as large from near as from far.</summary>
     const float SunSize = 96;
 
@@ -76,7 +79,7 @@ public partial class LabelPlacementSystem
         var hidden = 0f;
         foreach (ref readonly var sight in CollectionsMarshal.AsSpan(_sights))
             if (sight.Area.Overlaps(area) && sight.Record != sign.Record)
-                hidden += SizeOf(sight.IsName ? sight.Area : sight.Area.Intersect(area)) * (sight.Record != null && large.IsAimedAt(sight.Record) ? TargetWeight : 1);
+                hidden += SizeOf(sight.IsName ? sight.Area : sight.Area.Intersect(area)) * (sight.Record == null ? SunWeight : large.IsAimedAt(sight.Record) ? TargetWeight : 1);
         return hidden / SizeOf(area);
     }
 
