@@ -98,14 +98,16 @@ public sealed class BattleTests : ClientBench
     }
 
     [Theory]
-    [InlineData(4, 10, 20, true)]
-    [InlineData(4, 10, 6, false)]
-    [InlineData(4, 9, 5, false)]
-    public void AWinnerWithoutRoomReadsThatLootWasLeft(int before, int after, int carried, bool expected)
+    [InlineData(10, 4, 10, 20, true)]
+    [InlineData(10, 4, 10, 6, false)]
+    [InlineData(10, 4, 9, 5, false)]
+    [InlineData(0, 0, 0, 20, false)]
+    public void AWinnerWithAFullHoldReadsThatLootWasLeft(int size, int before, int after, int carried, bool expected)
     {
         Enter();
         var result = Result(BattleType.FLEET, true, 5);
         (result.InitiatorFleetData.InitialCargo, result.InitiatorFleetData.FinalCargo, result.TargetFleetData.InitialCargo) = (Hold(before), Hold(after), Hold(carried));
+        result.InitiatorFleetData.CargoMax = size;
         var target = new BattleTargetData(Service<SpecService>().GetPVPBandingData(), Service<TerritoryCaptureService>(), Service<WaveDefenseService>());
         target.ResetData(Read(result), null, null);
         Assert.Equal(expected, target.HasLeftLoot);

@@ -126,15 +126,17 @@ public partial class BattleTargetData
             if (!DidPlayerWinBattle || IsStarbase)
                 return false;
 
-            var (winners, room, taken) = (InUse(PlayerFleets, PlayerFleetCount), 0.0, 0.0);
+            var (winners, size, room, taken) = (InUse(PlayerFleets, PlayerFleetCount), 0.0, 0.0, 0.0);
             foreach (var winner in winners)
             {
                 var hold = winner.StatComparison.GetStat(StatType.CurrentCargo);
+                size += hold.MaxValue;
                 room += hold.MaxValue - hold.CurrentValue;
                 taken += hold.CurrentValue - winner.GetStat(StatType.CurrentCargo).CurrentValue;
             }
 
-            return room < 1 && InUse(TargetFleets, TargetFleetCount).Sum(static loser => loser.GetStat(StatType.CurrentCargo).CurrentValue) > taken;
+            // A station that defends itself has no hold.
+            return size > 0 && room < 1 && InUse(TargetFleets, TargetFleetCount).Sum(static loser => loser.GetStat(StatType.CurrentCargo).CurrentValue) > taken;
         }
     }
     public List<BattleLogEntry>? BattleLog => BattleResultData?.GetBattleLogEntries();
