@@ -8,6 +8,8 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -181,6 +183,34 @@ public sealed class MapTests : IDisposable
         static Dictionary<long, string[]> Shapes() => Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data?.Hull != null)
             .DistinctBy(static fleet => fleet.Data.Hull!.Id)
             .ToDictionary(static fleet => fleet.Data.Hull!.Id, static fleet => fleet.GetComponentsInChildren<MeshRenderer>().Where(static mesh => mesh.SceneObject.ActiveInHierarchy).Select(static mesh => mesh.Name).ToArray());
+    }
+
+    /// <summary>It looked parked.</summary>
+    [Fact]
+    public void AMiningShipCutsTheRocksBeforeItsBow()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => Own()?.Data.CurrentState == DeployedFleetState.Idle, 200);
+        Assert.False(Ray().ActiveInHierarchy);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var miner = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Find(Own()!.ID)!;
+            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(miner.System)!).First(), server.Get<ServerClock>().Now);
+        });
+        _bench.StepUntil(static () => Ray().ActiveInHierarchy);
+        _bench.Pass(3);
+        var (ship, mine) = (Own()!, POI.Get(Own()!.Data.DeployedFleet!.MiningSlot!.ParentID)!);
+        Assert.InRange(Vector3.Distance(Ray().Find("cut")!.Transform.Position, mine.Middle), 0, mine.PictureRadius);
+        var (seen, bow) = (CameraUtility.CurrentPrimaryCamera!, ship.Transform.Position + ship.MeshSelector.FleetRotationTransform.Forward);
+        Assert.True(Far(bow) < Far(ship.Transform.Position));
+
+        float Far(Vector3 place) => Vector2.Distance(Xy(seen.WorldToScreen(place)), Xy(seen.WorldToScreen(mine.Middle)));
+        static Vector2 Xy(Vector3 place) => new(place.X, place.Y);
+        static NavigationFleetEntity? Own() => Scenes.FindAll<NavigationFleetEntity>().FirstOrDefault(static fleet => fleet.Data is { IsLocalPlayer: true });
+        static SceneObject Ray() => Own()!.SceneObject.Find("mining/ray")!;
     }
 
     /// <summary>Its name told so at once, and the ring only at the next visit.</summary>
