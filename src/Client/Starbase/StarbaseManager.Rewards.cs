@@ -26,14 +26,21 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>
     readonly Queue<GenericRewardContext> _unclaimedRewards = new();
 
-    /// <summary>The level whose rewards are being looked at, or the last one that was.</summary>
-    string _shownLevel = "";
+    /// <summary>The last level whose rewards were asked for, and that on the page, or the last one there.</summary>
+    string _shownLevel = "", _openLevel = "";
 
-    /// <summary>Levels that have risen, each with its module, until the player has left the page with their rewards. The next start shows that again.</summary>
+    /// <summary>
+    /// Levels that have risen, each with its module, until the player has left the page with their rewards. The next start shows that again. Only this device
+    /// knows them: the cloud may have an older list, and an empty one doesn't prevail over it.
+    /// </summary>
     static List<string> UnseenLevels
     {
-        get => PersistentPrefsManager.Instance.GetStringList(UnseenLevelsKey, true) ?? [];
-        set => PersistentPrefsManager.Instance.SetStringList(UnseenLevelsKey, value, true);
+        get => UserPrefs.HasUserKey ? UserPrefs.GetStringList(UnseenLevelsKey, true) ?? [] : [];
+        set
+        {
+            if (UserPrefs.HasUserKey)
+                UserPrefs.SaveStringList(UnseenLevelsKey, value, true);
+        }
     }
 
     /// <summary>All that the station explains, also of modules that this one can't have.</summary>
@@ -96,9 +103,11 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Whoever left the game in the middle of an explanation sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
     {
-        // The next page may be on its way already, and has seen to this one.
-        if (status.PreviousSection == SectionID.RewardScreen && !SectionManager.IsChanging)
-            NoteSeen(_shownLevel);
+        // The next level may be on its way already.
+        if (status.PreviousSection == SectionID.RewardScreen)
+            NoteSeen(_openLevel);
+        if (status.CurrentSection == SectionID.RewardScreen)
+            _openLevel = _shownLevel;
         if (status.PreviousSection != SectionID.Login)
             return;
         if (_infoDialogs.Select(static entry => entry.Dialog).FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed()) is { } dialog)
@@ -131,7 +140,6 @@ public partial class StarbaseManager : IClaimableOwner
         UnseenLevels = [.. UnseenLevels, level];
         UIManager.Instance.ShowInTurn(() =>
         {
-            NoteSeen(_shownLevel);
             _shownLevel = level;
             Hub.SectionManager.TriggerSectionChange(shown.RewardSection, shown, forcedSectionChange: true);
         });

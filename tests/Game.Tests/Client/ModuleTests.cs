@@ -757,6 +757,34 @@ public sealed class ModuleTests : IDisposable
         }
     }
 
+    /// <summary>The player reads for long, so that the cloud has a copy from meanwhile, or something else comes up right after it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatALevelHasBroughtIsNotShownAgainAtTheNextStart(bool isMoreToSee)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 2");
+        _bench.Await(SectionID.RewardScreen);
+        if (isMoreToSee)
+            _bench.Control("give module 33 1");
+        _bench.Pass(isMoreToSee ? 3 : 40);
+        _bench.Click("collect");
+        if (isMoreToSee)
+        {
+            _bench.Await(SectionID.SlideShowDialog);
+            _bench.Pass(1);
+            _bench.Click("box/next");
+            _bench.Pass(1);
+            _bench.Click("box/close");
+        }
+
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false }, 60);
+        _bench.PassWithout(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen, 5);
+    }
+
     /// <summary>The second comes while the first is being shown.</summary>
     [Fact]
     public void EachOfTwoLevelsShowsWhatItBrings()
