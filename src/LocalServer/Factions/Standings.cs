@@ -21,8 +21,7 @@ internal sealed class Standings(ResourceStock stock, VisitedSystems visited, Sta
         var (owned, met) = (stock.Of(player), visited.Of(player).Select(system => system.Faction).ToHashSet());
         reply.Json["faction_standing"] = _specs.FactionSpecs.Values.ToJsonMap(faction => faction.Id, faction => new JsonObject
         {
-            // Who has an opinion of the player has met them, perhaps through a mission far from its stars.
-            ["is_discovered"] = met.Contains(faction.Id) || owned.GetValueOrDefault(faction.ResourceId) != 0,
+            ["is_discovered"] = met.Contains(faction.Id),
             ["standing"] = TierAt(faction, owned.GetValueOrDefault(faction.ResourceId)),
         });
     }

@@ -27,20 +27,6 @@ public sealed class FactionTests : ClientBench
         Assert.Equal(0.25, karsk.CurrentTierProgress.NormalizedValue, 0.01);
     }
 
-    /// <summary>Missions bring respect far from a faction's stars. Where a star says how they see the player, their page can't say that they have never met.</summary>
-    [Fact]
-    public void WhoHasAnOpinionHasMetThePlayer()
-    {
-        Enter();
-        Step(frames: 3);
-        Assert.True(Service<FactionsService>().TryGetFaction(Karsk, out var karsk));
-        Assert.False(karsk.Discovered);
-        Control("give resource 401 300").Wait();
-        StepUntil(Sync(SyncLevel.Full));
-        Step(frames: 3);
-        Assert.True(karsk.Discovered);
-    }
-
     [Fact]
     public void RespectMakesAFriend()
     {

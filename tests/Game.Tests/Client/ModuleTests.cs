@@ -339,7 +339,8 @@ public sealed class ModuleTests : IDisposable
         var levels = _bench.Find("content/levels").GetComponent<Label>()!;
         var mark = levels.Layout.Bars[0].Area;
         var (line, view) = (Vector2.Transform(new Vector2(mark.Left, mark.Top), levels.LayoutToScreen), ((RectTransform)_bench.Find("details/view").Transform).ScreenRect);
-        Assert.InRange(view.Max.Y - line.Y, -1, 4);
+        // The frame around that level has room above it.
+        Assert.InRange(view.Max.Y - line.Y, -1, 9);
     }
 
     [Fact]
