@@ -336,6 +336,32 @@ public sealed class MapTapTests : IDisposable
         }
     }
 
+    /// <summary>The name beside the ring of the chosen ship was that of its neighbour.</summary>
+    [Fact]
+    public void OfOwnShipsSideBySideTheChosenOneHasItsName()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip);
+        for (var i = 0; i < fleets.Count; i++)
+        {
+            var fleet = new FleetInSpace { Id = fleets[i].ID, Owner = player.Id, Instance = player.Instance, System = Home, Position = new Spot(500 + 20 * i, 500) };
+            server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(fleet));
+        }
+
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => fleets.TrueForAll(static fleet => POI.GetOfType(fleet.ID, InteractableType.Fleet) != null));
+        _bench.BringIntoView(POI.GetOfType(fleets[0].ID, InteractableType.Fleet)!);
+        foreach (var fleet in fleets.Concat(fleets))
+        {
+            FleetsManager.Instance.SelectPlayerFleet(fleet);
+            _bench.Pass(1);
+            Assert.Equal(fleet.ID, Assert.Single(Scenes.FindAll<NavigationFleetWidget>(), name => fleets.Exists(own => own.ID == name.Context?.ID)).Context!.ID);
+        }
+    }
+
     /// <summary>The mine took the tap.</summary>
     [Fact]
     public void AnOwnShipBesideAMineIsChosenWhereItIsSeen()

@@ -65,7 +65,15 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     {
         // Fleets may have been added before it, or it may be gone.
         if (_selectedPlayerFleetId != NoFleet)
-            _selectedPlayerFleetIndex = Math.Max(GetAllPlayerFleets().FindIndex(fleet => fleet.ID == _selectedPlayerFleetId), 0);
+        {
+            _selectedPlayerFleetIndex = 0;
+            // The map asks all the time, so nothing is allocated.
+            var fleets = GetAllPlayerFleets();
+            for (var i = 1; i < fleets.Count; i++)
+                if (fleets[i].ID == _selectedPlayerFleetId)
+                    _selectedPlayerFleetIndex = i;
+        }
+
         return _selectedPlayerFleetIndex;
     }
 

@@ -16,9 +16,10 @@ static class LabelImportance
         _ => 0
     };
 
-    /// <summary>A ship that greets comes before all others, as long as it does.</summary>
-    public static int OfMoment(IVisibleLocationData record) =>
-        record is FleetDeployedData fleet && HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) ? Greeting : 0;
+    /// <summary>A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours.</summary>
+    public static int OfMoment(IVisibleLocationData record) => record is not FleetDeployedData fleet ? 0 :
+        HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) ? Greeting :
+        fleet.IsLocalPlayer && fleet.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0;
 
     static int Of(GalaxyNode star) => star.Home ? 100 : star.HasCommonStation ? 95 : (star.Visited ? 10 : 0) + star.Priority switch
     {
