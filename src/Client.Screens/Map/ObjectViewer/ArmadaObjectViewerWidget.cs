@@ -11,6 +11,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     const double FirstShortened = 1_000_000;
 
     static readonly int IsStrongEnough = NameHash.Of("IsStrongEnough");
+    static readonly int IsThreat = NameHash.Of("IsThreat");
 
     [Stored] NavigationArmadaSettings _sharedSettings = null!;
     [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
@@ -39,6 +40,8 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>{0} is the kind of armada.</summary>
     [Stored] LocaleTextContext _aboutTitle = new();
     [Stored] LocaleTextContext _about = new();
+    [Stored] LocaleTextContext _aboutThreatTitle = new();
+    [Stored] LocaleTextContext _aboutThreat = new();
 
     readonly ProgressData _strengths = new();
     ArmadaAttack? _armadaAttack;
@@ -131,6 +134,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
             return;
         }
 
+        _animator.SetBoolSafe(IsThreat, ArmadaDataContainer.IsThreat(armada.RelationType));
         Paint(_coloured, _sharedSettings.GetColorsForArmada(armada));
         Paint(_colouredTarget, _sharedSettings.GetColorsForArmadaTarget(armada));
         _targetUserProfileWidget.ShowTargetOf(DataProvider, armada);
@@ -166,7 +170,7 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     void ShowInformation()
     {
         LocaleTextContext Of(LocaleTextContext text) => new(text) { IdentifierParameters = [(int)_armadaAttack!.Kind] };
-        MessageBox.Show(MessageBoxContext.Message(Of(_aboutTitle), Of(_about)));
+        MessageBox.Show(ArmadaDataContainer.IsThreat(_armadaAttack!.RelationType) ? MessageBoxContext.Message(_aboutThreatTitle, _aboutThreat) : MessageBoxContext.Message(Of(_aboutTitle), Of(_about)));
     }
 
     void Share() => Armadas.PrepareMessageToShareArmadaInChat(_armadaAttack!, _localeSettings, null);
