@@ -1,5 +1,5 @@
 // A ring on a plate that lies on the map: a line of one to four pixels with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
-// With _Fades it is seen from afar only, where what it surrounds is small; with _Yields it is faint there, where many of them lie close together.
+// With _Fades it is seen from afar only, where what it surrounds is small; with _Yields it is gone there, where many of them lie close together.
 #pragma queue 2900
 #pragma blend Additive
 #pragma depth test
@@ -48,7 +48,7 @@ void main()
     if (_Fades > 0.0)
         strength *= smoothstep(0.007, 0.015, pixel);
     if (_Yields > 0.0)
-        strength *= mix(1.0, 0.2, smoothstep(550.0, 950.0, depth));
+        strength *= smoothstep(950.0, 550.0, depth);
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }
 #endif

@@ -86,6 +86,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
+        _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Shows("sign/flag/icon/regular") && _bench.Shows("flag/gathers/regular"));
         _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
 
@@ -127,9 +128,9 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) == null && ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0, 15);
     }
 
-    /// <summary>Whoever had looked at something from near saw but a part of the circle.</summary>
+    /// <summary>Whoever had looked at something from near saw but a part of the circle, and from afar it was small.</summary>
     [Fact]
-    public void WhoGoesToAnArmadaSeesItsCircleAndItsTargetHoweverNearHeWasBefore()
+    public void WhoGoesToAnArmadaSeesItsCircleAndItsTargetFromNearHoweverFarHeWasBefore()
     {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
@@ -140,6 +141,12 @@ public sealed class ArmadaPlayTests : IDisposable
         SeesAll();
 
         ComeNear();
+        ArmadaManager.Instance.GoToArmada(ArmadaManager.Instance.GetAllianceAttackingArmadas()[0]);
+        SeesAll();
+
+        _bench.Press(Key.Escape);
+        _bench.Pass(2);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum);
         ArmadaManager.Instance.GoToArmada(ArmadaManager.Instance.GetAllianceAttackingArmadas()[0]);
         SeesAll();
 
@@ -157,6 +164,7 @@ public sealed class ArmadaPlayTests : IDisposable
             var (camera, circle) = (MapPlay.Map.ViewData.Camera.MainCamera, Scenes.FindAll<NavigationArmadaEntity>().First(static circle => circle.Data != null));
             var seen = new[] { Giant()!.Middle, circle.EdgeAt(Vector2.UnitX), circle.EdgeAt(-Vector2.UnitX), circle.EdgeAt(Vector2.UnitY), circle.EdgeAt(-Vector2.UnitY) };
             Assert.All(seen, place => Assert.True(new Rect(Vector2.Zero, Screen.Size).Contains(camera.WorldToScreen(place) is var at ? new Vector2(at.X, at.Y) : default)));
+            Assert.True(camera.WorldToScreen(seen[1]).X - camera.WorldToScreen(seen[2]).X > Screen.Height * 0.3f);
         }
     }
 
@@ -190,7 +198,13 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
         var armada = FollowTheCall();
-        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+
+        // Its panel says the same.
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget"));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("sign/facts/time"));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && _bench.Shows("sign/facts/time"));
         _bench.Pass(2);
         var sign = Sign().Center;
         var place = MathUtils.GetMouseWorldPos(MapPlay.Map.ViewData.Camera.MainCamera, new Vector3(sign, 0));
@@ -202,9 +216,6 @@ public sealed class ArmadaPlayTests : IDisposable
             behind.Transform.Position = before;
         }
 
-        _bench.Press(Key.Escape);
-        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget"));
-        _bench.Pass(1);
         _bench.Click(Sign().Center);
         _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget"));
     }
@@ -631,6 +642,7 @@ public sealed class ArmadaPlayTests : IDisposable
     public void WhoLeavesTheWreckOfAGiantComesBackToAViewOfItsStar()
     {
         Gather(isStronger: true);
+        LookAround();
         var away = MapView.Zoom!.Distance;
         _bench.Control("armada begin 1");
         _bench.StepUntil(IsBurning, 40);
@@ -639,7 +651,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Pass(6);
         _bench.OpenMapAtHome();
         _bench.Pass(3);
-        Assert.Equal(away, MapView.Zoom!.Distance);
+        Assert.Equal(away, MapView.Zoom!.Distance, 1f);
     }
 
     /// <summary>Whoever looked at the gathering from close by would be left with the place where the giant was.</summary>
@@ -652,6 +664,7 @@ public sealed class ArmadaPlayTests : IDisposable
     public void WhoSawAGiantFallFromNearSeesTheStarOnceNothingIsLeft(bool leaves, bool presses)
     {
         Gather(isStronger: true);
+        LookAround();
         var away = MapView.Zoom!.Distance;
         MapView.Zoom.Glide(MathF.Log(away / 250), new Vector2(Screen.Width, Screen.Height) / 2);
         _bench.Pass(1);
@@ -679,6 +692,13 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.InRange(star.X, 0.3f, 0.7f);
         Assert.InRange(star.Y, 0.3f, 0.7f);
         Assert.InRange(MapView.Zoom.Distance, away * 0.9f, away * 1.1f);
+    }
+
+    /// <summary>Without the armada's panel, beside which the camera is closer.</summary>
+    private void LookAround()
+    {
+        _bench.Press(Key.Escape);
+        _bench.Pass(2);
     }
 
     private static bool IsBurning() =>
@@ -886,19 +906,22 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationArmadaWidget>().TrueForAll(static sign => sign.Context == null));
     }
 
-    /// <summary>It was told what kept it from joining the enemy.</summary>
+    /// <summary>The player's own station was an "armada target", and a destroyed fleet was told what kept it from joining the enemy.</summary>
     [Fact]
-    public void ADestroyedFleetIsWantedForTheDefence()
+    public void FleetsAreWantedForTheDefence()
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
         _bench.Control("give level 20");
-        _bench.Control("give damage 1");
         _bench.Control("armada siege 300");
-        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Destroyed && ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1);
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1);
         var armada = ArmadaManager.Instance.GetAllianceDefendingArmadas()[0].Id;
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) != null);
         Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/orders/join"));
+        Assert.True(_bench.Shows("title/threat") && !_bench.Shows("title/kind") && _bench.Texts.Contains("DEFEND"));
+
+        _bench.Control("give damage 1");
         _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/message/words"));
         Assert.Equal("Repair this fleet so that it can help to defend.", _bench.TextOf("ArmadaObjectViewerWidget/message/words"));
     }

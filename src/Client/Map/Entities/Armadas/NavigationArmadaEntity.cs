@@ -9,9 +9,6 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 {
     const long NoArmada = -1;
 
-    /// <summary>The part of the radius at which lines begin.</summary>
-    const float LineStart = 0.35f;
-
     /// <summary>How fast its sign goes around it, in radians a second.</summary>
     const float SignPace = 6;
 
@@ -41,6 +38,10 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
     [Stored] SceneObject _target = null!;
     [Stored] GalaxyCourseMesh _attackLine = null!;
     [Stored] int _closeAnimationLayerIndex;
+
+    /// <summary>How far the mark reaches around a target, and from which size of ships on it grows with a giant.</summary>
+    [Stored] float _reach = 26;
+    [Stored] float _growsFrom = 4.5f;
 
     // Moved by the animator.
     [Stored] float _open = 1;
@@ -149,13 +150,14 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
 
     static float TurnOf(Vector2 side) => MathF.Atan2(side.X, side.Y);
 
-    /// <summary>Leads its line from within the circle to just before the target.</summary>
+    /// <summary>Leads its line from the circle to just before the target.</summary>
     void Aim(ILocationData target)
     {
         var way = target.SystemPosition - Data.SystemPosition;
         _target.Transform.LocalPosition = way;
+        _target.Transform.LocalScale = new Vector3(_reach * (target is FleetDeployedData ? MathF.Max(1, CurrentScale / _growsFrom) : 1));
         var length = way.Length();
-        var (from, to) = (_meshLODGroup.Transform.LocalScale.X * LineStart, length - _target.Transform.LocalScale.X);
+        var (from, to) = (_meshLODGroup.Transform.LocalScale.X, length - _reach);
         if (length <= 0 || to <= from)
             return;
 

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
@@ -19,6 +20,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     /// <summary>A giant is never smaller than this, however near the camera is.</summary>
     [Stored] float _leastGiantScale = 4.5f;
 
+    /// <summary>The same for a ship that waits in the wide circle of an armada.</summary>
+    [Stored] float _leastWaitingScale = 3;
+
     readonly SteeringMemory _steeringMemory = new();
     readonly SteeringFleetInputs _steeringInputs = new();
     readonly FleetSteeringBrain _steeringEngine = new();
@@ -35,6 +39,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     /// <summary>Where the name of a ship stands that doesn't fight.</summary>
     Vector3? _edge;
 
+    /// <summary>How far it has grown or shrunk since it began to wait in an armada, or set off: from 0 to 1.</summary>
+    float _waiting;
+
     /// <summary>Negative until the ships are measured.</summary>
     float _cullingRadius = -1;
 
@@ -48,6 +55,8 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     public SteeringMemory SteeringMemory => _steeringMemory;
     public FleetSteeringBrain SteeringEngine => _steeringEngine;
     static FleetsManager Fleets => FleetsManager.Instance;
+
+    bool IsWaitingInArmada => Data is { ActiveArmadaAttack: not null, CurrentState: DeployedFleetState.Idle };
 
     /// <summary>Leads the fleet in place of the server while it is set.</summary>
     public Transform? OverrideTransform
@@ -67,12 +76,13 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     /// <summary>Runs once a frame.</summary>
     public override void UpdateShowingEntity()
     {
+        _waiting = Math.Clamp(_waiting + (IsWaitingInArmada ? Clock.Delta : -Clock.Delta), 0, 1);
         ApplyShipScale();
     }
 
     /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is. So giants tower above the others from near.</summary>
     public void ApplyShipScale() => Transform.LocalScale = (Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale)
-        * (IsArmadaAttackable ? System.Math.Max(CurrentScale, _leastGiantScale) : CurrentScale);
+        * Math.Max(CurrentScale, IsArmadaAttackable ? _leastGiantScale : _leastWaitingScale * _waiting);
 
     public void PoolingStateChanged(bool isActive)
     {
@@ -117,7 +127,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         var target = Data?.Hull?.IdRefs is { } refs ? Find(ref _targetShipDefinition, refs.ArtId) : null;
         var shown = _meshSelector.CurrentHullArtId;
         var loaded = shown == NoFleet ? null : target != null && target.LongKey == shown ? target : Find(ref _loadedShipDefinition, shown);
-        return target == null && loaded == null ? -1 : System.Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
+        return target == null && loaded == null ? -1 : Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
 
         static ShipDefinition? Find(ref ShipDefinition? known, long artId)
         {
@@ -286,6 +296,8 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             PinTo(_lod, ZoomLevels.Middle);
         else if (SystemSectionMemoryManager.Instance.IsSectionThresholdExceeded && !Data.IsLocalPlayer)
             PinTo(_lod, ZoomLevels.Far);
+        else if (IsWaitingInArmada)
+            PinTo(_lod, ZoomLevels.Middle);
         else if (_lod.IgnoreChanges)
         {
             _lod.IgnoreChanges = false;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Moves the view closer to a station or mine that the player chooses, so that one sees what it is and what lies around it, and back once nothing is chosen any
-/// more. A map that is moved by hand meanwhile stays there.
+/// Moves the view closer to a station, mine or armada that the player chooses, so that one sees what it is and what lies around it, and back once nothing is
+/// chosen any more. A map that is moved by hand meanwhile stays there.
 /// </summary>
 public class ChoiceCloseUp : Behaviour
 {
@@ -15,6 +15,9 @@ public class ChoiceCloseUp : Behaviour
 
     /// <summary>Units from it; a camera that is closer stays where it is.</summary>
     [Stored] float _distance = 420;
+
+    /// <summary>The same for an armada, whose target belongs into the picture.</summary>
+    [Stored] float _distanceOfArmada = 560;
 
     /// <summary>Seconds that the camera needs. A talk may stop it on its way.</summary>
     [Stored] float _arriving = 1;
@@ -58,10 +61,11 @@ public class ChoiceCloseUp : Behaviour
         else if (chosen != null)
         {
             _leftAt = null;
+            var distance = chosen.InteractableType == InteractableType.Armada ? _distanceOfArmada : _distance;
             if (chosen != _chosen)
-                _isDue = zoom.Aim > _distance * (1 + Touched);
+                _isDue = zoom.Aim > distance * (1 + Touched);
             if (_isDue && IsSmall(chosen) && MayMove(zoom) && !TutorialManager.IsLeading)
-                Approach(zoom);
+                Approach(zoom, distance);
         }
         else if (_before is { } before && !_isBackingOff)
         {
@@ -86,14 +90,14 @@ public class ChoiceCloseUp : Behaviour
     static bool MayMove(NavigationZoom zoom) =>
         !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left) && !zoom.IsResting && !Gestures.IsBlocked;
 
-    static bool IsSmall(POI poi) => poi.InteractableType == InteractableType.Starbase || poi.InteractableType == InteractableType.Planet && MiningManager.Instance.GetCachedNodeData(poi.ID) != null;
+    static bool IsSmall(POI poi) => poi.InteractableType is InteractableType.Starbase or InteractableType.Armada || poi.InteractableType == InteractableType.Planet && MiningManager.Instance.GetCachedNodeData(poi.ID) != null;
 
     bool IsTouched(NavigationZoom zoom) => MathF.Abs(zoom.Aim - _near) > _near * Touched;
 
-    void Approach(NavigationZoom zoom)
+    void Approach(NavigationZoom zoom, float distance)
     {
-        (_isDue, _isBackingOff, _before, _near, _arrivesAt) = (false, false, zoom.Aim, _distance, Clock.Time + _arriving);
-        zoom.Glide(MathF.Log(zoom.Aim / _distance), Middle);
+        (_isDue, _isBackingOff, _before, _near, _arrivesAt) = (false, false, zoom.Aim, distance, Clock.Time + _arriving);
+        zoom.Glide(MathF.Log(zoom.Aim / distance), Middle);
     }
 
     void BackOff(NavigationZoom zoom, float before, bool isMoved)

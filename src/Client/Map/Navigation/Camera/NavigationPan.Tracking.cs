@@ -13,6 +13,9 @@ public partial class NavigationPan
 {
     const float MarauderPatience = 10;
 
+    /// <summary>Part of the way from the circle of an armada to its target, so that both are in the picture.</summary>
+    const float TowardsTarget = 0.3f;
+
     /// <summary>How fast the view catches up, as a rate each second.</summary>
     [Stored] float _fleetTrackingMultiplier = 10;
 
@@ -161,6 +164,9 @@ public partial class NavigationPan
                 // The player's own fleet stands in the middle; of others there is more to read.
                 _offsetTracking = !fleet.IsLocalPlayer;
                 _findTarget = () => FindFleet(fleet);
+                break;
+            case InteractableType.Armada when ArmadaManager.Instance.GetArmadaWithId(poi.ID) is { } armada:
+                _findTarget = () => poi == null ? null : Vector3.Lerp(armada.SystemPosition, (armada.TargetLocationData ?? armada).SystemPosition, TowardsTarget);
                 break;
             case InteractableType.Armada or InteractableType.CelestialObject or InteractableType.AllianceStarbase or InteractableType.WaveDefenseCentralEntity:
                 _findTarget = () => poi == null ? null : poi.Transform.Position - OriginOfDepth;

@@ -98,6 +98,13 @@ public class SelectionReticleDataSystem : MapDataSystem
         if (NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull()?.ViewData is not { } view || view.ViewingAddress.NodeDepth != _targetNodeDepth)
             return;
 
+        // It has a circle of its own, in whose middle there is nothing.
+        if (poi != null && poi.InteractableType == InteractableType.Armada)
+        {
+            Clear();
+            return;
+        }
+
         var position = view.Camera.WorldSpaceToGameSpace(place);
         Show(poi != null && poi.GetComponent<NavigationAbstractEntity>() is { Record: { } record }
             ? new SelectionReticleData(record, targeting: true, autoHide: false)

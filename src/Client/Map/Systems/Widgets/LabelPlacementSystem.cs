@@ -147,14 +147,18 @@ public partial class LabelPlacementSystem : RuntimeSystem
     /// others the station itself does. A ship that has burst has none.
     /// </summary>
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
-        candidate.Entity is NavigationFleetEntity { HasFallen: true } ||
+        candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
 
-    /// <summary>Names of stations have a plate, through which no ship or other station is seen.</summary>
+    /// <summary>The panel of an armada tells what its sign does. One that ends meanwhile needs none any more.</summary>
+    static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround sign &&
+        (sign.IsLeaving ? !candidate.IsLabelled : MapView.Pan.OrNull()?.GetTrackingPOI() is var chosen && chosen != null && candidate.Entity.Poi == chosen);
+
+    /// <summary>Names of stations have a plate, through which no ship or other station is seen. Those who gather in an armada are more than names.</summary>
     bool HidesOther(in Candidate candidate, Rect area)
     {
         var camera = _navCamera.Value;
-        if (candidate.Record is not StarbaseData || camera == null)
+        if (candidate.Record is not (StarbaseData or FleetDeployedData { ActiveArmadaAttack: not null, IsLocalPlayer: false, CurrentState: DeployedFleetState.Idle }) || camera == null)
             return false;
 
         var reach = new Vector2(HalfAShip * area.Height / candidate.Kind.Room.Size.Y);
