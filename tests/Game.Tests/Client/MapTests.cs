@@ -207,6 +207,15 @@ public sealed class MapTests : IDisposable
         var (seen, bow) = (CameraUtility.CurrentPrimaryCamera!, ship.Transform.Position + ship.MeshSelector.FleetRotationTransform.Forward);
         Assert.True(Far(bow) < Far(ship.Transform.Position));
 
+        // The mine has the colour of whoever is there, and the ray stays behind when the ship flies home.
+        var ring = mine.SceneObject.Find("marks/mine")!.GetComponent<MeshRenderer>()!;
+        Assert.Equal(ship.SharedSettings.PlayerPipSystemMaterial.Color with { A = 1 }, ring.Values.GetColor(Material.ColorId) with { A = 1 });
+        DeploymentManager.Instance.RecallFleet(ship.ID, false, null);
+        _bench.StepUntil(() => ship.Data.ActiveCourse != null);
+        _bench.Pass(0.1f);
+        Assert.False(Ray().ActiveInHierarchy);
+        _bench.StepUntil(() => !ring.Values.Has(Material.ColorId));
+
         float Far(Vector3 place) => Vector2.Distance(Xy(seen.WorldToScreen(place)), Xy(seen.WorldToScreen(mine.Middle)));
         static Vector2 Xy(Vector3 place) => new(place.X, place.Y);
         static NavigationFleetEntity? Own() => Scenes.FindAll<NavigationFleetEntity>().FirstOrDefault(static fleet => fleet.Data is { IsLocalPlayer: true });

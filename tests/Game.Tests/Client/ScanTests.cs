@@ -421,6 +421,17 @@ public sealed class ScanTests : IDisposable
         Assert.False(_bench.Shows("PreScanStationTargetWidget/hold"));
     }
 
+    /// <summary>"Threat: Deadly" stood above the reason why there can be no fight.</summary>
+    [Fact]
+    public void AMinerWhomNobodyCanFightIsNoThreat()
+    {
+        var (_, _, mine) = FindMiner();
+        _bench.Control("give level 9");
+        Tap(POI.Get(mine)!);
+        _bench.StepUntil(() => _bench.Shows("miner/threat/friend"), 10);
+        Assert.False(_bench.Shows("miner/threat/level"));
+    }
+
     /// <summary>Fights for mines are open earlier than others.</summary>
     [Fact]
     public void WhoLooksCloserAtAMinerReadsTheLevelThatCountsThere()

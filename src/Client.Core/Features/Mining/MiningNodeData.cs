@@ -27,6 +27,9 @@ public class MiningNodeData
 
     public long ResourceId => MiningSlots is [{ SlotData.PointData: { } point }, ..] ? point.ResourceID : -1;
 
+    /// <summary>Who is there; null at a free mine.</summary>
+    public FleetDeployedData? Holder => MiningSlots is [{ DockedFleet: { } fleet }, ..] ? fleet : null;
+
     /// <summary>The player can dig there, or does already.</summary>
     public bool IsFree => MiningSlots.Exists(static slot => slot.CurrentState == MiningSlotState.Unoccupied || slot.DockedFleet is { IsLocalPlayer: true });
 

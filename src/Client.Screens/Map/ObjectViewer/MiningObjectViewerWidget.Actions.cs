@@ -17,6 +17,9 @@ public partial class MiningObjectViewerWidget
     /// <summary>That a friend works there is no warning.</summary>
     static readonly int IsFriend = NameHash.Of("IsFriend");
 
+    /// <summary>Nor is it a danger who can't be fought.</summary>
+    static readonly int IsSafe = NameHash.Of("IsSafe");
+
     CachedService<FleetService> _fleets;
     State _state;
     PVPStatus _currentPVPStatus;
@@ -67,6 +70,8 @@ public partial class MiningObjectViewerWidget
             };
         _animator.SetIntegerSafe(StateIntParam, (int)_state);
         _animator.SetBoolSafe(IsFriend, _state == State.CannotAttackHasThreat && canLaunch && IsFriendThere(slot));
+        _animator.SetBoolSafe(IsSafe, _occupiedState == OccupiedState.OtherPlayerOccupied
+            && (IsFriendThere(slot) || _currentPVPStatus is PVPStatus.Locked or PVPStatus.OtherPlayerTooHigh or PVPStatus.OtherPlayerTooLow));
         _animator.SetParameter(_targetTypeAnimatorParameter, _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile is { } occupant ? (int)occupant.ProfileType : -1);
     }
 

@@ -27,6 +27,9 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
     /// <summary>One for each type of planet.</summary>
     [Stored] SceneObject[] _icons = [];
 
+    [Stored] NavigationFleetSettings _fleetSettings = null!;
+    [Stored] Image _miningSign = null!;
+
     /// <summary>What a mine holds, so that nobody has to look at each.</summary>
     [Stored] ImageSelector _resource = null!;
 
@@ -35,6 +38,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
 
     CachedService<StarbaseService> _starbaseService;
     PlanetTypes _planetType;
+    Color _ownColour;
     bool _pauseUpdating;
     bool _hasMissions;
     Routine? _refreshingMissions;
@@ -63,6 +67,9 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         _interactionStateChanger.Bind(Context.ID);
         (_hasMissions, _pause) = (false, FirstPause);
         Hear(ref MissionEvents.MissionOffersChangedEvent, OnOffersChanged);
+        Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
+        Hear(ref MiningEvents.SystemMinesUpdatedEvent, ShowHolder);
+        Hear(ref MiningEvents.UserProfileUpdatedEvent, ShowHolder);
     }
 
     protected override void SetWidgetData()
@@ -106,10 +113,17 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         // Nothing is left to do there.
         var shown = _planetType == PlanetTypes.Mission && !_hasMissions ? PlanetTypes.NonInteractive : _planetType;
         if (_colorDatabase.GetEntryForIdentifier(string.Format(CultureInfo.InvariantCulture, colorDatabaseString, (int)shown)) is { } entry)
-            _planetNameUIText.Color = entry.Asset;
+            _ownColour = entry.Asset;
+        ShowHolder();
         for (var i = 0; i < _icons.Length; i++)
             _icons[i].SetActive(i == (int)shown);
     }
+
+    /// <summary>As the ring of the mine does.</summary>
+    void ShowHolder() =>
+        _planetNameUIText.Color = _miningSign.Color = _fleetSettings.ColourOf(MiningManager.Instance.GetCachedNodeData(Context.ID)) ?? _ownColour;
+
+    void OnSlotsChanged(List<MiningSlotData> slots) => ShowHolder();
 
     void ShowResource()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Turns a ship that mines to its rocks, and lets a ray run there. From afar, where ships are only marks, there is none.</summary>
+/// <summary>Leads a ship that mines beside its rocks, turns it to them, and lets a ray run there. From afar, where ships are only marks, there is none.</summary>
 public class MiningRay : Behaviour
 {
     /// <summary>How far the large rocks reach, as a share of the mine's picture.</summary>
@@ -14,7 +14,10 @@ public class MiningRay : Behaviour
     const float SecondsBetweenSearches = 0.5f;
 
     /// <summary>In the measure of the ship, which grows as the camera rises. A shorter ray would only dazzle.</summary>
-    const float LeastLength = 7;
+    const float LeastLength = 4;
+
+    /// <summary>From the middle of a mine to its ship as one sees it, by how far the mine's picture reaches. Before the rocks nobody would see it.</summary>
+    const float Room = 1.35f;
 
     [Stored] SceneObject _ship = null!;
 
@@ -29,12 +32,17 @@ public class MiningRay : Behaviour
     POI? _mine;
     Quaternion? _heading;
     float _sinceSearch = SecondsBetweenSearches;
+    Vector3 _berth;
+
+    /// <summary>The share of the way there that the ship has gone.</summary>
+    float _gone;
 
     protected override void OnCreated() => _fleet = GetComponentInParent<NavigationFleetEntity>(includeInactive: true)!;
 
     protected override void OnLateUpdate()
     {
-        var mine = _ship.ActiveInHierarchy && _fleet.Data is { IsMining: true, DeployedFleet.MiningSlot: { DockPointType: DockPointType.MINING } slot } ? Find(slot.ParentID) : null;
+        var mine = _ship.ActiveInHierarchy && _fleet.Data is { IsMining: true, ActiveCourse: null, DeployedFleet.MiningSlot: { DockPointType: DockPointType.MINING } slot } ? Find(slot.ParentID) : null;
+        StepAside(mine);
         if (mine == null)
         {
             Show(false);
@@ -56,6 +64,28 @@ public class MiningRay : Behaviour
         // looks from the south: one sees the bow point to the rocks when it points there.
         _heading = Quaternion.Slerp(_heading ?? heading.Rotation, Turns.Look(new Vector3(way.X, 0, way.Z - Math.Abs(way.Y))), Math.Min(1, Clock.Delta * TurnPace));
         heading.Rotation = _heading.Value;
+    }
+
+    void StepAside(POI? mine)
+    {
+        var inputs = _fleet.SteeringInputs;
+        if (mine == null && inputs.Aside == Vector3.Zero)
+        {
+            _gone = 0;
+            return;
+        }
+
+        var camera = CameraUtility.CurrentPrimaryCamera;
+        if (mine != null && camera != null)
+        {
+            var (reach, rise) = (mine.PictureRadius * Room, Vector3.Dot(camera.Transform.Up, _fleet.Transform.Position - inputs.Aside - mine.Middle));
+            _berth = new Vector3(MathF.Sqrt(Math.Max(0, reach * reach - rise * rise)) * (mine.Middle.X < 0 ? -1 : 1), 0, 0);
+        }
+
+        _gone = Math.Clamp(_gone + (mine == null ? -Clock.Delta : Clock.Delta), 0, 1);
+        var aside = _berth * (_gone * _gone * (3 - 2 * _gone));
+        _fleet.Transform.LocalPosition += aside - inputs.Aside;
+        inputs.Aside = aside;
     }
 
     void Show(bool isShown)

@@ -63,6 +63,9 @@ public class NavigationFleetSettings : SettingsAsset
         _ => null
     };
 
+    /// <summary>A mine has the colour of whoever is there. Null for a free one.</summary>
+    public Color? ColourOf(MiningNodeData? mine) => mine?.Holder is { } fleet ? PipMaterialOf(fleet)?.Color : null;
+
     [Serializable]
     public class RarityMaterialsSet
     {

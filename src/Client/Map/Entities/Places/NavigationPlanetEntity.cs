@@ -8,10 +8,14 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 {
     const long NoPlanet = -1;
 
+    const float TakenAlpha = 0.6f;
+    static readonly int _gapsId = NameHash.Of("_Gaps");
+
     /// <summary>Of all bodies, below the plane of the fleets.</summary>
     const float Depth = -36;
 
     [Stored] NavigationPlanetSettings _sharedSettings = null!;
+    [Stored] NavigationFleetSettings _fleetSettings = null!;
     [Stored] SceneObject _meshLODGroup = null!;
     [Stored] SceneObject _mission = null!;
     [Stored] SceneObject _mining = null!;
@@ -28,7 +32,11 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
 
     [MemberNotNullWhen(true, nameof(_miningNodeData))] bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
 
-    protected override void OnEnabled() => Hear(ref MissionEvents.MissionOffersChangedEvent, ShowMissions);
+    protected override void OnEnabled()
+    {
+        Hear(ref MissionEvents.MissionOffersChangedEvent, ShowMissions);
+        Hear(ref MiningEvents.UserProfileUpdatedEvent, ShowHolder);
+    }
 
     public override void UpdateShowingEntity()
     {
@@ -43,6 +51,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
         if (_miningNodeData != null && _poi != null)
             _poi.Enabled = HasMiningSlots;
         _mining.SetActiveWithNullCheck(HasMiningSlots && (Data.Mineable || _miningNodeData.MiningSlots[0].SlotData.DockPointType == DockPointType.CAPTURING));
+        ShowHolder();
     }
 
     protected override void DidBindData()
@@ -84,6 +93,18 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     void ShowMissions() => _mission.SetActiveWithNullCheck(Data is { Missions: true });
 
     void NodesUpdatedEventHandler() => RefreshMine();
+
+    /// <summary>The ring of a free mine is open.</summary>
+    void ShowHolder()
+    {
+        var ring = _mining.GetComponent<MeshRenderer>()!.Values;
+        ring.ClearValues();
+        if (_fleetSettings.ColourOf(_miningNodeData) is not { } colour)
+            return;
+
+        ring.SetColor(Material.ColorId, colour with { A = TakenAlpha });
+        ring.SetFloat(_gapsId, 0);
+    }
 
     void ForgetMines()
     {

@@ -31,6 +31,9 @@ public class SteeringFleetInputs
     [AllowNull] public NavigationViewData ViewData { get; private set; }
     public bool IsDataValid { get; private set; }
 
+    /// <summary>From the place that the server knows to where the fleet is shown.</summary>
+    public Vector3 Aside;
+
     public void Set(Transform positionTransform, Transform rotationTransform, FleetDeployedData? deploymentData, NavigationViewData? viewData)
     {
         (TransformForPosition, TransformForRotation, DeploymentData, ViewData) = (positionTransform, rotationTransform, deploymentData, viewData);
@@ -41,9 +44,10 @@ public class SteeringFleetInputs
     {
         (TransformForPosition, TransformForRotation, DeploymentData, ViewData) = (null, null, null, null);
         IsDataValid = false;
+        Aside = Vector3.Zero;
     }
 
-    public Vector3 RetrieveServerSidePosition() => ViewData.Place(DeploymentData.SystemPosition);
+    public Vector3 RetrieveServerSidePosition() => ViewData.Place(DeploymentData.SystemPosition) + Aside;
 
     public Vector3 RetrieveServerSideTravelDirection() => DeploymentData.TravelDirection;
 
