@@ -41,6 +41,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>What tells of the ship, and is gone where there is none.</summary>
     [Stored] SceneObject[] _shipFacts = [];
 
+    [Stored] ImageResourceLoader _picture = null!;
+
     /// <summary>Chosen by the art id of the captain.</summary>
     [Stored] ImageSelector _officerIcon = null!;
 
@@ -163,6 +165,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     void ShowShip(FleetPlayerData fleet)
     {
         GameObjectUtils.SetGameObjectsActive(_shipFacts, fleet.HasShip);
+        _picture.ShowShip(fleet);
         _officerIcon.SetShown(fleet.Captain != null);
         _officerIcon.SetIdentifierParams(fleet.Captain?.Spec?.IdRefs?.ArtId ?? -1);
         _warpRange.SetTextParameters(fleet.GetStat(StatType.WarpDistance).CurrentValue);

@@ -24,6 +24,12 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     [Stored] GenericButtonWidget _cancelButton = null!;
     [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
 
+    /// <summary>The row of the buttons.</summary>
+    [Stored] SceneObject _abilities = null!;
+
+    /// <summary>The last of the orders, which comes and goes with each flight.</summary>
+    [Stored] Transform _stop = null!;
+
     long[] _abilityIDs = [];
     GenericButtonWidget? _activeAbilityFlowButton;
     long _chosenAbility;
@@ -90,8 +96,24 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
 
     void SetupButtons()
     {
+        PlaceButtons();
         for (var i = 0; i < _buttons.Length; i++)
             _buttons[i].SceneObject.SetActive(i < _abilityIDs.Length && SetButtonStyle(i));
+    }
+
+    /// <summary>A single one stands among the orders. In an upright window, work on the ship leaves no room there.</summary>
+    void PlaceButtons()
+    {
+        var (row, orders) = (_abilities.Transform, _stop.Parent!);
+        var isAtWork = m_localContext.EnabledActions is var offered && (offered.Contains(ActionType.Repair) || offered.Contains(ActionType.Promote));
+        var isAmongOrders = _abilityIDs.Length == 1 && !(isAtWork && ScreenManager.IsPortrait(ScreenManager.Orientation));
+        _abilities.SetActive(_abilityIDs.Length > 0);
+        if (isAmongOrders == (row.Parent == orders))
+            return;
+
+        row.SetParent(isAmongOrders ? orders : orders.Parent, false);
+        if (isAmongOrders)
+            row.SiblingIndex = _stop.SiblingIndex;
     }
 
     /// <returns>Whether the game knows how to show it.</returns>

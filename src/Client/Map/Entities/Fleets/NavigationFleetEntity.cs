@@ -17,6 +17,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     [Stored] Vector3 _npcShipScale = new(2);
     [Stored] Vector3 _defaultShipScale = Vector3.One;
 
+    /// <summary>How much larger the chosen one of the player's ships is than its neighbours.</summary>
+    [Stored] float _chosenScale = 1.5f;
+
     /// <summary>A giant is never smaller than this, however near the camera is.</summary>
     [Stored] float _leastGiantScale = 4.5f;
 
@@ -58,6 +61,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     bool IsWaitingInArmada => Data is { ActiveArmadaAttack: not null, CurrentState: DeployedFleetState.Idle };
 
+    /// <summary>Whether the player's next order is for this fleet. In a fight it looks like all others.</summary>
+    bool IsChosen => Data is { IsLocalPlayer: true, CurrentState: not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) } && Data.ID == Fleets.GetSelectedFleetID();
+
     /// <summary>Leads the fleet in place of the server while it is set.</summary>
     public Transform? OverrideTransform
     {
@@ -82,7 +88,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
     /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is. So giants tower above the others from near.</summary>
     public void ApplyShipScale() => Transform.LocalScale = (Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale)
-        * Math.Max(CurrentScale, IsArmadaAttackable ? _leastGiantScale : _leastWaitingScale * _waiting);
+        * Math.Max(IsChosen ? CurrentScale * _chosenScale : CurrentScale, IsArmadaAttackable ? _leastGiantScale : _leastWaitingScale * _waiting);
 
     public void PoolingStateChanged(bool isActive)
     {
@@ -274,16 +280,14 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         if (!_inViewRect || Data == null)
             return;
 
-        var selected = Data.IsLocalPlayer && Data.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) &&
-            Data.ID == Fleets.GetSelectedFleetID();
-        _meshSelector.SetActiveFleetMesh(Data, GetFarFleetMaterial(), _sharedSettings.RarityMaterials.Of(Data.Hull?.Rarity ?? default), selected, _strengthIndex);
+        _meshSelector.SetActiveFleetMesh(Data, GetFarFleetMaterial(), _sharedSettings.RarityMaterials.Of(Data.Hull?.Rarity ?? default), IsChosen, _strengthIndex);
         _meshSelector.ToggleNeedsHostileHighlight(Data.NeedsHostileHighlight);
     }
 
     Material? GetFarFleetMaterial() =>
         Data.HasActiveStatusEffect(StatusEffectType.Cloaked) && !Data.IsDetected ? _sharedSettings.CloakedMaterial : _sharedSettings.PipMaterialOf(Data);
 
-    /// <summary>Takes the marker in place of the ship where there is no room for more ships.</summary>
+    /// <summary>Takes the marker in place of the ship where there is no room for more ships. The player's own are ships also from afar.</summary>
     public void UpdateLOD()
     {
         if (_lod == null)
@@ -292,7 +296,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             return;
         }
 
-        if (Data.IsArmadaAttackable)
+        if (Data.IsArmadaAttackable || Data.IsLocalPlayer)
             PinTo(_lod, ZoomLevels.Middle);
         else if (SystemSectionMemoryManager.Instance.IsSectionThresholdExceeded && !Data.IsLocalPlayer)
             PinTo(_lod, ZoomLevels.Far);
