@@ -222,6 +222,38 @@ public sealed class MapTests : IDisposable
         static SceneObject Ray() => Own()!.SceneObject.Find("mining/ray")!;
     }
 
+    /// <summary>The next fleet in that place had the last one's ship under its own mark.</summary>
+    [Fact]
+    public void AfterAnotherScreenThePlaceOfAShipServesMarksAgain()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => Own() != null, 200);
+        _bench.Pass(2);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapView.Zoom!.Maximum);
+        _bench.Pass(0.2f);
+        Assert.Equal(ZoomLevels.Far, MapView.Zoom!.CurrentZoomLevel);
+        var place = Own()!;
+        Assert.Equal((true, false), Shown());
+
+        // Another screen covers the map, and then the fleet is gone.
+        Reopen();
+        Assert.Equal((true, false), Shown());
+        place.PoolingStateChanged(false);
+        Reopen();
+        Assert.Equal((false, true), Shown());
+
+        void Reopen()
+        {
+            place.SceneObject.SetActive(false);
+            place.SceneObject.SetActive(true);
+        }
+
+        (bool Ship, bool Mark) Shown() => (place.SceneObject.Find("heading/run/ship")!.ActiveSelf, place.SceneObject.Find("heading/run/pips")!.ActiveSelf);
+        static NavigationFleetEntity? Own() => Scenes.FindAll<NavigationFleetEntity>().FirstOrDefault(static fleet => fleet.Data is { IsLocalPlayer: true });
+    }
+
     /// <summary>Its name told so at once, and the ring only at the next visit.</summary>
     [Fact]
     public void APlanetLosesItsRingWithItsMission()

@@ -43,7 +43,8 @@ public class NavigationLOD : Behaviour, INavigationZoom
     {
         if (_canvasController == null)
             _canvasController = MapView.EntityCanvas;
-        if (_zoomCamera == null)
+        // What is pinned still shows its own level.
+        if (_zoomCamera == null || IgnoreChanges)
             return;
 
         UpdateLOD(_zoomCamera.CurrentZoomLevel);
