@@ -36,7 +36,7 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
         var texts = written.ToDictionary(static category => category.Key, static category => category.Value.DistinctBy(static text => text.Key).ToDictionary(static text => text.Key));
         return offers.All.SelectMany(Describe).Select(static text => (Category, text))
             .Concat(offers.All.Where(static offer => offer.Category == Loyalty && offer.Loyalty > 0).SelectMany(WhatTierBrings).Select(static text => (Loyalty, text)))
-            .Concat(chests.AllKinds.Select(kind => (Crates, new TextEntry($"chest_odds_{kind}", "", OddsOf(kind)))));
+            .Concat(chests.AllKinds.Select(kind => (Crates, new TextEntry($"chest_finds_{kind}", "", FindsIn(kind)))));
 
         IEnumerable<TextEntry> Describe(Offer offer)
         {
@@ -53,15 +53,22 @@ internal sealed class OfferTexts(Offers offers, Chests chests, MissionBook missi
             if (offer.Crate > 0)
             {
                 yield return new TextEntry("odds_info_" + id, id, OddsOf(offer.Crate));
+                yield return new TextEntry("odds_finds_" + id, id, FindsIn(offer.Crate));
             }
         }
 
-        Dictionary<string, string> OddsOf(long crate)
+        Dictionary<string, string> OddsOf(long crate) => EachIn(crate, (language, find, name, chance) =>
+            string.Format(CultureInfo.InvariantCulture, texts[Category]["odds_line_0"].In(language), chance, name, CountedText.Number(language, find.Amount)));
+
+        // The client shows each with its picture.
+        Dictionary<string, string> FindsIn(long crate) => EachIn(crate, static (_, find, name, chance) =>
+            string.Create(CultureInfo.InvariantCulture, $"{find.ToContent().Type}\t{find.Id}\t{find.Amount}\t{chance}\t{name}"));
+
+        Dictionary<string, string> EachIn(long crate, Func<string, Find, string, double, string> line)
         {
-            var line = texts[Category]["odds_line_0"];
-            var content = chests.ContentOf(crate).OrderByDescending(static thing => thing.Chance).Select(thing => (Name: NameOf(thing.Find), thing.Find.Amount, thing.Chance)).ToList();
-            return line.ByLanguage.Keys.ToDictionary(static language => language, language => string.Join('\n', content.Select(thing =>
-                string.Format(CultureInfo.InvariantCulture, line.In(language), thing.Chance, thing.Name.In(language), CountedText.Number(language, thing.Amount)))));
+            var content = chests.ContentOf(crate).OrderByDescending(static thing => thing.Chance).Select(thing => (thing.Find, Name: NameOf(thing.Find), thing.Chance)).ToList();
+            return texts[Category]["odds_line_0"].ByLanguage.Keys.ToDictionary(static language => language, language =>
+                string.Join('\n', content.Select(thing => line(language, thing.Find, thing.Name.In(language), thing.Chance))));
         }
 
         // The client asks for the boosts of a tier apart from the rest.

@@ -236,7 +236,7 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
     }
 
     [Theory]
-    [InlineData("false", 50, 175)]
+    [InlineData("false", 175, 175)]
     [InlineData("true", 0, 0)]
     public void Few_items_stand_in_the_middle_or_below_the_heading(string fromStart, float left, float above)
     {

@@ -150,17 +150,31 @@ public sealed class CrateTests : IDisposable
     {
         _bench.ArriveAtHome();
         UIManager.Instance.ShowItemDetailView(ThingGallery.All(OrvexApp.Service<SpecService>()).First(thing => thing.ItemType == kind));
-        _bench.StepUntil(() => _bench.Shows("box/about/name"));
+        _bench.StepUntil(() => _bench.Shows("thing/about/name"));
         _bench.Pass(0.5f);
         Assert.Equal(hasHull, _bench.Shows("about/ratings/hull"));
     }
 
-    [Fact]
-    public void WhoLooksAtACrateReadsWhatMayLieInIt()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoAsksWhatMayLieInACrateSeesEachThingAndItsChance(bool isInShop)
     {
         _bench.ArriveAtHome();
-        UIManager.Instance.ShowItemDetailView(ThingGallery.All(OrvexApp.Service<SpecService>()).First(static thing => thing is { ItemType: InventoryItemType.InventoryStack, IdRefs.LocaId: 1 }));
-        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("100%: Ironvar × 250\n60%: ", StringComparison.Ordinal)));
+        if (isInShop)
+        {
+            _bench.Enter(SectionID.Shop_List);
+            _bench.Look(1003);
+            _bench.Click("panel/likely");
+        }
+        else
+        {
+            UIManager.Instance.ShowItemDetailView(ThingGallery.All(OrvexApp.Service<SpecService>()).First(static thing => thing is { ItemType: InventoryItemType.InventoryStack, IdRefs.LocaId: 1 }));
+        }
+
+        _bench.StepUntil(static () => Finds().Count == 10);
+        Assert.Equal(["×250 Ironvar 100%", "×40 Ore 60%"], Finds().Take(2));
+        Assert.Contains("×3 Pieces of an artifact you still need, or Gate Dust 35%", Finds());
+
+        static List<string> Finds() => [.. Scenes.FindAll<CrateFindWidget>().Select(static find => string.Join(' ', find.SceneObject.GetComponentsInChildren<Label>().Select(static label => label.Layout.Text)))];
     }
 
     [Fact]

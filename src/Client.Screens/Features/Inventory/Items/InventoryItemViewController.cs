@@ -3,20 +3,25 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>A screen about one thing.</summary>
 public class InventoryItemViewController : ViewController<InventoryItem>
 {
+    static readonly int HasFinds = NameHash.Of("HasFinds");
+
     [Stored] InventoryItemInfoWidget _infoWidget = null!;
 
-    /// <summary>What may lie in a crate, and how likely it is.</summary>
-    [Stored] SceneObject _finds = null!;
-    [Stored] TextLocalizer _odds = null!;
+    /// <summary>What may lie in a crate.</summary>
+    [Stored] CrateFindsWidget _finds = null!;
+    [Stored] Animator _animator = null!;
 
     protected override void AboutToShow()
     {
         _infoWidget.Present(this, CanvasContext);
-        var isCrate = CanvasContext is { ItemType: InventoryItemType.InventoryChest or InventoryItemType.InventoryStack, IdRefs: not null };
-        _finds.SetActive(isCrate);
-        if (isCrate)
-            _odds.SetIdentifierParams(CanvasContext.IdRefs!.LocaId);
+        var finds = CanvasContext is { ItemType: InventoryItemType.InventoryChest or InventoryItemType.InventoryStack, IdRefs: { } crate } ? CrateFind.In("chests/chest_finds_{0}", crate.LocaId) : [];
+        _animator.SetBoolSafe(HasFinds, finds.Count > 0);
+        _finds.Present(this, finds);
     }
 
-    protected override void AboutToHide() => _infoWidget.Drop();
+    protected override void AboutToHide()
+    {
+        _infoWidget.Drop();
+        _finds.Drop();
+    }
 }

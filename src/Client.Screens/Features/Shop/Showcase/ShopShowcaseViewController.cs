@@ -33,6 +33,9 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     /// <summary>Asks how many.</summary>
     [Stored] GenericButtonWidget _purchaseCustomButton = null!;
     [Stored] MessageBoxContext _infoMessageBoxContext = null!;
+
+    /// <summary>Shows the same of a crate with pictures.</summary>
+    [Stored] GenericLoadAndShowUI _chances = null!;
     [Stored] MessageBoxContext _missingBundleMessageBoxContext = null!;
     [Stored] Animator _animator = null!;
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
@@ -119,6 +122,12 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     /// <summary>What it is, and how likely each thing is.</summary>
     public void ShowInfoPopup()
     {
+        if (CrateFind.In("bundle/odds_finds_{0}", _targetBundle!.BundleId) is { Count: > 0 } finds)
+        {
+            _chances.LoadAndShowWithContext(new OfferChances(OfTarget(_infoMessageBoxContext.TitleContext), CanvasContext.HasDescription ? OfTarget(Texts.DescriptionLabel) : null, finds));
+            return;
+        }
+
         string[] parts = [.. Parts()];
         if (parts.Length == 0)
             return;

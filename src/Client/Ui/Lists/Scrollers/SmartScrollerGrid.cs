@@ -64,7 +64,7 @@ public class SmartScrollerGrid : SmartScrollerBase
         if (!_growth.IsEnabled)
             return;
 
-        _mostPerLine = groups.Count > 0 ? LargestGroup() : int.MaxValue;
+        _mostPerLine = Math.Max(1, groups.Count > 0 ? LargestGroup() : count);
         var (smallest, top, aboveHeader) = _authored ??= (_prefab.Size, _paddingTop, _headerPaddingTop);
         var (room, spacing) = (_viewport.Size - new Vector2(_paddingLeft + _paddingRight, top + _paddingBottom + HeightOf(groups)), new Vector2(_spacingHorizontal, _spacingVertical));
         var size = _growth.SizeFor(count, LinesWith, smallest, room, spacing);
@@ -75,7 +75,7 @@ public class SmartScrollerGrid : SmartScrollerBase
         (_paddingTop, _headerPaddingTop) = (top + spare, aboveHeader + spare);
         _besideLead = groups.Count == 0 && LinesWith(CountElementsPerLine()) == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
 
-        int LargestGroup() => Math.Max(1, groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max());
+        int LargestGroup() => groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max();
 
         int LinesWith(int columns)
         {
