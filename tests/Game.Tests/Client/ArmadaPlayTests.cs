@@ -913,17 +913,34 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
         _bench.Control("give level 20");
-        _bench.Control("armada siege 300");
+        _bench.Control("armada siege 900");
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1);
         var armada = ArmadaManager.Instance.GetAllianceDefendingArmadas()[0].Id;
         _bench.StepUntil(() => POI.GetOfType(armada, InteractableType.Armada) != null);
-        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
-        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/orders/join"));
+        Choose();
+        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
         Assert.True(_bench.Shows("title/threat") && !_bench.Shows("title/kind") && _bench.Texts.Contains("DEFEND"));
 
         _bench.Control("give damage 1");
-        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/message/words"));
-        Assert.Equal("Repair this fleet so that it can help to defend.", _bench.TextOf("ArmadaObjectViewerWidget/message/words"));
+        Reads("Repair this fleet so that it can help to defend.");
+        _bench.Control("give damage 0");
+        _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
+
+        _bench.Click("orders/join");
+        _bench.StepUntil(static () => Fleet.ActiveCourse != null);
+        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && _bench.Shows("sign/facts/time"));
+        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds + 1}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace);
+        Choose();
+        Reads("Your fleet is here. Attack their ships before they strike.");
+
+        void Choose() => Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
+
+        void Reads(string words)
+        {
+            _bench.Pass(2);
+            Assert.Equal(words, _bench.TextOf("ArmadaObjectViewerWidget/message/words"));
+        }
     }
 
     /// <summary>Which alliance is the player's own isn't known yet when the armadas come in.</summary>

@@ -152,7 +152,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
 
     /// <summary>The panel of an armada tells what its sign does. One that ends meanwhile needs none any more.</summary>
     static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround sign &&
-        (sign.IsLeaving ? !candidate.IsLabelled : MapView.Pan.OrNull()?.GetTrackingPOI() is var chosen && chosen != null && candidate.Entity.Poi == chosen);
+        (sign.IsLeaving ? !candidate.IsLabelled : NavigationManager.Current.IsChosen(candidate.Record.ID));
 
     /// <summary>Names of stations have a plate, through which no ship or other station is seen. Those who gather in an armada are more than names.</summary>
     bool HidesOther(in Candidate candidate, Rect area)
