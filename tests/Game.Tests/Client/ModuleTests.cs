@@ -11,6 +11,7 @@ using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
@@ -310,23 +311,26 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => Operations.UpgradeDuration < before);
         _bench.Pass(1);
         Assert.Contains(Order(), _bench.TextOf("content/levels").Split("\n\n")[Operations.CurrentLevel]);
-        // What the levels bring is still there, each number beside its name.
-        Assert.Contains("\nPower", _bench.TextOf("content/levels"));
-        var (names, numbers) = (_bench.Find("content/levels").GetComponent<Label>()!, _bench.Find("levels/numbers").GetComponent<Label>()!);
-        Assert.Equal(names.Layout.Lines.Length, numbers.Layout.Lines.Length);
+        // What the levels bring is still there, below its name and beside its level.
+        Assert.Equal("Power", _bench.TextOf("heads/b"));
+        var (levels, powers) = (_bench.Find("content/levels").GetComponent<Label>()!, _bench.Find("numbers/b").GetComponent<Label>()!);
+        Assert.Equal(HeightOf(levels, "15\n"), HeightOf(powers, "300\n"), 0.5f);
         // They end where the list does.
-        Assert.Equal(names.UiTransform!.ScreenRect.Max.X, numbers.UiTransform!.ScreenRect.Max.X, 0.5f);
+        Assert.Equal(levels.UiTransform!.ScreenRect.Max.X, powers.UiTransform!.ScreenRect.Max.X, 0.5f);
         // What marks the player's level lies on that alone.
-        Assert.InRange(((RectTransform)_bench.Find("levels/here").Transform).Size.Y, 40, names.UiTransform.Size.Y / 10);
+        Assert.InRange(((RectTransform)_bench.Find("levels/here").Transform).Size.Y, 30, levels.UiTransform.Size.Y / 10);
 
         // As the button has them.
+        static float HeightOf(Label label, string line) => label.Layout.Lines.ToArray().Single(one => label.Layout.Text[one.Start..one.End] == line).Baseline;
         string Order() => $"{LocaleUtilities.LocalizeTimeBriefly(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";
     }
 
-    [Fact]
-    public void TheListOfAllLevelsBeginsAtThePlayers()
+    [Theory]
+    [InlineData(9)]
+    [InlineData(20)]
+    public void TheListOfAllLevelsBeginsAtThePlayers(int level)
     {
-        _bench.BeginWith($"module {ModuleIDConsts.OperationsModuleId} 9");
+        _bench.BeginWith($"module {ModuleIDConsts.OperationsModuleId} {level}");
         _bench.ArriveAtHome();
         _bench.Pass(2);
         StarbaseManager.Instance.ModuleClicked(Operations, false);
@@ -337,10 +341,14 @@ public sealed class ModuleTests : IDisposable
         _bench.Pass(1);
 
         var levels = _bench.Find("content/levels").GetComponent<Label>()!;
-        var mark = levels.Layout.Bars[0].Area;
-        var (line, view) = (Vector2.Transform(new Vector2(mark.Left, mark.Top), levels.LayoutToScreen), ((RectTransform)_bench.Find("details/view").Transform).ScreenRect);
-        // The frame around that level has room above it.
-        Assert.InRange(view.Max.Y - line.Y, -1, 9);
+        var view = ((RectTransform)_bench.Find("list/view").Transform).ScreenRect;
+        var top = HeightOf(levels.Layout.Bars[0].Area.Top);
+        // The frame around that level has room above it. The highest level ends the list.
+        Assert.InRange(level < Operations.MaxLevel ? view.Max.Y - top : top - view.Min.Y, -1, level < Operations.MaxLevel ? 9 : 40);
+        Assert.DoesNotContain(levels.Layout.Lines.ToArray(), line => IsCut(line, view.Max.Y) || IsCut(line, view.Min.Y));
+
+        float HeightOf(float line) => Vector2.Transform(new Vector2(0, line), levels.LayoutToScreen).Y;
+        bool IsCut(TextLine line, float edge) => line.Area.Width > 0 && HeightOf(line.Area.Bottom) < edge - 1 && edge + 1 < HeightOf(line.Area.Top);
     }
 
     [Fact]

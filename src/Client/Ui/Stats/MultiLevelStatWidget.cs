@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Vantro.Client.UI;
 
-/// <summary>What each level of a module gives, in one text. It ends where the levels of a newer generation begin.</summary>
+/// <summary>What each level of a module gives: a row for each level, a column for each effect. It ends where the levels of a newer generation begin.</summary>
 public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandler<IStatData[]>
 {
     public const string HIGHLIGHT_START = "<mark=#8EDBFD88>";
@@ -18,14 +18,26 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     /// <summary>Units around the lines of the player's level.</summary>
     const float Rim = 6;
 
+    /// <summary>The line with a level's numbers, and what lies between two levels.</summary>
+    const string FirstLine = "<size=20>", Gap = "<size=16>";
+
     [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
     [Stored] Label _text = null!;
 
-    /// <summary>Has the numbers in a column of their own. It lies over the text and has the same lines, so that each number stands beside its name.</summary>
-    [Stored(Optional = true)] Label? _numbers;
+    /// <summary>What the levels are called, above their numbers.</summary>
+    [Stored] Label _levelHead = null!;
+
+    /// <summary>The name of each effect.</summary>
+    [Stored] Label[] _heads = [];
+
+    /// <summary>The numbers of each effect. They lie over the text and have the same lines, so that each number stands beside its level.</summary>
+    [Stored] Label[] _columns = [];
 
     /// <summary>Lies on all lines of the player's level, from edge to edge.</summary>
     [Stored] SceneObject _here = null!;
+
+    /// <summary>Between the other levels.</summary>
+    [Stored] RowLines _lines = null!;
 
     /// <summary>Stands where levels of a newer generation would follow.</summary>
     [Stored(Optional = true)] SceneObject? _buffGate;
@@ -41,15 +53,20 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     [Stored] LocaleTextContext _opens = new("module_level_opens", "starbase_modules");
 
     /// <summary>What the text scrolls in. Whenever that opens, it begins at the player's level.</summary>
-    [Stored(Optional = true)] ScrollView? _list;
+    [Stored] ScrollView _list = null!;
 
     readonly StringBuilder _fullStringBuilder = new(4096);
     readonly StringBuilder _lineBuilder = new(512);
-    readonly StringBuilder _numbersBuilder = new(4096);
-    Dictionary<long, (string Text, string Numbers, bool HasGate)>? _cachedStatValues;
+    readonly List<(float Top, float Bottom, int Lines)> _rows = [];
+    Dictionary<long, Table>? _cachedStatValues;
+    Table _shown = new("", [], -1, false);
     bool _hasOpened;
     float _tallest;
-    int _markedText = -1;
+    int _readText = -1;
+
+    /// <param name="Text">A row for each level, and an empty line between them.</param>
+    /// <param name="Here">The row of the player's level, or -1.</param>
+    sealed record Table(string Text, List<(string Name, string[] Numbers)> Columns, int Here, bool HasGate);
 
     public IStatData[]? ComparedContext => null;
 
@@ -63,12 +80,7 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     {
     }
 
-    public void ReleaseComparedData()
-    {
-        _text.Text = "";
-        if (_numbers != null)
-            _numbers.Text = "";
-    }
+    public void ReleaseComparedData() => Show(new("", [], -1, false));
 
     /// <summary>An upgrade may have opened a new generation.</summary>
     public void EvaluateStatsRebuild()
@@ -92,58 +104,78 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     protected override void OnLateUpdate()
     {
         if (_hasOpened)
-        {
-            _hasOpened = false;
             UiLayout.Settle();
+        if (_readText != _text.Layout.Version)
+            FillRows();
+        if (_hasOpened)
             BeginAtLevel();
-        }
-
-        if (_markedText != _text.Layout.Version)
-            MarkLevel();
+        _hasOpened = false;
     }
 
-    void BeginAtLevel()
+    void FillRows()
     {
-        if (_list == null)
-            return;
+        _readText = _text.Layout.Version;
+        _rows.Clear();
+        var isNew = true;
+        foreach (var line in _text.Layout.Lines)
+        {
+            var isGap = !isNew && line.End - line.Start <= 1;
+            if (isNew)
+                _rows.Add((-line.Area.Top, -line.Area.Bottom, 1));
+            else if (!isGap)
+                _rows[^1] = (_rows[^1].Top, -line.Area.Bottom, _rows[^1].Lines + 1);
+            isNew = isGap;
+        }
 
-        FitList(_list);
-        var hidden = _list.Content!.Size.Y - _list.Viewport.Size.Y;
-        var above = _text.Layout.Bars.Length > 0 ? -_text.Layout.Bars[0].Area.Top : 0;
-        _list.VerticalPosition = hidden > 0 ? 1 - System.Math.Clamp(above / hidden, 0, 1) : 1;
+        for (var i = 0; i < _shown.Columns.Count; i++)
+            FillColumn(_columns[i], _shown.Columns[i].Numbers);
+        // The frame of the player's level needs none beside it.
+        _lines.Place(_rows.Zip(_rows.Skip(1), static (row, next) => (row.Bottom + next.Top) / 2).Where((_, i) => i != _shown.Here && i + 1 != _shown.Here).ToArray());
+        MarkLevel();
+    }
+
+    void FillColumn(Label column, string[] numbers)
+    {
+        _lineBuilder.Clear();
+        foreach (var (row, number) in _rows.Zip(numbers))
+            _lineBuilder.Append(FirstLine).Append(number).Append("\n</size>").Append('\n', row.Lines - 1).Append(Gap).Append("\n</size>");
+        (column.Text, column.LineSpacing) = (_lineBuilder.ToString(), _text.LineSpacing);
+
+        // Lines with Arabic letters, for one, are further apart than those of digits alone.
+        var last = _text.Layout.Lines.Length - 1;
+        if (last > 0)
+            column.LineSpacing *= HeightOf(_text) / HeightOf(column);
+
+        float HeightOf(Label label) => label.Layout.Lines[0].Baseline - label.Layout.Lines[last].Baseline;
     }
 
     void MarkLevel()
     {
-        var layout = _text.Layout;
-        _markedText = layout.Version;
-        _here.SetActive(layout.Bars.Length > 0);
-        if (layout.Bars.Length == 0)
+        _here.SetActive(_shown.Here >= 0);
+        if (_shown.Here < 0)
             return;
 
-        // An empty line ends it.
-        var (top, bottom) = (layout.Bars[0].Area.Top, layout.Bars[0].Area.Bottom);
-        foreach (var line in layout.Lines)
-            if (line.Area.Top <= top + 1)
-            {
-                if (line.End - line.Start <= 1)
-                    break;
-                bottom = line.Area.Bottom;
-            }
-
+        var (top, bottom, _) = _rows[_shown.Here];
         var place = (RectTransform)_here.Transform;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = top + Rim };
-        place.SizeDelta = place.SizeDelta with { Y = top - bottom + 2 * Rim };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = Rim - top };
+        place.SizeDelta = place.SizeDelta with { Y = bottom - top + 2 * Rim };
     }
 
-    /// <summary>Few levels need less room than the list has.</summary>
-    void FitList(ScrollView list)
+    /// <summary>No row is cut: the list is as high as those that fit from the player's level on, or as the last ones.</summary>
+    void BeginAtLevel()
     {
-        if (list.GetComponent<LayoutElement>() is not { } room)
-            return;
+        var room = _list.GetComponent<LayoutElement>()!;
         _tallest = System.Math.Max(_tallest, room.PreferredHeight);
-        room.PreferredHeight = System.Math.Min(_tallest, list.Content!.Size.Y + list.UiTransform!.Size.Y - list.Viewport.Size.Y);
+        var all = _list.Content!.Size.Y;
+        var edges = all - _rows[^1].Bottom;
+        var first = _rows[System.Math.Max(0, _shown.Here)].Top;
+        if (all - first <= _tallest)
+            first = _rows.First(row => all - row.Top <= _tallest).Top;
+
+        var height = _rows.Last(row => row.Top <= first || row.Bottom + edges - first <= _tallest).Bottom + edges - first;
+        room.PreferredHeight = height;
         UiLayout.Settle();
+        _list.VerticalPosition = all > height ? 1 - first / (all - height) : 1;
     }
 
     protected override void OnDidBindContext()
@@ -153,7 +185,6 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
 
         ShowGate(false);
         _fullStringBuilder.Clear();
-        _numbersBuilder.Clear();
         Generate();
     }
 
@@ -172,18 +203,33 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
         }
 
         SceneObject.SetActive(true);
-        _cachedStatValues ??= new Dictionary<long, (string, string, bool)>(_cacheCapacity);
-        if (!_cachedStatValues.TryGetValue(module.Id, out var block))
-            _cachedStatValues[module.Id] = block = Write(module, maxLevel);
+        _cachedStatValues ??= new Dictionary<long, Table>(_cacheCapacity);
+        if (!_cachedStatValues.TryGetValue(module.Id, out var table))
+            _cachedStatValues[module.Id] = table = Write(module, maxLevel);
 
-        ShowGate(block.HasGate);
-        _text.Text = block.Text;
-        if (_numbers != null)
-            _numbers.Text = block.Numbers;
+        ShowGate(table.HasGate);
+        Show(table);
     }
 
-    (string Text, string Numbers, bool HasGate) Write(ModuleData module, int maxLevel)
+    void Show(Table table)
     {
+        if (table.Columns.Count > _columns.Length)
+            Debug.LogError($"MultiLevelStatWidget: {table.Columns.Count} effects are too many for the columns.");
+        _shown = table;
+        _text.Text = table.Text;
+        _readText = -1;
+        for (var i = 0; i < _columns.Length; i++)
+        {
+            var isUsed = i < table.Columns.Count;
+            _columns[i].SceneObject.SetActive(isUsed);
+            _heads[i].SceneObject.SetActive(isUsed);
+            _heads[i].Text = isUsed ? table.Columns[i].Name : "";
+        }
+    }
+
+    Table Write(ModuleData module, int maxLevel)
+    {
+        var (levels, here, hasGate) = (new List<int>(), -1, false);
         for (var level = 1; level <= maxLevel; level++)
         {
             LocaleTextContext? name = null;
@@ -196,30 +242,27 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
                 continue;
             }
 
+            _levelHead.Text = LocaleUtilities.Localize(name, false, false);
             var lineLevel = (int)module.GetStat(StatType.Level, level).CurrentValue;
-            if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
-                return (_fullStringBuilder.ToString(), _numbersBuilder.ToString(), true);
+            hasGate = _buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel);
+            if (hasGate)
+                break;
 
             var isCurrent = lineLevel == module.CurrentLevel && _shouldUseHighlight;
-            var line = $"<size=22><color={(isCurrent ? "#FFC46B" : "#EDF2FA")}><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
-            Append(isCurrent ? HIGHLIGHT_START + UnseenStart + line + UnseenEnd + HIGHLIGHT_END : line);
+            if (isCurrent)
+                here = levels.Count;
+            if (levels.Count > 0)
+                _fullStringBuilder.Append(Gap).Append("\n\n</size>");
+            levels.Add(level);
+            var line = $"{FirstLine}<color={(isCurrent ? "#FFC46B" : "#EDF2FA")}><b>{lineLevel}</b></color></size>";
+            _fullStringBuilder.Append(isCurrent ? HIGHLIGHT_START + UnseenStart + line + UnseenEnd + HIGHLIGHT_END : line);
             WritePrice(module, lineLevel);
-            foreach (var upgrade in m_context)
-                WriteBuff(upgrade, level);
             WriteOpened(module, lineLevel);
-            _fullStringBuilder.Append("\n\n");
-            _numbersBuilder.Append("\n\n");
         }
 
-        return (_fullStringBuilder.ToString().TrimEnd('\n'), _numbersBuilder.ToString().TrimEnd('\n'), false);
-    }
-
-    /// <summary>The numbers have the same words, unseen, so that both texts break alike.</summary>
-    void Append(string words)
-    {
-        _fullStringBuilder.Append(words);
-        if (_numbers != null)
-            _numbersBuilder.Append("<color=#00000000>").Append(Colours().Replace(words, "")).Append("</color>");
+        var columns = m_context.Select(upgrade => (NameOf(upgrade.BuffData), levels.Select(level => NumberOf(upgrade, level)).ToArray()))
+            .Where(static column => column.Item2.Any(static number => number != "")).ToList();
+        return new(_fullStringBuilder.ToString(), columns, here, hasGate);
     }
 
     /// <summary>How long it takes and what it costs, for the levels still to come.</summary>
@@ -231,7 +274,7 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
         List<MutableResourceData>? costs = null;
         var time = OrvexApp.Service<StarbaseService>().Price(module, data, ref costs);
         var prices = costs!.Select(LocaleUtilities.Amount);
-        Append($"\n<color=#7FD4F5>{string.Join("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeBriefly(time * 1000L)))}</color>");
+        _fullStringBuilder.Append($"\n<color=#7FD4F5>{string.Join("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeBriefly(time * 1000L)))}</color>");
     }
 
     /// <summary>The modules that can be built from this level on, but for those that stand already.</summary>
@@ -244,43 +287,34 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
                 ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false)
                 : "").ToList();
         if (opened.Count > 0)
-            Append($"\n<color=#6FDDA8>{LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [LocaleUtilities.List(opened)] }, false, false)}</color>");
+            _fullStringBuilder.Append($"\n<color=#6FDDA8>{LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [LocaleUtilities.List(opened)] }, false, false)}</color>");
     }
 
-    void WriteBuff(BuffUpgradeData upgrade, int level)
+    string NameOf(BuffData buff)
+    {
+        _buffLocaleContext.IdentifierParameters = [buff.LocaId];
+        var name = LocaleUtilities.Localize(_buffLocaleContext, false, false);
+        return string.IsNullOrEmpty(name) ? string.Format(_buffLocaleContext.Identifier, buff.LocaId) : name;
+    }
+
+    /// <summary>Shortened as on the module's first page. Nothing where the level brings nothing.</summary>
+    string NumberOf(BuffUpgradeData upgrade, int level)
     {
         var value = upgrade.MilitaryMightUpgradeData?.GetMilitaryMightAtLevel(level - 1) ?? upgrade.BuffData.GetValueAtRank(level);
         if (value <= 0)
-            return;
+            return "";
 
-        _buffLocaleContext.IdentifierParameters = [upgrade.BuffData.LocaId];
-        var name = LocaleUtilities.Localize(_buffLocaleContext, false, false);
-        if (string.IsNullOrEmpty(name))
-            name = string.Format(_buffLocaleContext.Identifier, upgrade.BuffData.LocaId);
-
-        _lineBuilder.Clear().Append("<color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData, value)).Append("</b></color>");
-        _fullStringBuilder.Append('\n').Append(name);
-        if (_numbers != null)
-            _numbersBuilder.Append('\n').Append(_lineBuilder);
-        else
-            _fullStringBuilder.Append("  ").Append(_lineBuilder);
-    }
-
-    string NumberOf(IBuffData effect, double value)
-    {
-        var number = _numberSettings.ForEffect(effect);
+        var number = _numberSettings.ForEffect(upgrade.BuffData);
         number.TextParameters = [value];
-        return LocaleUtilities.Localize(number, false, false);
+        if (upgrade.BuffData.ShowPercentage)
+            return LocaleUtilities.Localize(number, false, false);
+        (number.AbbreviateNumbers, number.SignificantDecimals) = (true, 1);
+        return Localizer.Localise(number, true, TextLocalizer.TextCase.Default);
     }
-
-    [GeneratedRegex("</?(color|mark)[^>]*>")]
-    private static partial Regex Colours();
 
     void Forget()
     {
         _fullStringBuilder.Clear();
-        _numbersBuilder.Clear();
-        _lineBuilder.Clear();
         _cachedStatValues?.Clear();
         _shouldUseHighlight = false;
         ShowGate(false);
