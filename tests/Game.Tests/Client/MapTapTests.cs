@@ -1012,6 +1012,27 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal("Mutterseel", _bench.TextOf("title/name"));
     }
 
+    /// <summary>The signs of the shop come back right below the cross.</summary>
+    [Fact]
+    public void ADoubleClickThatClosesAPanelOpensNothingBelowIt()
+    {
+        const string sign = "offers/sale/pill";
+        _bench.Control("give level 8");
+        _bench.Pass(1);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(() => _bench.Shows(sign));
+        _bench.Tap(POI.Get(Home)!);
+        _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close") && !_bench.Shows(sign));
+        _bench.Pass(1);
+        _bench.Click("StarNodeObjectViewerWidget/close");
+        _bench.StepUntil(() => _bench.Shows(sign));
+        _bench.Click(sign);
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Navigation_Galaxy, Hub.SectionManager.CurrentSection);
+        _bench.Click(sign);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Navigation_Galaxy);
+    }
+
     [Fact]
     public void TwoTapsFromFarLeadNearer()
     {

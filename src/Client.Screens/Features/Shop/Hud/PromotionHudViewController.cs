@@ -31,6 +31,9 @@ public class PromotionHudViewController : ViewController<PromotionHudViewControl
     {
         Hear(ref TreasuryManager.TreasuryStateChangedEvent, ShowTreasury);
         ShowTreasury();
+        // It comes back below the cross of a panel that the player may just have closed with a double click.
+        foreach (var sign in GetComponentsInChildren<Button>(includeInactive: true))
+            sign.ChangeMeaning();
     }
 
     void ShowTreasury()
