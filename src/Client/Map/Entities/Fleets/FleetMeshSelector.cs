@@ -27,6 +27,7 @@ public partial class FleetMeshSelector : Behaviour
     [Stored] NavigationArmadaSettings _armadaColours = null!;
     [Stored] SceneObject _disruptEffect = null!;
     [Stored] FleetMesh _selectedMesh = new();
+    [Stored] float _selectedHeight = 0.6f;
     [Stored] FleetMesh _armadaTargetMesh = new();
     [Stored] FleetMesh _rivalPlayerMesh = new();
     [Stored] FleetMesh _homePlayerMesh = new();
@@ -87,7 +88,12 @@ public partial class FleetMeshSelector : Behaviour
         UpdateDisruptEffect(data.HasActiveStatusEffect(StatusEffectType.Debuffed) && !data.HasActiveStatusEffect(StatusEffectType.Cloaked));
     }
 
-    public void UpdatePlayerSelectedEffect(bool selected) => UpdateFleetMesh(_selectedMesh, null, selected);
+    /// <summary>The chosen ship lies over its neighbours, which it may touch.</summary>
+    public void UpdatePlayerSelectedEffect(bool selected)
+    {
+        UpdateFleetMesh(_selectedMesh, null, selected);
+        _realMeshObject.Transform.LocalPosition = new Vector3(0, selected ? _selectedHeight : 0, 0);
+    }
 
     public void UpdateArmadaPulseEffect(bool fleetIsEligibleInArmada, FleetArmadaCategory armadaCategory)
     {
@@ -116,7 +122,7 @@ public partial class FleetMeshSelector : Behaviour
     /// <summary>Forgets the fleet, which has gone.</summary>
     public void Reset()
     {
-        UpdateFleetMesh(_selectedMesh, null, false);
+        UpdatePlayerSelectedEffect(false);
         UpdateFleetMesh(_armadaTargetMesh, null, false);
         UpdateFleetMesh(_activeMeshObject, null, false);
         UpdateArmadaPulseEffect(false, FleetArmadaCategory.Regular);
