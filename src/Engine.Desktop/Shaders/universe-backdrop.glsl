@@ -41,6 +41,11 @@ void main()
     vec3 hue = Light(color);
     // Dark places gain the most.
     float bright = dot(hue, vec3(0.3, 0.5, 0.2));
+#ifdef BACKDROP_SYSTEM_VIEW
+    // Where all three colours of a sky are strong, they would outshine the ships.
+    hue *= min(1.0, 0.12 + 0.08 / bright);
+    bright = dot(hue, vec3(0.3, 0.5, 0.2));
+#endif
     vec3 cool = max(0.6 * bright / (0.35 + bright), 0.08) * vec3(0.45, 0.85, 1.7);
     float thick = cloud.a * cloud.a;
     Pixel = vec4(cool * (0.055 + 1.05 * (cloud.a - thick)) + hue * 1.3 * thick + Light(cloud.rgb), 1);

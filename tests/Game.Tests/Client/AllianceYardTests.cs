@@ -317,6 +317,19 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Null(Attackers());
     }
 
+    /// <summary>Its alliance was asked for but once, before the game knew it.</summary>
+    [Fact]
+    public void WhoStartsTheGameDuringAnAttackOnTheStationReadsWhoAttacks()
+    {
+        var place = FindStation();
+        _bench.Control("armada assault 4");
+        _bench.Pass(8);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMap(place);
+        _bench.StepUntil(static () => Attackers()?.Length > "Attacked by ".Length);
+    }
+
     private static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
         ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
 

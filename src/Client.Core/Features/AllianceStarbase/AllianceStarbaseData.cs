@@ -41,7 +41,7 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public bool NonInteractive { get; private set; }
 
     /// <summary>Who attacks it, and how long they will; null unless the map shows an attack.</summary>
-    public PlayerAllianceInfo? Attacker { get; set; }
+    public FleetDeployedData? Attacker { get; set; }
 
     /// <inheritdoc cref="Attacker"/>
     public TimerDataContext? AttackTime { get; set; }

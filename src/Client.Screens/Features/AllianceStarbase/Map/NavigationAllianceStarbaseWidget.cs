@@ -12,9 +12,14 @@ public class NavigationAllianceStarbaseWidget : PoiWidget<AllianceStarbaseData>
     /// <summary>Who it is may come later than where it lies.</summary>
     bool _isKnown;
 
+    /// <summary>So may the attacker's name.</summary>
+    string? _named;
+
+    string? Attacker => Context?.Attacker?.AllianceProfile?.Name;
+
     protected override void OnUpdate()
     {
-        if (Context != null && (!_isKnown && Context.AllianceProfile.IsFetched || Context.AttackTime != _time.Context))
+        if (Context != null && (!_isKnown && Context.AllianceProfile.IsFetched || Context.AttackTime != _time.Context || Attacker != _named))
             RefreshAppearance();
     }
 
@@ -30,7 +35,9 @@ public class NavigationAllianceStarbaseWidget : PoiWidget<AllianceStarbaseData>
         _emblem.SetIdentifierParams(alliance.Emblem);
         _name.SetTextParameters(alliance.Name);
         _attack.SetActive(Context.AttackTime != null);
-        _attacker.SetTextParameters(Context.Attacker?.Name ?? "");
+        _named = Attacker;
+        _attacker.SceneObject.SetActive(!string.IsNullOrEmpty(_named));
+        _attacker.SetTextParameters(_named ?? "");
         _time.Present(DataProvider, Context.AttackTime);
     }
 }

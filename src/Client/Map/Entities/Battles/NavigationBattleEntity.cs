@@ -337,7 +337,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
         // Each ship of an armada has a fight of its own.
         if (InjectedOtherAllianceStarbase is { Data: { AttackTime: null } common })
-            (_marked, common.Attacker, common.AttackTime) = (common, fleet.Data?.AllianceProfile, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(BattleTimeRemaining)));
+            (_marked, common.Attacker, common.AttackTime) = (common, fleet.Data, new TimerDataContext(DateTimeUtils.UtcNow.AddSeconds(BattleTimeRemaining)));
         fleet.EnableSteeringForShipVersusStationCombat(isWave ? SceneObject : place.SceneObject, station);
         fleet.ActivateWeapons(this);
         ActivateStationWeapons(fleet, station);
