@@ -63,8 +63,9 @@ public class NavigationFleetSettings : SettingsAsset
         _ => null
     };
 
-    /// <summary>A mine has the colour of whoever is there. Null for a free one.</summary>
-    public Color? ColourOf(MiningNodeData? mine) => mine?.Holder is { } fleet ? PipMaterialOf(fleet)?.Color : null;
+    /// <summary>A mine has the colour of whoever is there, also while they fight the player for it. Null for a free one.</summary>
+    public Color? ColourOf(MiningNodeData? mine) => mine?.Holder is not { } fleet ? null
+        : (fleet.IsLocalPlayer ? _playerPipSystemMaterial : fleet.AllianceProfile is { OwnAlliance: true } ? _sameAlliancePlayerPipMaterial : _otherPlayerPipMaterial).Color;
 
     [Serializable]
     public class RarityMaterialsSet
