@@ -80,6 +80,35 @@ public sealed class MapLabelTests : IDisposable
         Assert.DoesNotContain(stars, static star => star.Context.MinorData && star.InjectedFleets.Count == 0);
     }
 
+    /// <summary>The names of larger stars lay in their places.</summary>
+    [Fact]
+    public void TheStarOfTheNextGoalAndTheChosenOneHaveTheirNames()
+    {
+        const int BiggerThanYou = 5014;
+        const long Willowmead = 1102, Brookstow = 1113;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {BiggerThanYou}");
+        new Newcomer(_bench).Listen();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+        zoom.Distance = zoom.Middle * 1.5f;
+        _bench.Pass(2);
+        Assert.Contains(Brookstow, Named());
+        Assert.DoesNotContain(Willowmead, Named());
+
+        // From here small stars have none.
+        zoom.Distance = zoom.Middle;
+        _bench.Pass(2);
+        var named = Named();
+        var small = Scenes.FindAll<NavigationStarEntity>().Where(star => star.Data.MinorData && !named.Contains(star.ID)).MinBy(static star => Vector2.Distance(MapPlay.OnScreen(star.Poi!), Screen.Size / 2))!;
+        _bench.Tap(small.Poi!);
+        _bench.Pass(2);
+        Assert.True(MapPlay.Map.IsChosen(small.ID));
+        Assert.Contains(small.ID, Named());
+
+        static List<long> Named() => Seen<NavigationStarEntityWidget>().ConvertAll(static name => name.Context.ID);
+    }
+
     /// <summary>The lane opened, and kept its padlock.</summary>
     [Fact]
     public void APadlockGoesWithTheMissionThatOpensTheLane()

@@ -282,7 +282,7 @@ public sealed class MapTests : IDisposable
         Send(fleets[1]);
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.StepUntil(static () => Aside().Count == 1, 90);
-        Assert.Equal([0], Aside());
+        Assert.Equal([Vector2.Zero], Aside());
 
         Send(fleets[0]);
         _bench.StepUntil(static () => Aside().Count == 2, 90);
@@ -294,8 +294,9 @@ public sealed class MapTests : IDisposable
             _bench.Server.Get<FleetOrders>().Send(player, fleet, way, Corvane, default, Orvex.LocalServer.Messages.GameServer.TargetAction.Null, "");
         });
 
-        static List<float> Aside() => [.. Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data != null)
-            .Select(static fleet => MathF.Round(fleet.Transform.LocalPosition.X - fleet.Data.ActiveCourse!.CurrentSection!.GetInterpolatedGalaxyPosition().X, 1))];
+        static List<Vector2> Aside() => [.. Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data != null)
+            .Select(static fleet => fleet.Transform.LocalPosition - fleet.Data.ActiveCourse!.CurrentSection!.GetInterpolatedGalaxyPosition())
+            .Select(static way => new Vector2(MathF.Round(way.X, 1), MathF.Round(way.Z, 1)))];
     }
 
     [Fact]

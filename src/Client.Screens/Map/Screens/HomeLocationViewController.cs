@@ -50,6 +50,9 @@ public partial class HomeLocationViewController : Behaviour
     {
         UpdateDrawer(mode);
         CollapseDrawer();
+        // From further away stars don't tell it.
+        if (mode != GalaxyViewToggle.Default && MapView.ZoomLevel != ZoomLevels.Near)
+            Map.NavigationCamera.CameraZoom(Map.NavigationCamera.NavZoomCamera.SightOfGalaxy, force: true, null);
     }
 
     public void CollapseDrawer() => SetDrawerCollapsed(true);

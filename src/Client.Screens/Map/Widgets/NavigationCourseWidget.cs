@@ -22,7 +22,23 @@ public class NavigationCourseWidget : Widget<CourseData>
             ShowTime();
     }
 
-    bool IsUnderWay => Context.Type is CourseType.Engaged or CourseType.Active && !Context.IsWarpCharging;
+    bool IsUnderWay => Context.Type is CourseType.Engaged or CourseType.Active && !Context.IsWarpCharging && !IsBehindAnother;
+
+    /// <summary>In the galaxy only who reaches a star first tells when: the times would lie upon each other.</summary>
+    bool IsBehindAnother
+    {
+        get
+        {
+            if (!MapView.IsAt(NodeDepth.Galaxy))
+                return false;
+
+            foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
+                if (fleet.ActiveCourse is { IsDone: false, IsWarpCharging: false } other && other.TargetNode?.Address.System == Context.TargetNode?.Address.System
+                    && (other.RemainingTime, other.FleetID).CompareTo((Context.RemainingTime, Context.FleetID)) < 0)
+                    return true;
+            return false;
+        }
+    }
 
     void ShowTime()
     {

@@ -16,6 +16,9 @@ public partial class MissionManager : IMissionNotificationManager
     readonly LinkedList<Notice> _pendingNotifications = new();
     IMissionNotificationHandler? _handler;
 
+    /// <summary>The star of the goal that the HUD has shown last; -1 for one that can be reached anywhere.</summary>
+    public long GoalSystem { get; private set; } = -1;
+
     /// <summary>There is news. A goal that only waits for its place on the screen is none, nor is what comes after the lessons.</summary>
     public bool HasMissionNotification => _pendingNotifications.Any(static notice => notice is not { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted }
         && (notice.MissionData is not { } mission || !HasToWait(mission)));
@@ -61,6 +64,8 @@ public partial class MissionManager : IMissionNotificationManager
         while (taken != null && (IsToBeIntroduced(taken.Value) || !_handler.ProcessNotification(taken.Value)))
             taken = taken.Next;
 
+        if (taken?.Value is { CategoryPriority: Priority.ObjectiveStarted, ObjectiveData: { } goal })
+            GoalSystem = goal.TryGetTargetAddress(out var place) ? place.System : -1;
         // What it replaced may have come back meanwhile.
         if (taken is { List: not null })
             _pendingNotifications.Remove(taken);

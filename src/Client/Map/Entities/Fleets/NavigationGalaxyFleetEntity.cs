@@ -10,7 +10,6 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
 {
     const long NoFleet = -1;
     const float Apart = 24;
-    const float AboveStar = 23;
 
     [Stored] NavigationFleetSettings _sharedSettings = null!;
 
@@ -41,7 +40,7 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     {
         var (position, rotation, scale) = (Transform.LocalPosition, _fleetRotationTransform.LocalRotation, _fleetWarpScaleTransform.LocalScale);
         FleetsManager.Instance.UpdateVisibleGalaxyFleetEntity(Data, ref position, ref rotation, ref scale);
-        Transform.LocalPosition = position + FindRoom(position);
+        Transform.LocalPosition = position + FindRoom();
         _fleetRotationTransform.LocalRotation = rotation;
         _fleetWarpScaleTransform.LocalScale = scale;
         if (FollowsScale)
@@ -57,8 +56,8 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
             UiAnchor.LocalPosition = _uiOffset;
     }
 
-    /// <summary>How far it keeps from its place, to hide neither the fleets that fly with it nor the stars that it passes.</summary>
-    Vector3 FindRoom(Vector3 position)
+    /// <summary>How far it keeps from its place, to hide none of the fleets that fly with it. Those on one lane stay on it.</summary>
+    Vector3 FindRoom()
     {
         if (_deployedFleet?.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } lane)
             return Vector3.Zero;
@@ -67,15 +66,16 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
         var aside = Vector3.Zero;
         foreach (var other in FleetsManager.Instance.GetAllPlayerFleets())
         {
-            if (other.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } way)
+            if (other.Index == Data.Index || other.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } way)
                 continue;
 
-            var nearness = Math.Clamp(2 - Vector3.Distance(position, way.GetInterpolatedGalaxyPosition()) / (Apart * scale), 0, 1);
-            aside.X += Math.Sign(Data.Index - other.Index) * nearness * Apart * scale / 2;
+            var between = lane.GetInterpolatedGalaxyPosition() - way.GetInterpolatedGalaxyPosition();
+            // At the same place they stand side by side.
+            var direction = Vectors.Unit(between + new Vector3(Math.Sign(Data.Index - other.Index) * scale, 0, 0));
+            aside += direction * Math.Max(Apart * scale - between.Length(), 0) / 2;
         }
 
-        var star = MathF.Min(Vector3.Distance(position + aside, lane.StartNode.GetRelativePosition(NodeDepth.Galaxy)), Vector3.Distance(position + aside, lane.EndNode.GetRelativePosition(NodeDepth.Galaxy)));
-        return aside + new Vector3(0, 0, Math.Clamp(2 * AboveStar * scale - star, 0, AboveStar * scale));
+        return aside;
     }
 
     public FleetMeshSelector.PipOverridePair GetPipOverridePair(long artId) => FleetMeshSelector.PipOverridePair.Find(_pipOverrides, artId);

@@ -40,7 +40,6 @@ public partial class NavigationZoom : Behaviour
     [Stored, Range(10, 600), TweakRange("Map")] float _zoomspeedGalaxy = 190;
     [Stored] float _galaxyDefaultZoomRatio = 0.025f;
 
-    /// <summary>A dozen stars are in view at this distance.</summary>
     [Stored] float _sightOfGalaxy = 400;
 
     Camera? _sceneCamera;
@@ -80,6 +79,9 @@ public partial class NavigationZoom : Behaviour
 
     /// <summary>From so far away the view shows most of the system around its star.</summary>
     public float SightOfSystem => _sightOfSystem * _viewRadius;
+
+    /// <summary>From so far away a dozen stars are in view, each with all that it tells.</summary>
+    public float SightOfGalaxy => _sightOfGalaxy;
 
     public bool IsInFarRange => ZoomLevel == ZoomLevels.Far;
 

@@ -3,10 +3,11 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>What the player wants to read first where there isn't room for all.</summary>
 static class LabelImportance
 {
-    /// <summary>The station that the player has chosen, before all others.</summary>
+    /// <summary>The station or star that the player has chosen, before all others.</summary>
     public const int Chosen = 2000;
 
     const int Greeting = 1000;
+    const int Goal = 100;
 
     public static int Of(IVisibleLocationData record) => record switch
     {
@@ -16,10 +17,17 @@ static class LabelImportance
         _ => 0
     };
 
-    /// <summary>A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours.</summary>
-    public static int OfMoment(IVisibleLocationData record) => record is not FleetDeployedData fleet ? 0 :
-        HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) ? Greeting :
-        fleet.IsLocalPlayer && fleet.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0;
+    /// <summary>
+    /// A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours. Of stars comes first where the
+    /// next goal leads.
+    /// </summary>
+    public static int OfMoment(IVisibleLocationData record) => record switch
+    {
+        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions ? Goal : 0,
+        FleetDeployedData fleet when HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) => Greeting,
+        FleetPlayerData or FleetDeployedData { IsLocalPlayer: true } => record.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0,
+        _ => 0
+    };
 
     static int Of(GalaxyNode star) => star.Home ? 100 : star.HasCommonStation ? 95 : (star.Visited ? 10 : 0) + star.Priority switch
     {

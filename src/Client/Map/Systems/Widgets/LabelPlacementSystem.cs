@@ -124,12 +124,11 @@ public partial class LabelPlacementSystem : RuntimeSystem
         foreach (ref var candidate in candidates)
             Renew(ref candidate);
         ChooseSides(screen);
-        var chosen = MapView.Pan.OrNull()?.GetTrackingPOI();
         foreach (ref readonly var candidate in candidates)
         {
-            var isChosenStation = candidate.Record is StarbaseData && chosen != null && candidate.Entity.Poi == chosen;
-            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosenStation || !HidesOther(candidate, area)) ? area : Nowhere,
-                isChosenStation ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+            var isChosen = IsChosen(candidate);
+            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosen || !HidesOther(candidate, area)) ? area : Nowhere,
+                isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         }
 
         foreach (var obstacle in LabelObstacle.Shown)
@@ -142,13 +141,21 @@ public partial class LabelPlacementSystem : RuntimeSystem
                 SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
     }
 
+    /// <summary>A station that the view is on, or a star whose panel is open.</summary>
+    static bool IsChosen(in Candidate candidate) => candidate.Record switch
+    {
+        StarbaseData => MapView.Pan.OrNull()?.GetTrackingPOI() is var chosen && chosen != null && candidate.Entity.Poi == chosen,
+        GalaxyNode star => NavigationManager.Current.IsChosen(star.ID),
+        _ => false
+    };
+
     /// <summary>
-    /// Small stars have a name from near only, unless it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
+    /// Small stars have a name from near only, unless they are chosen or it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
     /// others the station itself does. A ship that has burst has none.
     /// </summary>
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
         candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
-        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 };
+        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 } && !IsChosen(candidate);
 
     /// <summary>The panel of an armada tells what its sign does. One that ends meanwhile needs none any more.</summary>
     static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround sign &&
