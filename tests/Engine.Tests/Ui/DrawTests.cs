@@ -78,6 +78,16 @@ public sealed class DrawTests : IDisposable
         Assert.All(dots, dot => Assert.Equal(new Vector3(pixels, pixels, 0), dot.Aggregate(Vector3.Max) - dot.Aggregate(Vector3.Min)));
     }
 
+    [Fact]
+    public void A_picture_that_is_too_high_for_its_place_loses_its_foot()
+    {
+        var face = scene.Add<RawImage>("face", 100, 0, 40, 40);
+        (face.Texture, face.UvRect, face.Crop) = (new Texture(4, 8), new Rect(0, 0, 1, 0.75f), true);
+        scene.Step();
+        var shown = DrawList.Current.Vertices.ToArray().Select(static corner => corner.Uv0).ToList();
+        Assert.Equal((new Vector4(0, 0.25f, 0, 0), new Vector4(1, 0.75f, 0, 0)), (shown.Aggregate(Vector4.Min), shown.Aggregate(Vector4.Max)));
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]

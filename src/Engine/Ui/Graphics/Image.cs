@@ -123,7 +123,7 @@ public class Image : Graphic, ILayoutElement, IFills
         return new Rect(area.Center - size / 2, size);
     }
 
-    private static Rect Crop(Rect uv, Vector2 picture, Vector2 area)
+    internal static Rect Crop(Rect uv, Vector2 picture, Vector2 area)
     {
         var part = area / Vector2.Max(picture, new Vector2(0.001f));
         var seen = uv.Size * part / Math.Max(Math.Max(part.X, part.Y), 0.001f);

@@ -8,6 +8,7 @@ public sealed class RawImage : Graphic
     [Stored(Optional = true)] private Texture? texture;
     [Stored] private Rect uvRect = new(0, 0, 1, 1);
     [Stored] private bool preserveAspect;
+    [Stored] private bool crop;
     [Stored] private bool stands;
     [Stored] private float radius;
     [Stored] private bool showsThing;
@@ -16,6 +17,9 @@ public sealed class RawImage : Graphic
 
     /// <summary>The part that is shown, as shares of the texture. A negative height turns it upside down.</summary>
     public Rect UvRect { get => uvRect; set => Set(ref uvRect, value); }
+
+    /// <summary>Fills its place and keeps its shape: what is too wide is cut at both sides, and what is too high at the foot, as people have their heads above.</summary>
+    public bool Crop { get => crop; set => Set(ref crop, value); }
 
     /// <summary>Where there is more height than a picture of its own shape needs, it rests on the lower edge rather than in the middle.</summary>
     public bool Stands { get => stands; set => Set(ref stands, value); }
@@ -32,13 +36,27 @@ public sealed class RawImage : Graphic
 
     protected override void BuildMesh(UiMesh mesh)
     {
-        var area = preserveAspect && ShownTexture is { } shown ? Image.Fit(UiTransform!.Rect, new Vector2(shown.Width, shown.Height)) : UiTransform!.Rect;
+        var (area, uv) = (UiTransform!.Rect, uvRect);
+        if (ShownTexture is { } shown)
+        {
+            var size = new Vector2(shown.Width, shown.Height);
+            if (crop)
+            {
+                uv = Image.Crop(uvRect, size * uvRect.Size, area.Size);
+                uv = uv with { Min = uv.Min with { Y = uvRect.Max.Y - uv.Height } };
+            }
+            else if (preserveAspect)
+            {
+                area = Image.Fit(area, size);
+            }
+        }
+
         if (stands)
         {
             area = new Rect(area.Min with { Y = UiTransform!.Rect.Min.Y }, area.Size);
         }
 
-        mesh.AddQuad(area, uvRect, Color);
+        mesh.AddQuad(area, uv, Color);
         if (radius > 0)
         {
             new Shape(area, new Vector4(radius)).Cut(mesh.Vertices);

@@ -101,11 +101,14 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
     /// <summary>The officer's look, which may be missing, since servers know officers before their pictures are there.</summary>
     internal static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0, 0)?.Figure;
 
+    /// <summary>The sign of the officer's people.</summary>
+    internal static AssetBundleResource FindPlace(Officer officer) => AssetBundleResource.GenerateAssetBundleResource($"pictures/people/place_{(int)officer.Spec.SynergyArtId}")!;
+
     AssetBundleResource PlaceOf(Officer officer)
     {
         var people = (int)officer.Spec.SynergyArtId;
         if (!_places.TryGetValue(people, out var place))
-            _places.Add(people, place = AssetBundleResource.GenerateAssetBundleResource($"pictures/people/place_{people}")!);
+            _places.Add(people, place = FindPlace(officer));
         return place;
     }
 
