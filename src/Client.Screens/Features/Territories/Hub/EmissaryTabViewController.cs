@@ -11,7 +11,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     const int FightsAtOnce = 3;
 
     /// <summary>Units from one place of the list to the next.</summary>
-    const float PlaceHeight = 228;
+    const float PlaceHeight = 302;
 
     [Stored] TextLocalizer _emissaryActiveCount = null!;
     [Stored] TimerWidget _seasonTimerWidget = null!;
