@@ -37,6 +37,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Await(SectionID.Missions_AcceptedList);
         _bench.StepUntil(() => _bench.Shows("marks/archive"));
         Assert.Contains("Start mining hydrocarbon", _bench.Texts);
+        Assert.Equal("Just dock at a well and look satisfied. That’s all. It doesn’t even have to work.", _bench.TextOf("said/what"));
 
         // The list is empty then, and the way to what was put aside is open.
         _bench.Click("marks/archive");

@@ -10,6 +10,12 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 {
     const float Middle = 0.5f;
 
+    /// <summary>Units from one step to the next.</summary>
+    const float StepHeight = 68;
+
+    /// <summary>More leave no room below them for what was said.</summary>
+    const int FewSteps = 3;
+
     static readonly int DialogueVisibleAnimatorHash = NameHash.Of("DialogueVisible");
 
     /// <summary>Shows people, as large as they are.</summary>
@@ -23,6 +29,9 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
 
     /// <summary>What it takes to be given the mission.</summary>
     [Stored] SelectableListBase _requirementList = null!;
+
+    /// <summary>What a mission brings follows its last step.</summary>
+    [Stored] LayoutElement _listRoom = null!;
     [Stored] MissionTabbedPanelWidget _tabbedPanel = null!;
     [Stored] MissionTabsWidget _tabs = null!;
     [Stored] MissionRewardsWidget _rewards = null!;
@@ -32,6 +41,11 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     [Stored] GenericRewardContext _genericRewardContext = null!;
     [Stored] MissionActionHelper _missionActionHelper = new();
     [Stored] Animator _detailsAreaAnimator = null!;
+
+    /// <summary>The latest words of the log.</summary>
+    [Stored] SceneObject _said = null!;
+    [Stored] TextLocalizer _speaker = null!;
+    [Stored] TextLocalizer _lastWords = null!;
 
     IMission? _currentMission;
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
@@ -132,7 +146,9 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         var conditions = (_currentMission!.State == MissionState.None ? _currentMission.AcceptanceRequirements : null) ?? [];
         var hasTab = conditions.Count > 0 && !_currentMission.IsContract;
-        _elementList.ClearAndGenerateContents(this, (hasTab ? [] : conditions).Concat<IMissionElement>(_currentMission.Objectives).ToList());
+        var steps = (hasTab ? [] : conditions).Concat<IMissionElement>(_currentMission.Objectives).ToList();
+        _listRoom.PreferredHeight = Math.Max(steps.Count, conditions.Count) * StepHeight;
+        _elementList.ClearAndGenerateContents(this, steps);
         _requirementList.ClearAndGenerateContents(this, hasTab ? conditions.ToList() : []);
         _tabs.BindDataContext(this, !hasTab || conditions.All(static condition => condition.State == ObjectiveState.Complete));
         _tabbedPanel.SceneObject.SetActive(conditions.Count > 0);
@@ -146,6 +162,16 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     {
         var index = objective == null ? -1 : _currentMission!.Objectives.IndexOf(objective);
         _elementList.TryScrollToIndex(Math.Max(index, 0), Middle, Middle, 0, null);
+        ShowLastWords();
+    }
+
+    void ShowLastWords()
+    {
+        var last = _currentMission!.Objectives.Count <= FewSteps ? _missionDialogueWidget.LastWords : null;
+        _said.SetActive(last != null);
+        _speaker.SceneObject.SetActive(last?.TitleContext != null);
+        _speaker.SetContext(last?.TitleContext);
+        _lastWords.SetContext(last?.BodyTextContext);
     }
 
     void OnMissionChanged(int flags)

@@ -15,6 +15,9 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
     /// <summary>The player wants to see the mission itself again.</summary>
     public HubEvent ToggleDialogueEvent;
 
+    /// <summary>What somebody else than the player said last.</summary>
+    public MissionDialogueContext? LastWords => GetMissionDialogue(m_context).FindLast(static entry => !entry.IsPlayer);
+
     public void TriggerToggleDialogueEvent() => ToggleDialogueEvent.Raise();
 
     protected override void OnDidBindContext()
