@@ -257,6 +257,41 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
             .Select(row => (((Ship)row.Context!).Number, list.UiTransform!.ScreenRect.Max.Y - row.CachedRect.ScreenRect.Max.Y)).Order());
     }
 
+    /// <summary>Six columns: three and two, two and one, four, and eight in two lines.</summary>
+    [Fact]
+    public void Short_groups_stand_side_by_side_below_their_headings()
+    {
+        var list = Open("SmartScrollerGrid", "_supportsHeaders=\"true\" _headerPrefab=\"#dock\" _groupsShareLines=\"true\"");
+        var heading = (RectTransform)screen.Find("dock")!.Transform;
+        (heading.AnchorMin, heading.AnchorMax, heading.SizeDelta) = (Vector2.Zero, Vector2.UnitX, new Vector2(0, 100));
+        int[] firsts = [0, 3, 5, 7, 8, 12];
+        list.ClearAndGenerateContents(this, Fleet[..20], [.. firsts.Select(static first => new SimpleTuple<int, object>(first, Fleet[900 + first]))]);
+        Step();
+        (int Ship, int Column, int Line)[] top =
+        [
+            (0, 0, 1), (1, 1, 1), (2, 2, 1), (3, 3, 1), (4, 4, 1), (5, 0, 3), (6, 1, 3), (7, 2, 3), (8, 0, 5), (9, 1, 5), (10, 2, 5), (11, 3, 5),
+            (900, 0, 0), (903, 3, 0), (905, 0, 2), (907, 2, 2), (908, 0, 4)
+        ];
+        Assert.Equal(top, InSight());
+
+        Content.AnchoredPosition = new Vector2(0, 250);
+        Step();
+        Assert.Equal([905, 907, 908, 912], InSight().Select(static place => place.Ship).Where(static ship => ship >= 900));
+        Assert.True(list.TryScrollToIndex(19, 0.5f, 0.5f, 0, null));
+        Step();
+        Assert.Contains((19, 1, 5), InSight());
+        Assert.True(list.TryScrollToFirstElement(0));
+        Step();
+        Assert.Equal(top, InSight());
+
+        IEnumerable<(int Ship, int Column, int Line)> InSight()
+        {
+            var window = list.UiTransform!.ScreenRect;
+            return Rows(list).Where(row => row.IsActiveAndEnabled && row.CachedRect.ScreenRect is var place && place.Min.Y < window.Max.Y && place.Max.Y > window.Min.Y)
+                .Select(row => (((Ship)row.Context!).Number, (int)(row.CachedRect.ScreenRect.Min.X - window.Min.X) / 100, (int)(window.Max.Y - row.CachedRect.ScreenRect.Max.Y) / 100)).Order();
+        }
+    }
+
     [Theory]
     [InlineData(2, 400, 300, 400, 300)]
     [InlineData(4, 200, 600, 200, 300)]

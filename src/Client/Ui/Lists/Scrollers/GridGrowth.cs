@@ -27,14 +27,13 @@ public class GridGrowth
 
     public bool IsEnabled => _largest != Vector2.Zero;
 
-    /// <param name="linesWith">How many lines there are with so many columns.</param>
-    /// <param name="spacing">Lies also behind the last item.</param>
-    public Vector2 SizeFor(int count, Func<int, int> linesWith, Vector2 smallest, Vector2 room, Vector2 spacing)
+    /// <param name="cellWith">How much room each item has with so many columns.</param>
+    public Vector2 SizeFor(int count, Func<int, Vector2> cellWith, Vector2 smallest)
     {
         var (growth, size) = (1f, smallest);
         for (var columns = 1; columns <= count; columns++)
         {
-            var cell = room / new Vector2(columns, linesWith(columns)) - spacing;
+            var cell = cellWith(columns);
             var fits = MathF.Min(cell.X / smallest.X, cell.Y / smallest.Y);
             if (fits > growth)
                 (growth, size) = (fits, _stretches ? Shaped(cell) : smallest * fits);

@@ -226,9 +226,8 @@ public abstract partial class SmartScrollerBase
         var header = HasHeaders ? HeaderTemplate() : null;
         if (header != null)
             _headerSize = Along(header.Size) + (IsVertical ? _headerSpacingVertical : _headerSpacingHorizontal);
-        _lines.Arrange(_data?.Count ?? 0, _elementsPerLine, LineSize, _headerSize, _headerData);
-        // There is a header more than fits: the one that has only just gone.
-        _headerWindow.Reset(Math.Min(_headerData.Count, _lines.MostHeadersWithin(ViewportSize) + 1));
+        _lines.Arrange(_data?.Count ?? 0, _elementsPerLine, LineSize, _headerSize, _headerData, GroupsShareLines);
+        _headerWindow.Reset(Math.Min(_headerData.Count, _lines.MostHeadersWithin(ViewportSize)));
         SpawnHeaders(header);
 
         var length = (float)(LeadingPadding + _lines.Length + TrailingPadding - (_lines.Count > 0 ? Spacing : 0));

@@ -201,11 +201,14 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     /// <summary>Works out how many elements share a line.</summary>
     protected virtual int CountElementsPerLine() => 1;
 
+    /// <summary>Short groups stand side by side.</summary>
+    protected virtual bool GroupsShareLines => false;
+
     /// <summary>Where an element lies across the direction of scrolling, as an anchored position.</summary>
     protected abstract float PositionAcross(RectTransform view, int column, int line);
 
     /// <summary>The last moment to move a header across the list.</summary>
-    protected virtual void FitHeader(RectTransform header)
+    protected virtual void FitHeader(RectTransform view, int header)
     {
     }
 
@@ -323,7 +326,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     {
         view.SceneObject.SetActive(true);
         view.Widget?.BindDataContext(_provider, _headerData[header].Second);
-        FitHeader(view.Rect);
+        FitHeader(view.Rect, header);
         var across = IsVertical ? view.Rect.AnchoredPosition.X : view.Rect.AnchoredPosition.Y;
         view.Rect.AnchoredPosition = PositionOf(view.Rect, LeadingPadding + _lines.StartOfHeader(header), across);
         Refresh(view);

@@ -11,6 +11,12 @@ public class SmartScrollerGrid : SmartScrollerBase
     [Stored] DelayedListRevealer _revealer = new();
     [Stored] GridGrowth _growth = new();
 
+    /// <summary>Short groups stand side by side, each below its own header.</summary>
+    [Stored] bool _groupsShareLines;
+
+    /// <summary>Tries out other numbers of columns.</summary>
+    readonly ScrollerLines _trial = new();
+
     /// <summary>What the template says, before anything grew.</summary>
     (Vector2 Item, float Top, float AboveHeader)? _authored;
 
@@ -25,6 +31,7 @@ public class SmartScrollerGrid : SmartScrollerBase
     /// <summary>Views are reached by the index of what they show instead.</summary>
     public override int Count => 0;
     protected override bool RevealsLater => _revealer.IsEnabled;
+    protected override bool GroupsShareLines => _groupsShareLines;
 
     Vector2 ItemSize => _prefab.Size + new Vector2(_spacingHorizontal, _spacingVertical);
 
@@ -64,46 +71,52 @@ public class SmartScrollerGrid : SmartScrollerBase
         if (!_growth.IsEnabled)
             return;
 
-        _mostPerLine = Math.Max(1, groups.Count > 0 ? LargestGroup() : count);
         var (smallest, top, aboveHeader) = _authored ??= (_prefab.Size, _paddingTop, _headerPaddingTop);
-        var (room, spacing) = (_viewport.Size - new Vector2(_paddingLeft + _paddingRight, top + _paddingBottom + HeightOf(groups)), new Vector2(_spacingHorizontal, _spacingVertical));
-        var size = _growth.SizeFor(count, LinesWith, smallest, room, spacing);
+        var (room, spacing) = (_viewport.Size - new Vector2(_paddingLeft + _paddingRight, top + _paddingBottom), new Vector2(_spacingHorizontal, _spacingVertical));
+        var header = _headerPrefab != null ? _headerPrefab.Size.Y + _headerSpacingVertical : 0;
+        var size = _growth.SizeFor(count, CellWith, smallest);
         _prefab.SetSize(size);
         foreach (var view in _views)
             view.Rect.SetSize(size);
-        var spare = _growth.IsFromStart ? 0 : MathF.Max(0, (room.Y + spacing.Y - LinesWith(CountElementsPerLine()) * ItemSize.Y) / 2);
+
+        _mostPerLine = int.MaxValue;
+        var fewest = Try(CountElementsPerLine()).Lines;
+        _mostPerLine = Math.Max(1, groups.Count > 0 ? LargestGroup() : count);
+        while (Try(_mostPerLine).Lines > fewest)
+            _mostPerLine++;
+        var (lines, headers) = Try(CountElementsPerLine());
+        var spare = _growth.IsFromStart ? 0 : MathF.Max(0, (room.Y - headers + spacing.Y - lines * ItemSize.Y) / 2);
         (_paddingTop, _headerPaddingTop) = (top + spare, aboveHeader + spare);
-        _besideLead = groups.Count == 0 && LinesWith(CountElementsPerLine()) == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
+        _besideLead = groups.Count == 0 && lines == 2 ? _growth.WidthBesideLead(count, smallest.X, room.X, spacing.X) : 0;
 
         int LargestGroup() => groups.Select((group, i) => (i + 1 < groups.Count ? groups[i + 1].First : count) - group.First).Max();
 
-        int LinesWith(int columns)
+        Vector2 CellWith(int columns)
         {
-            var (lines, first) = (0, 0);
-            foreach (var end in groups.Select(static group => group.First).Append(count))
-            {
-                lines += (end - first + columns - 1) / columns;
-                first = end;
-            }
+            var (lines, headers) = Try(columns);
+            return (room - new Vector2(0, headers)) / new Vector2(columns, lines) - spacing;
+        }
 
-            return lines;
+        (int Lines, float Headers) Try(int columns)
+        {
+            _trial.Arrange(count, columns, 0, header, groups, _groupsShareLines);
+            return (_trial.Count, (float)_trial.Length);
         }
     }
-
-    float HeightOf(IList<SimpleTuple<int, object>> groups) => groups.Count > 0 && _headerPrefab != null ? groups.Count * (_headerPrefab.Size.Y + _headerSpacingVertical) : 0;
 
     protected override int CountElementsPerLine() =>
         Math.Clamp((int)(IsVertical ? _viewport.Size.X / ItemSize.X : _viewport.Size.Y / ItemSize.Y), 1, _mostPerLine);
 
-    /// <summary>A header as wide as the list stands above its columns.</summary>
-    protected override void FitHeader(RectTransform header)
+    /// <summary>A header as wide as the list stands above its own columns.</summary>
+    protected override void FitHeader(RectTransform view, int header)
     {
-        if (!IsVertical || header.AnchorMin.X == header.AnchorMax.X)
+        if (!IsVertical || view.AnchorMin.X == view.AnchorMax.X)
             return;
 
-        var (width, room) = (ItemSize.X * _elementsPerLine - _spacingHorizontal, _content.Size.X);
-        header.SizeDelta = header.SizeDelta with { X = width - room };
-        header.AnchoredPosition = header.AnchoredPosition with { X = OffsetAcross + (width - room) / 2 };
+        var (first, end) = _lines.ColumnsOfHeader(header);
+        var (width, room) = (ItemSize.X * (end - first) - _spacingHorizontal, _content.Size.X);
+        view.SizeDelta = view.SizeDelta with { X = width - room };
+        view.AnchoredPosition = view.AnchoredPosition with { X = OffsetAcross + ItemSize.X * first + (width - room) / 2 };
     }
 
     protected override float PositionAcross(RectTransform view, int column, int line)
