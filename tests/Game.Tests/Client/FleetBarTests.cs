@@ -66,6 +66,29 @@ public sealed class FleetBarTests : IDisposable
         Assert.Matches("has to be in space.*Finds out where another player", LocaleUtilities.Localize(tip.Description!, false, false));
     }
 
+    /// <summary>Order by order and an ability in one line, it lost both edges.</summary>
+    [Fact]
+    public void ThePanelOfAFlyingShipFitsAnUprightWindow()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.ActiveCourse != null, 20);
+        try
+        {
+            Screen.SetSize(1080, 1920);
+            _bench.Pass(3);
+            var panel = ((RectTransform)_bench.Find("panel/orders").Transform.Parent!).ScreenRect;
+            Assert.True(panel.Min.X >= 0 && panel.Max.X <= 1080, $"{panel}");
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+    }
+
     /// <summary>A press there would send the chosen fleet to what lies behind.</summary>
     [Fact]
     public void BetweenTwoFleetsNoPressReachesTheMap()

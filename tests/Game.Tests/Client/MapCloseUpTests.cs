@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -59,6 +60,21 @@ public sealed class MapCloseUpTests : IDisposable
         _bench.Pass(0.2f);
         Choose(Stations()[0]);
         Assert.InRange(Zoom.Distance, near * 0.95f, near * 1.05f);
+        LetGo();
+        AssertBack();
+    }
+
+    /// <summary>The view of the armada, which is from further away, was taken for the player's own.</summary>
+    [Fact]
+    public void WhoChoosesAnArmadaAndThenAStationGetsTheirOwnViewBack()
+    {
+        _bench.Control("give level 20");
+        _bench.Control("armada siege 900");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas() is [var armada] && POI.GetOfType(armada.Id, InteractableType.Armada) != null);
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(ArmadaManager.Instance.GetAllianceDefendingArmadas()[0].Id, InteractableType.Armada)!);
+        _bench.Pass(3);
+        Assert.True(Zoom.Distance < _before * 0.9f);
+        Choose(Stations()[0]);
         LetGo();
         AssertBack();
     }

@@ -299,6 +299,30 @@ public sealed class MapTests : IDisposable
             .Select(static way => new Vector2(MathF.Round(way.X, 1), MathF.Round(way.Z, 1)))];
     }
 
+    /// <summary>Of fleets with one goal only the first tells when it arrives, and one that the galaxy doesn't show was taken for it.</summary>
+    [Fact]
+    public void AFleetThatFliesHomeTellsWhenWhileAnotherMovesThere()
+    {
+        const long Corvane = 1003;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        var player = Assert.Single(_bench.Server.Get<AccountBook>().People());
+        var (home, fleets) = (_bench.Server.Get<Starbases>().HomeSystem(player), _bench.Server.Get<Ships>().FleetsOf(player));
+        Send(fleets[1], _bench.Server.Get<Navigator>().FindWay(home, Corvane, int.MaxValue)!, Corvane);
+        _bench.Control("clock 400");
+        _bench.Pass(3);
+        _bench.Server.Get<Database>().InTransaction(() =>
+            _bench.Server.Get<FleetOrders>().Recall(player, fleets[1], _bench.Server.Get<Navigator>().FindWay(Corvane, home, int.MaxValue)!));
+        Send(fleets[0], [], home);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().TrueForAll(static fleet => fleet.ActiveCourse != null));
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationCourseWidget>().Exists(static widget => widget.Context != null && widget.SceneObject.Find("time")!.ActiveSelf), 5);
+
+        void Send(long fleet, IReadOnlyList<long> way, long to) => _bench.Server.Get<Database>().InTransaction(() =>
+            _bench.Server.Get<FleetOrders>().Send(player, fleet, way, to, new Spot(-900, -900), Orvex.LocalServer.Messages.GameServer.TargetAction.Null, ""));
+    }
+
     [Fact]
     public void TheGalaxyShowsWhereThereWasFighting()
     {

@@ -33,7 +33,7 @@ public class NavigationCourseWidget : Widget<CourseData>
                 return false;
 
             foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
-                if (fleet.ActiveCourse is { IsDone: false, IsWarpCharging: false } other && other.TargetNode?.Address.System == Context.TargetNode?.Address.System
+                if (fleet.ActiveCourse is { IsInGalaxyCourseSection: true, IsDone: false, IsWarpCharging: false } other && other.TargetNode?.Address.System == Context.TargetNode?.Address.System
                     && (other.RemainingTime, other.FleetID).CompareTo((Context.RemainingTime, Context.FleetID)) < 0)
                     return true;
             return false;

@@ -101,12 +101,11 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             _buttons[i].SceneObject.SetActive(i < _abilityIDs.Length && SetButtonStyle(i));
     }
 
-    /// <summary>A single one stands among the orders. In an upright window, work on the ship leaves no room there.</summary>
+    /// <summary>A single one stands among the orders, where an upright window has no room for it.</summary>
     void PlaceButtons()
     {
         var (row, orders) = (_abilities.Transform, _stop.Parent!);
-        var isAtWork = m_localContext.EnabledActions is var offered && (offered.Contains(ActionType.Repair) || offered.Contains(ActionType.Promote));
-        var isAmongOrders = _abilityIDs.Length == 1 && !(isAtWork && ScreenManager.IsPortrait(ScreenManager.Orientation));
+        var isAmongOrders = _abilityIDs.Length == 1 && !ScreenManager.IsInPortraitOrientation;
         _abilities.SetActive(_abilityIDs.Length > 0);
         if (isAmongOrders == (row.Parent == orders))
             return;

@@ -123,7 +123,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
         for (var free = assigned.Length; free < slots.SlotSize; free++)
             _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(assigned.Length, false, 0));
-        _listRoom.PreferredHeight = _emissariesContexts.Count * PlaceHeight;
+        _listRoom.PreferredHeight = (ScreenManager.IsInPortraitOrientation ? _emissariesContexts.Count : (_emissariesContexts.Count + 1) / 2) * PlaceHeight;
         _emissariesList.ClearAndGenerateContents(this, _emissariesContexts);
         var fights = Territories.FindNextFights(slots, FightsAtOnce);
         _fights.SetActive(fights.Count > 0);

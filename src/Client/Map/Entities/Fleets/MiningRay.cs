@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Leads a ship that mines beside its rocks, turns it to them, and lets a ray run there. From afar, where ships are only marks, there is none.</summary>
+/// <summary>Leads a ship that mines beside its rocks, turns it to them, and lets a ray run there. Where a ship is only a mark, from afar, there is none.</summary>
 public class MiningRay : Behaviour
 {
     /// <summary>How far the large rocks reach, as a share of the mine's picture.</summary>

@@ -102,7 +102,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         _animator.SetTrigger(AnimatorIdleTriggerHash);
         _animator.SetTrigger(AttackEndTriggerStateHash);
 
-        _attackingRingActive = false;
+        (_attackingRingActive, _waiting) = (false, 0);
         if (_lod != null)
             _lod.IgnoreChanges = false;
         _inViewRect = false;

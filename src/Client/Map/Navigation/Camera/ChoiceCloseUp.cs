@@ -96,7 +96,7 @@ public class ChoiceCloseUp : Behaviour
 
     void Approach(NavigationZoom zoom, float distance)
     {
-        (_isDue, _isBackingOff, _before, _near, _arrivesAt) = (false, false, zoom.Aim, distance, Clock.Time + _arriving);
+        (_isDue, _isBackingOff, _before, _near, _arrivesAt) = (false, false, _before != null && !IsTouched(zoom) ? _before : zoom.Aim, distance, Clock.Time + _arriving);
         zoom.Glide(MathF.Log(zoom.Aim / distance), Middle);
     }
 
