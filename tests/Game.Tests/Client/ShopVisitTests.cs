@@ -264,6 +264,16 @@ public sealed class ShopVisitTests : IDisposable
         static int Prices(BundleDataWidget card) => card.SceneObject.GetComponentsInChildren<BundlePriceWidget>().Count(static price => price.SceneObject.ActiveInHierarchy);
     }
 
+    /// <summary>Of two plans only one did.</summary>
+    [Fact]
+    public void AllThatMayLieInACrateTellsHowSureItIs()
+    {
+        _bench.ArriveAtHome();
+        OpenShop();
+        var crate = Assert.IsType<Bundle>(Scenes.FindAll<BundleDataWidget>().Single(static card => card is { Context.BundleId: Crates, SceneObject.Name: "offer" }).Context);
+        Assert.All(crate.AllContents, static thing => Assert.True(thing.Type is BundleElementType.Static or BundleElementType.Dynamic, thing.Element.ItemType.ToString()));
+    }
+
     /// <summary>A gift isn't lost among what is for sale, and what has been seen is no news any more.</summary>
     [Fact]
     public void BoostsAreNewsOnceAndTheirGiftUntilItIsTaken()

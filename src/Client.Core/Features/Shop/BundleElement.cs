@@ -39,5 +39,7 @@ public class BundleElement(InventoryItem element, BundleElementType type)
     public static List<BundleElement> GetBundleElementsAmountMultiplied(IReadOnlyList<BundleElement> allContent, int multiplier) => allContent
         .Select(element => new BundleElement(new InventoryItem(element.Element) { AccumulatedAmount = element.Element.Amount * multiplier }, element.Type)).ToList();
 
-    public bool Contains(InventoryItem itemData) => Element != null && (Element.ID, Element.ItemType, Element.Amount) == (itemData.ID, itemData.ItemType, itemData.Amount);
+    /// <summary>Plans have no number of their own, but that of what they are for.</summary>
+    public bool Contains(InventoryItem itemData) => Element != null
+        && (Element.ID, Element.ItemType, Element.Amount, Element.BlueprintSpec) == (itemData.ID, itemData.ItemType, itemData.Amount, itemData.BlueprintSpec);
 }
