@@ -60,6 +60,24 @@ public sealed class MapTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
     }
 
+    /// <summary>From as far as the wheel leads, all but the player's own ships are flat marks.</summary>
+    [Fact]
+    public void WhoLeftASystemByTheWheelSeesShipsInTheNext()
+    {
+        OpenMap();
+        TravelOnce();
+        FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);
+        _bench.StepUntil(() => IsAt(NodeDepth.SolarSystem));
+        _bench.Pass(1);
+        Assert.Equal(ZoomLevels.Middle, Zoom.CurrentZoomLevel);
+
+        // A notch doesn't change it.
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        _bench.Scroll(-1);
+        _bench.Pass(1);
+        Assert.Equal(ZoomLevels.Middle, Zoom.CurrentZoomLevel);
+    }
+
     [Fact]
     public void WhoZoomsIntoAStarThatHeMayNotEnterReadsWhy()
     {

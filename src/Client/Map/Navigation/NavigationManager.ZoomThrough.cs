@@ -17,7 +17,11 @@ public partial class NavigationManager
             return;
 
         if (Zoom.Overreach < -Resistance && ViewingDepth == NodeDepth.SolarSystem)
+        {
+            // They wanted out, not to see the next system from as far as they can.
+            Zoom.ForgetCloseUp(Zoom.SightOfSystem);
             LeaveSystem();
+        }
         else if (Zoom.Overreach > Resistance && ViewingDepth == NodeDepth.Galaxy)
             EnterNearestSystem();
     }
