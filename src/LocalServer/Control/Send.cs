@@ -6,11 +6,16 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, StarMap map) : Command
+internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, StarMap map, StarbasePlaces places, Giants giants) : Command
 {
+    private const int Row = 200;
+    private const int Directions = 24;
+    private const double FromTheStar = 260;
+
     public override string Usage => "send SYSTEM - the fleets of all players fly there, each on its own way";
 
     public override string Run(ReadOnlySpan<string> words)
@@ -19,13 +24,23 @@ internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator n
         return string.Join('\n', accounts.People().SelectMany(player => ships.FleetsOf(player).Select(fleet => Order(player, fleet, system))));
     }
 
+    /// <summary>Fleets wait in a row, where there is most room around it: always the same place.</summary>
+    public Spot PlaceOf(long fleet, StarSystem system)
+    {
+        var taken = system.Bodies.SelectMany(body => places.At(body).Append((0, 0)).Select(place => new Spot(body.X + place.X, body.Y + place.Y)))
+            .Concat(giants.In(system).Select(static giant => giant.Position)).Append(default).ToList();
+        var middle = Enumerable.Range(0, Directions).Select(static way => Spot.At(way * Math.Tau / Directions, FromTheStar))
+            .MaxBy(middle => taken.Min(spot => new Spot(Math.Max(0, Math.Abs(spot.X - middle.X) - Row / 2), spot.Y - middle.Y).Length));
+        return middle + new Spot(fleet * 37 % Row - Row / 2, 0);
+    }
+
     private string Order(Player player, long id, StarSystem system)
     {
         try
         {
             var from = fleets.Find(id)?.System ?? orders.Launch(player, id).System;
             var way = navigator.FindWay(from, system.Id, specs.Of(ships.In(id)[0]).WarpRange) ?? throw OrderRefused.TooFar();
-            var fleet = orders.Send(player, id, way, system.Id, new Spot(120 + id * 37 % 200, 80), TargetAction.Null, "");
+            var fleet = orders.Send(player, id, way, system.Id, PlaceOf(id, system), TargetAction.Null, "");
             return $"{id}: {way.Count - 1} lanes, there at {WireTime.Write(fleet.Course!.Arrives)}";
         }
         catch (Refusal refusal)

@@ -215,6 +215,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Asked("recall") == 1);
         _bench.StepUntil(() => _bench.TextOf("ways/action/go") == "GO");
+        _bench.StepUntil(static () => !FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed);
 
         _bench.Control($"give mission {Brock}");
         _bench.Control($"mission {Brock}");

@@ -9,6 +9,8 @@ using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Control;
+using Orvex.LocalServer.Galaxy;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -51,6 +53,16 @@ public sealed class ControlTests : ServerBench
         Assert.Contains(" ", names[0], StringComparison.Ordinal);
         Assert.Equal($"level given to {names[0]}", await Control($"give level 12 to {names[0]}"));
         Assert.StartsWith("Nobody is called Commander", await Control("give level 12 to Commander"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void FleetsThatAreSentWaitBesideWhatStandsThere()
+    {
+        const float LargestPicture = 70;
+        var send = Host.Get<Send>();
+        var covered = Host.Get<StarMap>().Systems.FindAll(system => Enumerable.Range(1, 6).Select(fleet => send.PlaceOf(fleet, system))
+            .Any(place => place.Length < LargestPicture || system.Bodies.Exists(body => (new Spot(body.X, body.Y) - place).Length < LargestPicture)));
+        Assert.Empty(covered.Select(static system => system.Name));
     }
 
     /// <summary>Which requests follows from the seed alone, so it is the same number for each fault.</summary>
