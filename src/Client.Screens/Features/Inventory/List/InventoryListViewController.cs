@@ -72,7 +72,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         var items = CanvasContext.InventoryItemList;
         if (_keeper != null)
             _keeper.Show(true, CanvasContext.SelectedTabIndex);
-        if (CanvasContext.GroupingData is { Count: > 0 } groups)
+        // Over a single thing a heading says what the thing does.
+        if (CanvasContext.GroupingData is { Count: > 0 } groups && groups.Count < items.Count)
             _itemListContainer.ClearAndGenerateContents(this, items, groups);
         else
             _itemListContainer.ClearAndGenerateContents(this, items);
