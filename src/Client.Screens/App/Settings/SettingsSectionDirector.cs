@@ -35,18 +35,18 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     {
         _optionContextByCategory.Clear();
         var settings = new SettingsContext("game_settings_title", GameSettingCategory);
-        AddGeneral(settings, AddCategory(settings, SettingsSectionCategory.GeneralSettings, 0));
-        AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
+        AddGeneral(settings, AddCategory(settings, SettingsSectionCategory.GeneralSettings, 0, "game_settings_general_holds"));
+        AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5, "game_settings_graphics_holds"));
         AddLanguages(settings, AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1));
-        settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
+        settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2, "game_settings_notifications_holds"), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
-        AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6));
+        AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6, "game_settings_keys_holds"));
         if (GatewayManager.Instance.IsServerTransferAvailable() && GatewayManager.Instance.GameInfo?.Product.HomeInstance is { } home)
         {
             settings.AddUniverseTransferSectionSwitch("game_settings_category_4", ServerTransferManager.NameOf(home.Id), ServerTransferManager.RegionOf(home.Region.Num));
         }
 
-        AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
+        AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3, "game_settings_legal_holds"));
         return settings;
     }
 
@@ -81,8 +81,13 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    CategoryOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
-        _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null)!;
+    CategoryOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number, string? holds = null)
+    {
+        var added = _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null)!;
+        if (holds != null)
+            SayBeside(added, holds);
+        return added;
+    }
 
     static void AddLanguages(SettingsContext settings, CategoryOptionContext languages)
     {
@@ -102,7 +107,6 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     void AddGeneral(SettingsContext settings, CategoryOptionContext general)
     {
-        SayBeside(general, "game_settings_general_holds");
         AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId() ?? "");
         AddCopied("game_settings_option_18", Versioning.GetGameVersion);
         AddIdentity(settings, general);
@@ -130,7 +134,6 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     void AddGraphics(SettingsContext settings, CategoryOptionContext graphics)
     {
-        SayBeside(graphics, "game_settings_graphics_holds");
         var sizes = ScreenResolutions();
         // A window can be drawn smaller than any size that is offered.
         AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
