@@ -43,13 +43,24 @@ public sealed class ThingScreenTests : IDisposable
         list.VerticalPosition = 0.3f;
         _bench.Pass(1);
         var place = list.VerticalPosition;
-        foreach (var tab in new[] { "Materials", "Other" })
+        foreach (var tab in new[] { "Territory", "Other" })
         {
             _bench.ClickText(tab);
             _bench.Pass(1);
         }
 
         Assert.Equal(place, list.VerticalPosition, 0.02f);
+    }
+
+    [Fact]
+    public void ASingleThingIsSeenOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 457 2");
+        _bench.Go(SectionID.InventoryList, "territory_capture");
+        _bench.StepUntil(() => _bench.Texts.Contains("Boundary Stones"));
+        _bench.Pass(1);
+        Assert.Single(_bench.Texts, "Boundary Stones");
     }
 
     [Fact]

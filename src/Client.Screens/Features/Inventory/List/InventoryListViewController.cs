@@ -7,7 +7,12 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>The things of the player in tabs and groups. The picked one is shown beside the list, or in a section of its own.</summary>
 public class InventoryListViewController : ViewController<InventorySectionContext>, IDataContextProvider
 {
+    static readonly int IsAlone = NameHash.Of("IsAlone");
+
     [Stored] SelectableList _itemListContainer = null!;
+
+    /// <summary>A tab with a single thing shows that instead of a list.</summary>
+    [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Where a picked thing is shown; null for the list's own screen.</summary>
     [Stored] SectionID _targetSection;
@@ -91,6 +96,8 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         _itemListContainer.SelectedElementChangedEvent += ItemSelected;
         if (_noItemsMessage != null)
             _noItemsMessage.SetActive(items.Count == 0);
+        if (_animator != null)
+            _animator.SetBoolSafe(IsAlone, items.Count == 1);
     }
 
     void ShowTab(int index)
