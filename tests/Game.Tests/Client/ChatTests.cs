@@ -415,6 +415,9 @@ public sealed class ChatTests : IDisposable
         const string silence = "It’s quiet here. Say hello.", names = "Press a name in the chat to write in private.";
         Open(ChatChannelCategory.Global, null);
         _bench.StepUntil(() => _bench.Texts.Contains(silence));
+        Write("Hello?");
+        _bench.StepUntil(() => Listed("Hello?")?.MessageId != null && !_bench.Texts.Contains(silence));
+        Assert.DoesNotContain(names, _bench.Texts);
         Say("all", "First");
         Say("me", "Hello, neighbour");
         _bench.StepUntil(() => Row("First") != null && _bench.Texts.Contains(names));

@@ -51,7 +51,7 @@ public partial class ChatMessageListLocalViewController
         _hasAllHistory = response.Oldest == null;
         _oldestReceived = response.Oldest ?? _oldestReceived;
         if (IsQuiet)
-            _fullScreenChat.MessageProcessed(null, _orderedMessageList.Count > 0);
+            _fullScreenChat.MessageProcessed(null, _orderedMessageList);
 
         // All of it was written by muted players, or doesn't fill the window, or its end has come into sight meanwhile.
         UiLayout.Settle();

@@ -160,7 +160,7 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
                 (_messageList.GetContentAt(i) as Widget).Present(this, _orderedMessageList[i]);
         }
 
-        _fullScreenChat.MessageProcessed(IsQuiet ? null : message, hasLines: true);
+        _fullScreenChat.MessageProcessed(IsQuiet ? null : message, _orderedMessageList);
     }
 
     static bool IsCopyOf(Message message, Message other) => message.MessageId != null && (other.MessageId == message.MessageId || other.MessageId == null && message.IsCopyOf(other));

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Vantro.Orvex.Chat;
@@ -11,7 +12,7 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     static readonly int EntryPoint = NameHash.Of("SectionVisibility.EntryPoint");
-    static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines"), IsQuietTalk = NameHash.Of("QuietTalk");
+    static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines"), HasNames = NameHash.Of("HasNames"), IsQuietTalk = NameHash.Of("QuietTalk");
 
     [Stored] TabBarViewController _categoriesTabBarViewController = null!;
     [Stored] ChatChannelsLocalViewController _channelsList = null!;
@@ -57,12 +58,13 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     }
 
     /// <summary>The list has a line more, or, with null, hardly anything was ever said there.</summary>
-    /// <param name="hasLines">Nobody calls it quiet beside what was said.</param>
-    public void MessageProcessed(Message? message, bool hasLines)
+    /// <param name="lines">Nobody calls it quiet beside what was said, or speaks of names where there is only the player's own.</param>
+    public void MessageProcessed(Message? message, IReadOnlyCollection<Message> lines)
     {
         _animator.SetBoolSafe(IsEmpty, message == null && m_context is { Category: ChatChannelCategory.Global } or { Category: ChatChannelCategory.Alliance, HasAlliance: true });
         _animator.SetBoolSafe(IsQuietTalk, message == null && m_context is { Category: ChatChannelCategory.Private, ChatUserProfile: not null });
-        _animator.SetBoolSafe(HasLines, hasLines);
+        _animator.SetBoolSafe(HasLines, lines.Count > 0);
+        _animator.SetBoolSafe(HasNames, lines.Any(static line => !line.IsPlayer));
     }
 
     void OnContextChanged(int flags)
