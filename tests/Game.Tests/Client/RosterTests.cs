@@ -135,6 +135,7 @@ public sealed class RosterTests : IDisposable
 
         _bench.Control($"give officer {officer.Id} 30");
         _bench.StepUntil(officer.CanBePromoted);
+        _bench.StepUntil(() => _bench.TextOf("rank/above/words/number").StartsWith("30", StringComparison.Ordinal), 3);
         _bench.ClickTwice("steps/rank/order");
         _bench.Pass(1);
         Assert.Equal((2, 1), (officer.RankIndex, _bench.Asked("officer/evolve_officer")));

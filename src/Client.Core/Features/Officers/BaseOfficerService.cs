@@ -57,6 +57,7 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
         var limitToCurrentRank = false;
         officer.Progress ??= new ProgressData();
         CalculateShardProgress(officer, officer.ShardCount, officer.Progress, ref limitToCurrentRank);
+        officer.Progress.Tick();
     }
 
     /// <summary>How much of the way to the next rank so many shards are.</summary>
