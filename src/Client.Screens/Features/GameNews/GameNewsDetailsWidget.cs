@@ -35,7 +35,11 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
     [Stored] SimpleTimerWidget _timer = null!;
     [Stored] ScrollView _scroll = null!;
 
-    readonly ImageResourceLoaderComponent<GameNewsAssetDefinition> _pictures = new();
+    static readonly ImageResourceLoaderComponent<GameNewsAssetDefinition> _pictures = new();
+
+    /// <summary>The usual picture stands in for one that has to be fetched first, or can't be had.</summary>
+    public static void ShowKnownPicture(GameNewsModel article, ImageResourceLoader place) =>
+        _pictures.LoadImageResource(article.Metadata is not { } picture || article.IsRemoteImage ? null : new IdRefs { ArtStringId = picture.AssetId }, "{1}", "", _fallbackImageID, place);
 
     protected override void OnEnabled()
     {
@@ -67,12 +71,10 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
         _timer.RefreshAppearance();
     }
 
-    /// <summary>The usual picture stands in for one that has to be fetched first, or can't be had.</summary>
     void ShowPicture()
     {
         _imageDownloader.Clear();
-        var picture = m_context.Metadata;
-        _pictures.LoadImageResource(picture == null || m_context.IsRemoteImage ? null : new IdRefs { ArtStringId = picture.AssetId }, "{1}", "", _fallbackImageID, _bundledNewsImageLoader);
+        ShowKnownPicture(m_context, _bundledNewsImageLoader);
         if (!m_context.IsRemoteImage)
         {
             // That of the last article may still have been on its way.
@@ -81,7 +83,7 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
         }
 
         _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loading);
-        _imageDownloader.SetLiveOpsImageID(string.Format(LiveOpsFilenameTemplate, picture!.AssetId, picture.AssetFilename), clearFirst: true, keepInCache: false);
+        _imageDownloader.SetLiveOpsImageID(string.Format(LiveOpsFilenameTemplate, m_context.Metadata!.AssetId, m_context.Metadata.AssetFilename), clearFirst: true, keepInCache: false);
     }
 
     void OnImageLoaded() => _animator.SetIntegerSafe(LoadingStatusParameter, (int)LoadingStatus.Loaded);

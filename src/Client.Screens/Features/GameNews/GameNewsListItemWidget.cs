@@ -16,6 +16,7 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
 
     [Stored] Animator _animator = null!;
     [Stored] TextLocalizer _title = null!;
+    [Stored] ImageResourceLoader _picture = null!;
     [Stored] InGameNewsLocaleSettings _localeSettings = null!;
 
     SelectableList? _list;
@@ -33,6 +34,7 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
         ShowHeader(_list != null && _list.SelectedIndex >= 0 && ReferenceEquals(_list.Data?[_list.SelectedIndex], m_context));
         _animator.SetIntegerSafe(NewsImportanceParameter, (int)(m_context.Important ? NewsImportance.Important : NewsImportance.Normal));
         _animator.SetBoolSafe(ReadParameter, m_context.IsRead);
+        GameNewsDetailsWidget.ShowKnownPicture(m_context, _picture);
     }
 
     void OnSelectionChanged(int index, object? item)
