@@ -9,9 +9,13 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
 {
     const float Middle = 0.5f;
 
+    /// <summary>So many rows leave room to tell where there are more.</summary>
+    const int Few = 2;
+
     /// <summary>The lists that are shown here. Others have places of their own.</summary>
     [Stored] MissionListView[] _targetViews = [];
     [Stored] SelectableListBase _missionList = null!;
+    [Stored(Optional = true)] SceneObject? _more;
 
     long? _shown;
 
@@ -42,6 +46,8 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
     {
         if ((flags & ~Flags.SELECTED_MISSION) != 0)
             _missionList.ClearAndGenerateContents(this, IsTargetView(m_context.CurrentListView) ? m_context.Missions.ToList() : new System.Collections.Generic.List<IMission>());
+        if (_more != null)
+            _more.SetActive(m_context is { CurrentListView: MissionListView.Accepted, ListCount: > 0 and <= Few });
         SelectElement();
     }
 
