@@ -76,10 +76,11 @@ public sealed class FleetBarTests : IDisposable
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
         _bench.Control("send 1101");
         _bench.StepUntil(() => fleet.ActiveCourse != null, 20);
+        _bench.Pass(2);
         try
         {
             Screen.SetSize(1080, 1920);
-            _bench.Pass(3);
+            _bench.Pass(1);
             var panel = ((RectTransform)_bench.Find("panel/orders").Transform.Parent!).ScreenRect;
             Assert.True(panel.Min.X >= 0 && panel.Max.X <= 1080, $"{panel}");
         }

@@ -163,6 +163,28 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.StepUntil(static () => Fights().Count == 0);
     }
 
+    /// <summary>The list kept the height of two lines, with half of the page free below it.</summary>
+    [Fact]
+    public void AllEmissariesAreInSightInAWindowThatWasTurned()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Go(SectionID.TerritoryCapture_HUB);
+        _bench.StepUntil(() => HeightOf("emissaries/list/viewport/content") > 0);
+        try
+        {
+            Screen.SetSize(1080, 1920);
+            _bench.Pass(1);
+            Assert.True(HeightOf("emissaries/list/viewport/content") <= HeightOf("emissaries/list"));
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        float HeightOf(string part) => ((RectTransform)_bench.Find(part).Transform).Size.Y;
+    }
+
     [Fact]
     public void NewsOfALostFightDoNotSayThatTheTerritoryWasOurs()
     {

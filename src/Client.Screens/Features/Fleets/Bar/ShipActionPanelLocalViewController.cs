@@ -67,6 +67,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnEffectComplete);
         Hear(ref fleet.CountersUpdatedEvent, SetupButtons);
         Hear(ref FleetsManager.DidSelectTargetFleetEvent, OnTargetSelected);
+        Hear(ref ScreenManager.ScreenOrientationChangedEvent, OnTurned);
         RefreshAppearance();
     }
 
@@ -114,6 +115,8 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         if (isAmongOrders)
             row.SiblingIndex = _stop.SiblingIndex;
     }
+
+    void OnTurned(ScreenOrientation orientation) => PlaceButtons();
 
     /// <returns>Whether the game knows how to show it.</returns>
     bool SetButtonStyle(int index)

@@ -70,6 +70,7 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
         _invadingLabel.SetActive(!isAtHome);
         _carouselPositionHelper.RestoreCarouselPosition();
         OnClick(_storeButton, OpenStore);
+        Hear(ref ScreenManager.ScreenOrientationChangedEvent, FitList);
         if (_cachedAllianceTerritorySlots != null)
             RefreshEmissariesContent();
         else
@@ -123,13 +124,17 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
 
         for (var free = assigned.Length; free < slots.SlotSize; free++)
             _emissariesContexts.Add(new AllianceTerritoryEmissaryListItemContext(assigned.Length, false, 0));
-        _listRoom.PreferredHeight = (ScreenManager.IsInPortraitOrientation ? _emissariesContexts.Count : (_emissariesContexts.Count + 1) / 2) * PlaceHeight;
+        FitList(ScreenManager.Orientation);
         _emissariesList.ClearAndGenerateContents(this, _emissariesContexts);
         var fights = Territories.FindNextFights(slots, FightsAtOnce);
         _fights.SetActive(fights.Count > 0);
         _fightsList.ClearAndGenerateContents(this, fights);
         _allianceTerritoryHubViewController.LoadingComplete();
     }
+
+    /// <summary>In an upright window each place has a line of its own.</summary>
+    void FitList(ScreenOrientation orientation) =>
+        _listRoom.PreferredHeight = (ScreenManager.IsPortrait(orientation) ? _emissariesContexts.Count : (_emissariesContexts.Count + 1) / 2) * PlaceHeight;
 
     void OnSeasonChanged(int flags)
     {

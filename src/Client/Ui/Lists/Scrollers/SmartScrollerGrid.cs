@@ -5,7 +5,7 @@ using System.Numerics;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A long list with as many items side by side as fit. Each group begins a new line.</summary>
+/// <summary>A long list with as many items side by side as fit.</summary>
 public class SmartScrollerGrid : SmartScrollerBase
 {
     [Stored] DelayedListRevealer _revealer = new();
