@@ -1038,9 +1038,10 @@ public sealed class MapTapTests : IDisposable
     {
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var zoom = Map.NavigationCamera.NavZoomCamera;
-        Map.NavigationCamera.SnapToDistance(zoom.Maximum);
         _bench.Pass(1);
-        Assert.True(zoom.IsInFarRange);
+        zoom.Glide(-5, Screen.Size / 2);
+        _bench.StepUntil(() => zoom.Distance > zoom.Maximum * 0.99f);
+        _bench.Pass(1);
 
         // One is enough to choose a star that stands out.
         _bench.Tap(POI.Get(Home)!);
@@ -1062,6 +1063,14 @@ public sealed class MapTapTests : IDisposable
         _bench.Click(place);
         _bench.Click(place);
         _bench.StepUntil(() => !zoom.IsInFarRange);
+
+        // Who looks into a system then comes back to that view.
+        _bench.Pass(1);
+        _bench.OpenMapAtHome();
+        Map.LeaveSystem();
+        _bench.StepUntil(static () => MapView.IsAt(NodeDepth.Galaxy));
+        _bench.Pass(1);
+        Assert.False(zoom.IsInFarRange);
     }
 
     [Fact]

@@ -114,6 +114,7 @@ public class NavigationCamera : Behaviour
             }
 
             _mainZoomCam.Distance = targetDistance;
+            _mainZoomCam.ReportZoomChange();
         }
         finally
         {

@@ -292,7 +292,8 @@ public partial class NavigationZoom : Behaviour
             OneByOne.Try(_zoomChangedList[i], "when the zoom changed", listener => listener.OnZoomChanged(level));
     }
 
-    void ReportZoomChange()
+    /// <summary>The camera was moved to another distance. Whoever comes back into this depth is as near again.</summary>
+    public void ReportZoomChange()
     {
         _isZooming = true;
         var distance = Distance;
