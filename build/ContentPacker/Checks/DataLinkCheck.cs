@@ -45,6 +45,8 @@ internal sealed class DataLinkCheck : IContentCheck
     /// <summary>Whatever can be found in a crate, bought or earned.</summary>
     private const string Good = "//*[self::chest or self::offer or self::reward or self::prize or self::winner or self::wave]";
 
+    private const string Crate = "/chests/chest/@id", CratePicture = "//Entry[starts-with(@identifier,'chests/')]/@identifier";
+
     private static readonly string[] s_folders = ["server", "server/missions", "server/records", "settings/lookups", "models/station", "resources/Consumables", "resources/Events",
         "resources/Interstitials", "resources/Inventory", "resources/Map", "resources/Minigames/Stages", "resources/Officers", "resources/ServerTransfer", "resources/Shop", "resources"];
 
@@ -53,7 +55,7 @@ internal sealed class DataLinkCheck : IContentCheck
     [
         ("//hostile/@hull", "//hull_specs/@id", "{0}"),
         ("//hostile/@cargo", Resource, "{0}"),
-        ("//hostile/@crate | //offer/@crate | " + Good + "/chest/@id", "/chests/chest/@id", "{0}"),
+        ("//hostile/@crate | //offer/@crate | " + Good + "/chest/@id", Crate, "{0}"),
         (Good + "/resource/@id | //price/@resource | //faction/@money | //donate/@resource | //store/@resource", Resource, "{0}"),
         (Good + "/boost/@id", "/StaticSyncConsumableSpecsResponse/spec/@id", "{0}"),
         (Good + "/plan/@id | //mission/build/@ship", "//blueprint_specs/@id", "{0}"),
@@ -61,6 +63,9 @@ internal sealed class DataLinkCheck : IContentCheck
         (Good + "/officer/@id", Officer, "{0}"),
         (Good + "/tech/@id", "//forbidden_tech_specs/@id", "{0}"),
         (Good + "/look/@id", "//cosmetics/@id", "{0}"),
+        (Crate, CratePicture, "chests/lootchest_{0}"),
+        (Crate, CratePicture, "chests/open_{0}"),
+        (Crate, CratePicture, "chests/lid_{0}"),
         ("//offer/@picture", "//Entry/@identifier", "{0}"),
         ("//offer/@bucket", "//bucket/@id", "{0}"),
         ("//offer/@part_of", "//offer/@id", "{0}"),
@@ -127,6 +132,8 @@ internal sealed class DataLinkCheck : IContentCheck
     [
         (Texts("//hull_specs"), "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
+        (Crate, "chests", "chest_name_{0}"),
+        (Crate, "chests", "chest_description_{0}"),
         ("//offer/@category", "bundle", "category_{0}"),
         ("//BundleGroupConfig[not(starts-with(@category,'refining'))]/@category", "bundle", "keeper_{0}"),
         ("//event[not(@kind='daily_goals' or @pass)]/@key", "event", "title_{0}"),

@@ -84,6 +84,19 @@ public sealed class ContentBuildTests : IDisposable
             Build().Check().Where(fault => !fault.IsWarning).Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
     }
 
+    [Fact]
+    public void A_crate_has_words_and_is_seen_closed_and_open()
+    {
+        Write("content/server/chests.xml", "<chests>\n<chest id=\"1\" />\n<chest id=\"2\" />\n</chests>");
+        Write("content/server/records/pictures.xml",
+            "<Rows><Entry identifier=\"chests/lootchest_1\" /><Entry identifier=\"chests/open_1\" /><Entry identifier=\"chests/lid_1\" /><Entry identifier=\"chests/lootchest_2\" /></Rows>");
+        Write("content/texts/chests.csv", "Tag,English,German\nchest_name_1,Crate,Kiste\nchest_description_1,Metal,Metall\nchest_name_2,Basket,Korb\n");
+
+        Assert.Equal(
+            ["(3) There is no text 'chests/chest_description_2'.", "(3) id 2 leads nowhere: there is no \"chests/lid_2\" in pictures.xml.", "(3) id 2 leads nowhere: there is no \"chests/open_2\" in pictures.xml."],
+            Build().Check().Where(static fault => Path.GetFileName(fault.File) == "chests.xml").Select(static fault => $"({fault.Line}) {fault.Message}").Order(StringComparer.Ordinal));
+    }
+
     [Theory]
     [InlineData("missions/1", "<mission><reward><person who=\"potts\" /></reward></mission>", "'potts' is no officer: officer_specs.xml has no 8.")]
     [InlineData("missions/1", "<mission><reward><person who=\"venn\" /></reward></mission>", null)]
