@@ -205,17 +205,22 @@ public sealed class MissionWayTests : IDisposable
     [Fact]
     public void GoCallsHomeWhoIsOutAndLetsPeopleAskForGifts()
     {
+        const long Willowmead = 1102;
         _bench.ArriveAtHome();
         MissionManager.ConsoleDialoguesEnabled = false;
-        _bench.Control("send 1001");
+        _bench.Control($"send {Willowmead}");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Willowmead }, 600);
+        _bench.Frame = 1 / 30f;
         _bench.Control("give mission 5002");
         _bench.Control("mission 5002");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed);
         Open(5002);
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Asked("recall") == 1);
         _bench.StepUntil(() => _bench.TextOf("ways/action/go") == "GO");
-        _bench.StepUntil(static () => !FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed);
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => !FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed, 600);
+        _bench.Frame = 1 / 30f;
 
         _bench.Control($"give mission {Brock}");
         _bench.Control($"mission {Brock}");
@@ -691,6 +696,7 @@ public sealed class MissionWayTests : IDisposable
                 _bench.StepUntil(() => _bench.Texts.Contains("Nobody is left where your fleet is. There are more at this star."));
             _bench.Pass(3);
             Assert.True(Chosen is { InteractableType: InteractableType.Star } star && star.ID != MapPlay.Home && IsOffered(star.ID), $"Press {press + 1} leads nowhere.");
+            Assert.Equal(_bench.TextOf("notice/goal"), _bench.TextOf("goalText"));
         }
 
         // Once the ship is there, so is its prey.
@@ -700,6 +706,21 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => FleetsManager.Instance.GetSelectedFleetData() is { CurrentState: FleetState.IdleInSpace } ship && ship.Address.System == next, 300);
         _bench.Click(Go);
         _bench.StepUntil(() => Chosen is { } poi && DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { Level: 2 } fleet && fleet.Address.System == next);
+    }
+
+    /// <summary>Also where the star's own level isn't the one that is asked for.</summary>
+    [Fact]
+    public void WhoIsAmongHostilesAlreadyIsSentToNoOtherStar()
+    {
+        const long Dingley = 1117;
+        Follow(Raider);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Dingley}");
+        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Dingley }, 600);
+        _bench.Frame = 1 / 30f;
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Rival?.Address.System == Dingley);
     }
 
     [Fact]

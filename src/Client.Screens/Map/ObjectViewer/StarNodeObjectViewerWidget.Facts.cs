@@ -11,6 +11,10 @@ public partial class StarNodeObjectViewerWidget
     [Stored] TextLocalizer _locationNameText = null!;
     [Stored] TextLocalizer _levelText = null!;
     [Stored] TextLocalizer _missionsCountDisplay = null!;
+
+    /// <summary>What the player was led here for.</summary>
+    [Stored] SceneObject _goal = null!;
+    [Stored] TextLocalizer _goalText = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
     [Stored] ImageSelector _factionImg = null!;
     [Stored] ColourTextLocalizer _factionNameAndRank = null!;
@@ -114,12 +118,17 @@ public partial class StarNodeObjectViewerWidget
         _levelText.SetTextParameters(node.Level);
     }
 
+    /// <summary>The one that has led here is told by its own words. Others are counted with it.</summary>
     void UpdateActiveMissionDisplay(GalaxyNode node)
     {
-        var count = MissionManager.Instance.GetSystemActiveMissions(node.ID, excludeArchived: false).Count(static mission => mission.Type != MissionType.Challenge);
-        if (count > 0)
-            _missionsCountDisplay.SetTextParameters(count);
-        _animator.SetParameter(_missionsAvailable, count > 0);
+        var goal = MissionManager.Instance.GoalAt(node.ID);
+        _goal.SetActive(goal != null);
+        if (goal != null)
+            _goalText.SetContext(MissionManager.Instance.TitleOf(goal));
+        var missions = MissionManager.Instance.GetSystemActiveMissions(node.ID, excludeArchived: false).FindAll(static mission => mission.Type != MissionType.Challenge);
+        if (missions.Count > 0)
+            _missionsCountDisplay.SetTextParameters(missions.Count);
+        _animator.SetParameter(_missionsAvailable, missions.Exists(mission => mission.ActiveObjective != goal));
     }
 
     void UpdateCoordinatesDisplay(GalaxyNode node)

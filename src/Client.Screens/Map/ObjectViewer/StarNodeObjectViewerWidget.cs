@@ -126,11 +126,18 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         Hear(ref DeploymentEvents.OnFleetsExitSystemEvent, OnFleetsMoved);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         Hear(ref SystemEvents.VisitedSystemsUpdatedEvent, ContextChanged);
+        Hear(ref GalaxyNode.GalaxyNodeChangedEvent, OnGalaxyNodeChanged);
         OnClick(_viewNodeButton, OnViewButtonActivation);
         OnClick(_visitButton, OnVisitButtonActivation);
         OnClick(_viewEmbassyButton, ViewEmbassyButtonHandler);
         Hear(ref _eventHighlightsIcon.ImageLoadingFailedEvent, TryToShowHighlightFallbackImage);
         OnClick(_tolledVisitButton, OnTolledVisitButtonActivation);
+    }
+
+    void OnGalaxyNodeChanged()
+    {
+        if (GetSystemGalaxyNode() is { Index: >= 0 } node)
+            UpdateActiveMissionDisplay(node);
     }
 
     void OnFleetsMoved(NodeAddress system, List<FleetDeployedData> fleets) => ContextChanged();

@@ -97,7 +97,7 @@ public partial class NavigationStarEntityWidget
         var hasArmada = Context.HasActiveArmadas && Context.RelevantArmada != null;
         var hasChallenge = Context.HasActiveInProgressChallengeMission;
         SetActive(_challengeIcon, !hasArmada && hasChallenge);
-        SetActive(_missionIcon, !hasArmada && !hasChallenge && Context.HasActiveMissions);
+        SetActive(_missionIcon, !hasArmada && !hasChallenge && (Context.HasActiveMissions || MissionManager.Instance.GoalAt(Context.ID) != null));
     }
 
     void RefreshArmadaIcon()

@@ -20,6 +20,9 @@ public partial class MissionManager
     long? _pursued;
     double _arrivesUntil;
 
+    /// <summary>The star to which the player was led last, and for which step.</summary>
+    (long Star, long Step) _ledTo;
+
     long Pursued => _pursued ??= long.TryParse(Kept.GetText(PursuedStep + PlayerId), CultureInfo.InvariantCulture, out var step) ? step : NoMission;
 
     bool IsOnTheWay
@@ -40,6 +43,16 @@ public partial class MissionManager
     int RankOf(IMission mission) => Pursued == mission.ActiveObjective?.Id ? int.MinValue
         : IsDaily(mission) ? int.MaxValue
         : mission.Priority;
+
+    /// <summary>What the player was led to a star for; null at all others, and when it is done.</summary>
+    public IMissionObjective? GoalAt(long star) => _ledTo != (star, Pursued) ? null
+        : Active.Select(static mission => mission.ActiveObjective).FirstOrDefault(step => step?.Id == Pursued && step.State != ObjectiveState.Complete);
+
+    void MarkGoal(long star)
+    {
+        _ledTo = (star, Pursued);
+        GalaxyNode.TriggerGalaxyNodeChangedEvent();
+    }
 
     internal void Pursue(IMissionObjective step)
     {

@@ -62,6 +62,14 @@ public partial class MissionManager
     public LocaleTextContext TitleOf(IMission mission) =>
         new(_missionsLocaleSettings.MissionTitleIdFormat) { IdentifierParameters = [mission.Metadata.MissionIdRefs?.LocaId ?? mission.SpecId] };
 
+    /// <summary>What a step asks for.</summary>
+    public LocaleTextContext? TitleOf(IMissionObjective step)
+    {
+        LocaleTextContext? title = null, narrative = null;
+        return _missionsLocaleSettings.TryGetElementInfo(step.ElementType, ObjectiveState.Active, ref title, ref narrative)
+            ? new LocaleTextContext(title!) { IdentifierParameters = [step.IdRefs.LocaStringId] } : null;
+    }
+
     /// <summary>Whether a mission waits for a ship like this one, and none is being built yet, or for an officer like this one to be trained or seated.</summary>
     public bool IsWanted(object thing) => Active.Where(static mission => !mission.IsComplete).Select(static mission => mission.ActiveObjective).Any(step => (step, thing) switch
     {

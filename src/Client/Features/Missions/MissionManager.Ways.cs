@@ -137,22 +137,24 @@ public partial class MissionManager
     {
         systemID = SystemOfShip;
         return systemID > 0 && !SectionID.Navigation_Galaxy.IsCurrent
-            && (systemID != HuntedOut || Deployments.GetMarauder(target.MarauderLevel, -1) != null)
-            && World.Galaxy is { } galaxy && galaxy.TryGetGalaxyNodeLevelWithId(systemID, out var level)
-            && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
+            && (systemID != HuntedOut || Deployments.GetMarauder(target.MarauderLevel, -1) != null) && HasPrey(systemID, target);
     }
 
-    /// <summary>Hostiles that may be anywhere are looked for around the ship that is to fight them.</summary>
+    /// <summary>Hostiles that may be anywhere are looked for where the ship is that is to fight them, and then around it.</summary>
     public bool ShouldGotoGalaxy(IMissionObjective target, out long galaxyId)
     {
         galaxyId = -1;
-        var wanted = Math.Max(target.MarauderLevel, 1);
-        if (World.Galaxy is not { } galaxy)
+        if (target.Type != ObjectiveType.DefeatNpcGlobal || World.Galaxy is not { } galaxy)
             return false;
-        galaxy.TryGetGalaxyNodeLevelWithId(SystemOfShip, out var level);
-        return target.Type == ObjectiveType.DefeatNpcGlobal && (SectionID.Navigation_Galaxy.IsCurrent || wanted != level || SystemOfShip == HuntedOut)
-            && galaxy.TryFindNearestNodeOfLevel(SystemOfShip, wanted, out galaxyId, except: HuntedOut);
+        if (SystemOfShip == HuntedOut || !HasPrey(SystemOfShip, target))
+            return galaxy.TryFindNearestNodeOfLevel(SystemOfShip, Math.Max(target.MarauderLevel, 1), out galaxyId, except: HuntedOut);
+        galaxyId = SystemOfShip;
+        return SectionID.Navigation_Galaxy.IsCurrent;
     }
+
+    /// <summary>Around a star lurk hostiles of its level and of those next to it.</summary>
+    static bool HasPrey(long system, IMissionObjective target) => World.Galaxy is { } galaxy && galaxy.TryGetGalaxyNodeLevelWithId(system, out var level)
+        && level >= Math.Max(target.MarauderLevel - 1, 1) && level <= target.MarauderLevel + 1;
 
     /// <summary>Shows who lurks in a system where the player has ships, and otherwise its star.</summary>
     void ShowPrey(IMissionObjective target, long system)
@@ -471,6 +473,7 @@ public partial class MissionManager
     static void ShowStar(long star)
     {
         var node = World.GetGalaxyNode(star);
+        Instance.MarkGoal(star);
         Fleets.OnViewLocationInSpace(NodeAddress.GalaxyAddress, node.GalaxyPosition, true, null, star, true);
         if (!node.IsViewable && SystemOfShip == star)
             TellThere("go_under_way").RunApart();
