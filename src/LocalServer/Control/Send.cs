@@ -12,7 +12,9 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, StarMap map, StarbasePlaces places, Giants giants) : Command
 {
-    private const int Row = 200;
+    private const int Apart = 70;
+    private const int Behind = 100;
+    private const int Enough = 90;
     private const int Directions = 24;
     private const double FromTheStar = 260;
 
@@ -24,14 +26,14 @@ internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator n
         return string.Join('\n', accounts.People().SelectMany(player => ships.FleetsOf(player).Select(fleet => Order(player, fleet, system))));
     }
 
-    /// <summary>Fleets wait in a row, where there is most room around it: always the same place.</summary>
+    /// <summary>Fleets wait three abreast, as near to the star as there is room around them: always the same place.</summary>
     public Spot PlaceOf(long fleet, StarSystem system)
     {
         var taken = system.Bodies.SelectMany(body => places.At(body).Append((0, 0)).Select(place => new Spot(body.X + place.X, body.Y + place.Y)))
             .Concat(giants.In(system).Select(static giant => giant.Position)).Append(default).ToList();
-        var middle = Enumerable.Range(0, Directions).Select(static way => Spot.At(way * Math.Tau / Directions, FromTheStar))
-            .MaxBy(middle => taken.Min(spot => new Spot(Math.Max(0, Math.Abs(spot.X - middle.X) - Row / 2), spot.Y - middle.Y).Length));
-        return middle + new Spot(fleet * 37 % Row - Row / 2, 0);
+        var middle = Enumerable.Range(0, 6 * Directions).Select(static way => Spot.At(way * Math.Tau / Directions, FromTheStar + way / Directions * Apart))
+            .MaxBy(middle => Math.Min(Enough, taken.Min(spot => new Spot(Math.Max(0, Math.Abs(spot.X - middle.X) - Apart), Math.Max(0, Math.Abs(spot.Y - middle.Y) - Behind)).Length)));
+        return middle + new Spot((fleet % 3 - 1) * Apart, (fleet / 3 % 3 - 1) * Behind);
     }
 
     private string Order(Player player, long id, StarSystem system)

@@ -60,7 +60,7 @@ public sealed class ControlTests : ServerBench
     {
         const float LargestPicture = 70;
         var send = Host.Get<Send>();
-        var covered = Host.Get<StarMap>().Systems.FindAll(system => Enumerable.Range(1, 6).Select(fleet => send.PlaceOf(fleet, system))
+        var covered = Host.Get<StarMap>().Systems.FindAll(system => Enumerable.Range(1, 9).Select(fleet => send.PlaceOf(fleet, system))
             .Any(place => place.Length < LargestPicture || system.Bodies.Exists(body => (new Spot(body.X, body.Y) - place).Length < LargestPicture)));
         Assert.Empty(covered.Select(static system => system.Name));
     }
