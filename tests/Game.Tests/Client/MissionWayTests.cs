@@ -40,6 +40,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class MissionWayTests : IDisposable
 {
     private const int Brock = 5005, Raider = 5002, SecondShip = 5003, Ore = 5004, Prey = 5006, Ring = 5309, Feast = 5306, BiggerThanYou = 5014;
+    private const long Dingley = 1117;
     private const string Go = "notice/order/lead";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -712,15 +713,21 @@ public sealed class MissionWayTests : IDisposable
     [Fact]
     public void WhoIsAmongHostilesAlreadyIsSentToNoOtherStar()
     {
-        const long Dingley = 1117;
-        Follow(Raider);
-        _bench.Frame = 0.2f;
-        _bench.Control($"send {Dingley}");
-        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Dingley }, 600);
-        _bench.Frame = 1 / 30f;
-        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        WaitAtDingley(Raider);
         _bench.Click(Go);
         _bench.StepUntil(static () => Rival?.Address.System == Dingley);
+    }
+
+    /// <summary>Most stars are mere dots from there.</summary>
+    [Fact]
+    public void GoChoosesAStarAlsoFromFarAway()
+    {
+        const int CountingShips = 9048;
+        WaitAtDingley(CountingShips);
+        MapPlay.Map.NavigationCamera.SnapToDistance(MapView.Zoom!.Maximum);
+        _bench.Pass(2);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Chosen is { InteractableType: InteractableType.Star } star && IsOffered(star.ID));
     }
 
     [Fact]
@@ -810,6 +817,17 @@ public sealed class MissionWayTests : IDisposable
 
         // The goals of a new day take its place for a while.
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission));
+    }
+
+    /// <summary>The galaxy is on view.</summary>
+    private void WaitAtDingley(int mission)
+    {
+        Follow(mission);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Dingley}");
+        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Dingley }, 600);
+        _bench.Frame = 1 / 30f;
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
     }
 
     private void Listen()

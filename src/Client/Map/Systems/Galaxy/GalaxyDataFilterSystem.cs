@@ -6,8 +6,8 @@ using Vantro.OrvexPlatform.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>
-/// Lets only those star systems through that the camera sees, and from far away only the large ones and those where the player has a fleet. Few appear
-/// in one frame, all may go.
+/// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet, and the one to which a
+/// mission has led. Few appear in one frame, all may go.
 /// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
@@ -40,6 +40,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
         (_targetLevel, _currentLevel, _cullingDirty) = (ZoomLevels.None, ZoomLevels.None, false);
         NavigationZoom.AddZoomListener(this);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
+        Hear(ref GalaxyNode.GalaxyNodeChangedEvent, OnGalaxyNodeChanged);
         Hear(ref MissionEvents.MissionStartedEvent, MissionStartedEventHandler);
         Hear(ref TournamentStaticEvents.EventHighlightsAddedEvent, EventHighlightsChangedEventHandler);
         Hear(ref TournamentStaticEvents.EventHighlightsRemovedEvent, EventHighlightsChangedEventHandler);
@@ -167,9 +168,11 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
             _totalGalaxyNodeFilterDataSet.Remove(node);
     }
 
-    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID);
+    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID) && MissionManager.Instance.GoalAt(node.ID) == null;
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _cullingDirty |= _currentLevel == ZoomLevels.Far;
+
+    void OnGalaxyNodeChanged() => _cullingDirty |= _currentLevel == ZoomLevels.Far;
 
     void MissionStartedEventHandler(IMission mission) => _cullingDirty = true;
 
