@@ -934,6 +934,11 @@ public sealed class ArmadaPlayTests : IDisposable
         Choose();
         Reads("Your fleet is here. Attack their ships before they strike.");
 
+        // It can't, and would fly there again for nothing.
+        _bench.Control("give level 60");
+        Reads("This commander’s level is too low for you.");
+        Assert.False(_bench.Shows("orders/join"));
+
         void Choose() => Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
 
         void Reads(string words)

@@ -85,8 +85,9 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Refusal, _localeSettings.RepairToDefendContext);
         if (Armadas.IsArmadaInImmunityPhase(armada))
             return (Offer.Refusal, For(_localeSettings.InImmunityPhaseContext, _localeSettings.InImmunityPhaseASBAssaultContext));
-        if (ArmadaDataContainer.IsThreat(armada.RelationType) && Armadas.IsWithinArmadaRadius(fleet, armada) && armada.CurrentEligibleFleets.Exists(other => Fleets.GetPVPStatus(other, fleet) == PVPStatus.CanAttack))
-            return (Offer.Part, _localeSettings.AttackToDefendContext);
+        if (ArmadaDataContainer.IsThreat(armada.RelationType) && Armadas.IsWithinArmadaRadius(fleet, armada) && armada.CurrentEligibleFleets is { Count: > 0 } attackers)
+            return attackers.Exists(other => Fleets.GetPVPStatus(other, fleet) == PVPStatus.CanAttack) ? (Offer.Part, _localeSettings.AttackToDefendContext)
+                : (Offer.Refusal, attackers.Exists(other => Fleets.GetPVPStatus(other, fleet) == PVPStatus.OtherPlayerTooLow) ? _localeSettings.TargetLevelTooLowContext : _localeSettings.TargetLevelTooHighContext);
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
             return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
         var canLeap = fleet.Address?.System != armada.NodeAddress.System && Deployments.HasInstantWarpAbility(fleet);
