@@ -97,6 +97,33 @@ public sealed class WavePlayTests : IDisposable
         _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2, 90);
     }
 
+    /// <summary>Nothing is offered there yet that two clicks could take.</summary>
+    [Fact]
+    public void WhoClicksWhileTheirMapOpensSendsNoOtherFleetToTheDefenders()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "level 12", "module 18 1", "ship 7 3 15", $"resource {Price} 900" })
+            _bench.Control($"give {gift}");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { ChallengeSpec: not null, Status: WaveDefenseStatus.Idle });
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
+        _bench.StepUntil(static () => Waves.GetLocalPlayerFleetsCount() == 1);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(MapPlay.Home), default, false, false, null);
+        for (var clicks = 0; clicks < 40; clicks++)
+        {
+            _bench.Click(Screen.Size / 2 + new Vector2(-200, 210));
+            _bench.Pass(0.1f);
+        }
+
+        _bench.Pass(1);
+        Assert.Equal(1, Waves.GetLocalPlayerFleetsCount());
+    }
+
     [Fact]
     public void TheFirstWaveIsAnnouncedAlsoToWhoHasJustLost()
     {

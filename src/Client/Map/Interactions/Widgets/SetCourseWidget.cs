@@ -52,7 +52,7 @@ public class SetCourseWidget : MapPanelWidget
                 break;
             default:
                 _visibilityController.Hide();
-                _setCourseButton.Interactable = false;
+                _setCourseButton.Interactable = _joinWaveDefenseButton.Interactable = false;
                 _isVisible = false;
                 break;
         }
@@ -101,7 +101,7 @@ public class SetCourseWidget : MapPanelWidget
         NamePlace();
         _invalidActionText.SetContext(m_context.InvalidActionTextContext);
         _visibilityController.Show();
-        _setCourseButton.Interactable = true;
+        _setCourseButton.Interactable = _joinWaveDefenseButton.Interactable = true;
         _isVisible = true;
         _animator.SetParameter(_tolledAnimatorParameter, m_context.Way?.Tolls.Count > 0);
     }
