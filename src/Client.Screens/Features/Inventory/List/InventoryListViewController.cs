@@ -7,11 +7,11 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>The things of the player in tabs and groups. The picked one is shown beside the list, or in a section of its own.</summary>
 public class InventoryListViewController : ViewController<InventorySectionContext>, IDataContextProvider
 {
-    static readonly int IsAlone = NameHash.Of("IsAlone");
+    static readonly int ThingsParameter = NameHash.Of("Things");
 
     [Stored] SelectableList _itemListContainer = null!;
 
-    /// <summary>A tab with a single thing shows that instead of a list.</summary>
+    /// <summary>A tab with a single thing shows that instead of a list, and an empty one has nothing to show beside it.</summary>
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Where a picked thing is shown; null for the list's own screen.</summary>
@@ -97,7 +97,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         if (_noItemsMessage != null)
             _noItemsMessage.SetActive(items.Count == 0);
         if (_animator != null)
-            _animator.SetBoolSafe(IsAlone, items.Count == 1);
+            _animator.SetIntegerSafe(ThingsParameter, System.Math.Min(items.Count, 2));
     }
 
     void ShowTab(int index)
