@@ -12,6 +12,7 @@ using Vantro.Engine.Content;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
@@ -87,6 +88,14 @@ public sealed class ScreenTests : IDisposable
         var flat = _bench.LoadAll("screens").SelectMany(static screen => screen.GetComponentsInChildren<RectTransform>(true).ToArray())
             .Where(static part => part is { SceneObject.Name: "fill", Parent.SceneObject.Name: "track", Rect.Height: < 3 });
         Assert.Equal([], flat.Select(static part => Elements.PathOf(part.SceneObject)).ToArray());
+    }
+
+    [Fact]
+    public void News_of_the_player_leave_a_sample_of_missions_as_it_is()
+    {
+        var sample = (MissionContext)ScreenSample.Of(nameof(MissionViewController))!;
+        MissionManager.Instance.UpdateSharedContext();
+        Assert.Equal(2, sample.ListCount);
     }
 
     [Fact]

@@ -195,7 +195,8 @@ public partial class MissionManager
     public void UpdateSelectedMissionIndex(int index) => _selectedMissionIndex = index;
     public void UpdateAchievementsContext() => _sharedSectionContext?.UpdateAchievements();
 
-    MissionContext MakeContext(List<IMission> missions, MissionsSectionMeta? meta) =>
+    /// <summary>One that no news change.</summary>
+    public MissionContext MakeContext(List<IMission> missions, MissionsSectionMeta? meta) =>
         MissionContext.CreateContext(missions, NewComparer, meta, false, DateTime.MinValue, _missionsLocaleSettings.TabHeadings, _tabShortcutInputActions.Select(ShortcutsManager.Instance.Find).ToList());
 
     void FetchOffered(NodeAddress planet)

@@ -1,5 +1,3 @@
-using System;
-
 namespace Vantro.Orvex.Missions;
 
 /// <summary>The player's own missions, or one for developers when there are none.</summary>
@@ -13,7 +11,9 @@ public sealed class MissionViewControllerSample : ScreenSample
             return context;
 
         var words = new SpokenWords();
-        context.UpdateMissionList([words.Offered(), words.Played()], DateTime.MinValue);
-        return context;
+        var own = MissionManager.Instance.MakeContext([words.Offered(), words.Played()], meta);
+        // Nobody would have it stop listening later on.
+        own.Dispose();
+        return own;
     }
 }
