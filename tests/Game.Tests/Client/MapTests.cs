@@ -60,9 +60,9 @@ public sealed class MapTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
     }
 
-    /// <summary>From as far as the wheel leads, all but the player's own ships are flat marks.</summary>
+    /// <summary>From further away, all but the player's own ships were flat marks.</summary>
     [Fact]
-    public void WhoLeftASystemByTheWheelSeesShipsInTheNext()
+    public void ShipsAreShipsFromWhereverASystemIsSeen()
     {
         OpenMap();
         TravelOnce();
@@ -71,9 +71,7 @@ public sealed class MapTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(ZoomLevels.Middle, Zoom.CurrentZoomLevel);
 
-        // A notch doesn't change it.
-        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
-        _bench.Scroll(-1);
+        Zoom.Distance = Zoom.Maximum;
         _bench.Pass(1);
         Assert.Equal(ZoomLevels.Middle, Zoom.CurrentZoomLevel);
     }
@@ -249,9 +247,9 @@ public sealed class MapTests : IDisposable
         _bench.Control("send 1001");
         _bench.StepUntil(static () => Own() != null, 200);
         _bench.Pass(2);
-        MapPlay.Map.NavigationCamera.SnapToDistance(MapView.Zoom!.Maximum);
-        _bench.Pass(0.2f);
-        Assert.Equal(ZoomLevels.Far, MapView.Zoom!.CurrentZoomLevel);
+        // The wheel leads no further than to where ships are still ships.
+        MapView.Zoom!.Distance = MapView.Zoom.Maximum * 1.2f;
+        Assert.Equal(ZoomLevels.Far, MapView.Zoom.CurrentZoomLevel);
         var place = Own()!;
         Assert.Equal((true, false), Shown());
 
