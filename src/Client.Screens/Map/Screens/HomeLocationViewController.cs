@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using static Vantro.Orvex.Navigation.NavigationDirector;
 
@@ -10,6 +11,9 @@ namespace Vantro.Orvex.Navigation.UI;
 public partial class HomeLocationViewController : Behaviour
 {
     const string _galaxyMiningToggleInfoSeen = "GalaxyMiningToggleInfoSeen";
+
+    /// <summary>How far from the middle of the view a star may be to be seen well, as a share of the camera's distance.</summary>
+    const float InSight = 0.35f;
 
     /// <summary>Shown while home is out of sight.</summary>
     [Stored] SceneObject _homeLocator = null!;
@@ -50,12 +54,33 @@ public partial class HomeLocationViewController : Behaviour
     {
         UpdateDrawer(mode);
         CollapseDrawer();
+        if (mode == GalaxyViewToggle.Default)
+            return;
+
         // From further away stars don't tell it.
-        if (mode != GalaxyViewToggle.Default && MapView.ZoomLevel != ZoomLevels.Near)
-            Map.NavigationCamera.CameraZoom(Map.NavigationCamera.NavZoomCamera.SightOfGalaxy, force: true, null);
+        var camera = Map.NavigationCamera.NavZoomCamera;
+        if (MapView.ZoomLevel != ZoomLevels.Near)
+            Map.NavigationCamera.CameraZoom(camera.SightOfGalaxy, force: true, null);
+        ShowNearest(mode, MathF.Min(camera.Distance, camera.SightOfGalaxy) * InSight);
     }
 
     public void CollapseDrawer() => SetDrawerCollapsed(true);
+
+    /// <summary>Where the player looks there may be none.</summary>
+    void ShowNearest(GalaxyViewToggle mode, float sight)
+    {
+        var (pan, nearest, least) = (MapView.Pan!, Vector3.Zero, float.PositiveInfinity);
+        for (var i = 0; i < World.Galaxy?.NodesCount; i++)
+        {
+            var star = new GalaxyNode(i);
+            var distance = Vector3.Distance(star.GalaxyPosition, pan.CurrentPosition);
+            if (distance < least && World.IsMarkedIn(mode, star))
+                (nearest, least) = (star.GalaxyPosition, distance);
+        }
+
+        if (least > sight && least < float.PositiveInfinity)
+            pan.MoveCameraTo(nearest);
+    }
 
     protected override void OnCreated()
     {

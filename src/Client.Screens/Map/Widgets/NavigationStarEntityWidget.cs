@@ -37,6 +37,12 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] BaseListContainer _hostilesList = null!;
     [Stored] HazardGalaxyViewWidget _hazardsWidget = null!;
 
+    /// <summary>Why nothing is known of its resources or hostiles.</summary>
+    [Stored] SceneObject _unexplored = null!;
+
+    /// <summary>Of the words of a star about which the chosen view has nothing to tell.</summary>
+    [Stored] float _quietAlpha = 0.6f;
+
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     readonly LocaleTextContext _fleetTextContext = new("fleet_common_name_{0}_short", "fleet_names") { OverrideBaseIdentifier = true };
@@ -159,6 +165,8 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
         SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
         SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
+        SetActive(_unexplored, (showsResources || showsHostiles) && !Context.Visited);
+        _words.GetComponent<CanvasGroup>()!.Alpha = !isNear || World.IsMarkedIn(GalaxyViewMode, Context) ? 1 : _quietAlpha;
         UpdateStarName();
     }
 

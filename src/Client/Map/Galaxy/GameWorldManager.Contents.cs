@@ -13,6 +13,15 @@ public partial class GameWorldManager
     public bool CanShowResourcesSystemData(GalaxyNode galaxyNode) => Galaxy?.Mines.Count > 0 && galaxyNode.Visited;
     public bool CanShowHostilesSystemData(GalaxyNode galaxyNode) => Galaxy?.Marauders.Count > 0 && galaxyNode.Visited;
 
+    /// <summary>Whether a view of the galaxy has something to tell about the star, as far as the player knows.</summary>
+    public bool IsMarkedIn(NavigationDirector.GalaxyViewToggle view, GalaxyNode star) => view switch
+    {
+        NavigationDirector.GalaxyViewToggle.Resources => GetSystemMineableResources(star.ID) is { Count: > 0 },
+        NavigationDirector.GalaxyViewToggle.Hostiles => GetSystemMarauderInfo(star.ID) is { Count: > 0 },
+        NavigationDirector.GalaxyViewToggle.Hazards => star.IsHazardous,
+        _ => true
+    };
+
     /// <summary>Each resource once. Null before the player has been there.</summary>
     public List<ResourceData>? GetSystemMineableResources(long nodeID)
     {
