@@ -814,9 +814,11 @@ public sealed class ArmadaPlayTests : IDisposable
         static NavigationFleetEntity? Giant() => Scenes.FindAll<NavigationFleetEntity>().Find(static fleet => fleet.IsArmadaAttackable);
     }
 
-    /// <summary>The armada may be forgotten before its fight is shown. The ships circled where they had gathered then.</summary>
-    [Fact]
-    public void WhoLeadsAnArmadaAgainstAStationFightsThere()
+    /// <summary>The armada may be forgotten before its fight is shown, and whoever starts the game only then never hears of it. The ships circled where they had gathered.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeadsAnArmadaAgainstAStationFightsThere(bool startsAnew)
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
@@ -834,11 +836,20 @@ public sealed class ArmadaPlayTests : IDisposable
         Place(Fleet, called!.Id, new Spot(0, 0));
         _bench.Control("armada begin 3");
         _bench.StepUntil(static () => Fleet.ArmadaAttack is { IsAttacking: true });
+        var owner = target!.PlayerId;
         _bench.Frame = 1;
         _bench.Step();
         _bench.Frame = 1 / 30f;
+        if (startsAnew)
+        {
+            _bench.Restart("MasterScene");
+            _bench.ArriveAtHome();
+            _bench.OpenMapAtHome();
+        }
+
         _bench.StepUntil(static () => Scenes.FindAll<NavigationBattleEntity>().Exists(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true }));
-        Assert.Same(target!.Transform, Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent);
+        var attacked = Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent;
+        Assert.Equal(owner, attacked?.GetComponent<NavigationStarbaseEntity>()?.PlayerId);
 
         Armada Against(NavigationStarbaseEntity station) => new(
             0, player.Id, 0, player.Instance, Home, new Spot(station.Data.SystemPosition.X + 130, station.Data.SystemPosition.Z),

@@ -5,8 +5,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Tells who attacks the player, their station or that of their alliance, or is about to. The map shows them in the colour of enemies.</summary>
 public static class Enemies
 {
-    /// <summary>From the station of an alliance to the far side of the circle in which its attackers gather.</summary>
-    const float Siege = 225;
+    /// <summary>From a station to the far side of the circle in which its attackers gather.</summary>
+    public const float Siege = 225;
 
     public static bool Include(FleetDeployedData fleet) => fleet is { FleetType: DeployedFleetType.Player, IsLocalPlayer: false } && fleet.AllianceProfile is not { OwnAlliance: true }
         && (fleet.ActiveArmadaAttack is { } armada && ArmadaDataContainer.IsThreat(armada.RelationType) || IsOnItsWay(fleet) || IsFighting(fleet));

@@ -91,6 +91,29 @@ public class InjectBattleEntitySystem : RuntimeSystem
             entity.InjectedOtherStarbase = _stations.GetValueOrDefault(LocalPlayer.Profile?.UserId ?? "");
         else if (Enemies.BesiegesAlliance(attacker))
             entity.InjectedOtherAllianceStarbase = _allianceStations.GetValueOrDefault(LocalPlayer.AllianceId);
+        else
+            FindNearestStation(entity, attacker);
+    }
+
+    /// <summary>Since the game was started anew nobody has told whom the armada attacks, but it has gathered right beside.</summary>
+    void FindNearestStation(NavigationBattleEntity entity, FleetDeployedData attacker)
+    {
+        var nearest = Enemies.Siege;
+        foreach (var station in _stations.Values)
+            if (station.Data is { } data && data.PlayerId != attacker.User?.UserId && IsNearest(data.SystemPosition, data.UserData.AllianceId))
+                entity.InjectedOtherStarbase = station;
+        foreach (var station in _allianceStations.Values)
+            if (station.Data is { } data && IsNearest(data.SystemPosition, data.ID))
+                (entity.InjectedOtherStarbase, entity.InjectedOtherAllianceStarbase) = (null, station);
+
+        bool IsNearest(Vector3 place, long alliance)
+        {
+            var distance = Vector3.Distance(place, attacker.SystemPosition);
+            if (distance >= nearest || alliance != 0 && alliance == attacker.User?.AllianceId)
+                return false;
+            nearest = distance;
+            return true;
+        }
     }
 
     NavigationStarbaseEntity? FindStationAt(Vector3 place)
