@@ -109,6 +109,51 @@ public sealed class MapLabelTests : IDisposable
         static List<long> Named() => Seen<NavigationStarEntityWidget>().ConvertAll(static name => name.Context.ID);
     }
 
+    /// <summary>Whoever flew over it left their own name at its ring.</summary>
+    [Fact]
+    public void OfShipsAtOnePlaceTheChosenOneHasItsName()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(static () => Hostiles().Count > 1);
+        var (one, other) = (Hostiles()[0], Hostiles()[1]);
+        (one.OverrideTransform, other.OverrideTransform) = (one.Transform, one.Transform);
+        _bench.BringIntoView(one.Poi!);
+        _bench.StepUntil(() => Vector3.Distance(one.Transform.Position, other.Transform.Position) < 5 && (IsNamed(one) || IsNamed(other)));
+        var chosen = IsNamed(one) ? other : one;
+        MapPlay.Map.NavigationInteractionUIViewController!.SelectPOI(chosen.Poi!);
+        _bench.Pass(2);
+        Assert.True(MapPlay.Map.IsChosen(chosen.ID));
+        Assert.Equal((true, false), (IsNamed(chosen), IsNamed(chosen == one ? other : one)));
+
+        static bool IsNamed(NavigationFleetEntity fleet) => Seen<NavigationFleetWidget>().Exists(name => name.Context == fleet.Data);
+        static List<NavigationFleetEntity> Hostiles() => Scenes.FindAll<NavigationFleetEntity>().FindAll(static fleet => fleet.Data is { FleetType: DeployedFleetType.Marauder, IsArmadaAttackable: false });
+    }
+
+    /// <summary>Where the player looked there was none, and nothing changed.</summary>
+    [Theory]
+    [InlineData("resources")]
+    [InlineData("hostiles")]
+    [InlineData("hazards")]
+    public void AViewOfTheGalaxyLeadsToWhatItIsAbout(string view)
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(1410).GalaxyPosition);
+        _bench.Pass(1);
+        _bench.Click("tools/views");
+        _bench.Pass(1);
+        _bench.Click($"modes/{view}");
+        _bench.Pass(1);
+        if (view == "resources")
+            _bench.Click("answers/blue");
+        _bench.Pass(2);
+        var stars = Seen<NavigationStarEntityWidget>();
+        var marked = stars.FindAll(star => GameWorldManager.Instance.IsMarkedIn(NavigationDirector.GalaxyViewMode, star.Context));
+        Assert.NotEmpty(marked);
+        Assert.All(stars, star => Assert.Equal(marked.Contains(star), star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1));
+    }
+
     /// <summary>The lane opened, and kept its padlock.</summary>
     [Fact]
     public void APadlockGoesWithTheMissionThatOpensTheLane()

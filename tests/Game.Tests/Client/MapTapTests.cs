@@ -673,6 +673,12 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(3);
         _bench.Tap(POI.Get(mooring)!);
         _bench.StepUntil(() => Map.IsChosen(mooring));
+
+        // Its panel had the star's name, and the mark around it lay hidden below its own ring.
+        _bench.Pass(2);
+        Assert.Equal("Free mooring", _bench.TextOf("CelestialObjectViewerWidget/title/name"));
+        Assert.InRange(MapView.Zoom!.Distance, 0, 400);
+        Assert.True(Scenes.FindAll<SelectionReticleEntity>().Find(mark => mark.ID == mooring)!.SceneObject.Find("mark")!.Transform.WorldScale.X > POI.Get(mooring)!.PictureRadius);
     }
 
     [Fact]
@@ -983,7 +989,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         _bench.Tap(place);
         _bench.StepUntil(() => _bench.Shows("title/free"));
-        Assert.Equal("Piketov", _bench.TextOf("title/name"));
+        Assert.Equal("Free mooring", _bench.TextOf("title/name"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
 
@@ -1009,7 +1015,8 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         _bench.Tap(place);
         _bench.StepUntil(() => _bench.Shows("title/free"));
-        Assert.Equal("Mutterseel", _bench.TextOf("title/name"));
+        Assert.Equal("Freier Liegeplatz", _bench.TextOf("title/name"));
+        Assert.Equal("Mutterseel", ObjectViewerBaseWidget.NameOf(GameWorldManager.Instance.GetTreeNode(place.ID)));
     }
 
     /// <summary>The signs of the shop come back right below the cross.</summary>

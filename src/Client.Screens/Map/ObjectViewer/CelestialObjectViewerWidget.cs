@@ -22,6 +22,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     [Stored] LocaleTextContext _outOfRange = new("place_out_of_range", "alliance_starbase");
     [Stored] LocaleTextContext _onOtherServer = new("territory_error_8", "shared_common");
     [Stored] LocaleTextContext _starName = new("title_{0}", "entity");
+    [Stored] LocaleTextContext _freeName = new("free_mooring", "alliance_starbase");
 
     float _timeSinceLastUpdate;
 
@@ -50,13 +51,16 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         ResourceLocaId = Resource is { } resource ? Specs.GetResourceSpec(resource)?.IdRefs.LocaId ?? 0 : 0
     };
 
+    /// <summary>A free mooring is called as on the map.</summary>
+    protected override string FindName(POI poi) => IsFree(poi) ? LocaleUtilities.Localize(_freeName, false, false) : base.FindName(poi);
+
     protected override void ContextChanged()
     {
         base.ContextChanged();
         if (Poi == null)
             return;
 
-        var isFree = AllianceContainerManager.Instance.GetAllianceIdForContainer(Poi.ID) == NoAlliance;
+        var isFree = IsFree(Poi);
         _free.SetActive(isFree);
         _taken.SetActive(!isFree);
         _resource.SceneObject.SetActive(Resource != null);
@@ -67,6 +71,8 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
         if (isFree)
             Offer();
     }
+
+    static bool IsFree(POI poi) => AllianceContainerManager.Instance.GetAllianceIdForContainer(poi.ID) == NoAlliance;
 
     /// <summary>Whoever has a station hears first whether it can be towed so far.</summary>
     void Offer()

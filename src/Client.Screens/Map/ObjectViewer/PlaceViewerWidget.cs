@@ -35,6 +35,8 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 
     protected abstract Bookmark CreateBookmark(Location place);
 
+    protected virtual string FindName(POI poi) => NameOf(World.GetTreeNode(poi.ID));
+
     protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
     {
         var node = CanvasContext.TreeNode?.ParsedAttributes;
@@ -53,7 +55,7 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
         if (Poi == null)
             return;
 
-        _name.OverrideLocalizedText(NameOf(World.GetTreeNode(Poi.ID)));
+        _name.OverrideLocalizedText(FindName(Poi));
         var address = Map.ViewData.ViewingAddress;
         var star = NavigationUtils.GetGalaxyPosition(address);
         _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark(new Location(address, star, Poi.Transform.Position, NodeDepth.SolarSystem, 0).ToKeep()));

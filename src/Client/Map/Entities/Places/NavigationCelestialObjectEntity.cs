@@ -17,6 +17,9 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
 
     public override long ID => Data?.ID ?? NoObject;
 
+    /// <inheritdoc cref="NavigationPlanetEntity.Body"/>
+    public Transform Body => _meshLODGroup.Transform;
+
     protected override void OnEnabled() => Hear(ref SystemEvents.AllianceContainerUpdatedEvent, MarkFreeMooring);
 
     public override void UpdateShowingEntity()

@@ -9,7 +9,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 {
     const string VisibilityLayerName = "Visibility";
 
-    /// <summary>The circle is so many times as wide as the planet in it, and surrounds the ring of a mine.</summary>
+    /// <summary>The circle is so many times as wide as the planet in it, and surrounds the ring of a mine or mooring.</summary>
     const float RoomAroundPlanet = 2.1f;
 
     /// <summary>The same for a station and its own ring.</summary>
@@ -28,7 +28,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     int _visibilityLayerIndex;
     Routine? _autoHideRoutine;
     POI? _followed;
-    NavigationPlanetEntity? _planet;
+
+    /// <summary>Of a planet or mooring.</summary>
+    Transform? _body;
     POI? _station;
 
     public override long ID => Data?.ID ?? -1;
@@ -60,10 +62,10 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         var scale = float.Lerp(_sharedSettings.NearScale, _sharedSettings.FarScale, MapView.NormalizedZoom);
         if (viewData?.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
             scale *= _sharedSettings.GalaxyViewMultiplier;
-        if (_planet != null)
+        if (_body != null)
         {
-            Transform.Position = _planet.Body.Position;
-            scale = MathF.Max(scale, _planet.Body.WorldScale.X * RoomAroundPlanet);
+            Transform.Position = _body.Position;
+            scale = MathF.Max(scale, _body.WorldScale.X * RoomAroundPlanet);
         }
 
         if (_station.OrNull() is { } station)
@@ -79,9 +81,8 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             _poi.ID = Data.ID;
         Place();
         _followed = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet) : null;
-        var planet = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Planet) : null;
-        _planet = planet == null ? null : planet.GetComponent<NavigationPlanetEntity>();
-        _station = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Starbase) : null;
+        _body = Data.Targeting ? FindBody(Data.ID) : null;
+        _station = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Starbase) ?? POI.GetOfType(Data.ID, InteractableType.AllianceStarbase) : null;
         UpdateScale();
         _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);
@@ -92,6 +93,13 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         StopRoutine(_autoHideRoutine);
         if (Data.AutoHide)
             _autoHideRoutine = StartRoutine(AutoHide());
+    }
+
+    static Transform? FindBody(long id)
+    {
+        if (POI.GetOfType(id, InteractableType.Planet) is { } planet)
+            return planet.GetComponent<NavigationPlanetEntity>()?.Body;
+        return POI.GetOfType(id, InteractableType.CelestialObject)?.GetComponent<NavigationCelestialObjectEntity>()?.Body;
     }
 
     void Place() => Transform.LocalPosition = viewData.Place(Data);

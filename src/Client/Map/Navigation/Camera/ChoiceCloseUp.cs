@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>
-/// Moves the view closer to a station, mine or armada that the player chooses, so that one sees what it is and what lies around it, and back once nothing is
+/// Moves the view closer to a station, mine, mooring or armada that the player chooses, so that one sees what it is and what lies around it, and back once nothing is
 /// chosen any more. A map that is moved by hand meanwhile stays there.
 /// </summary>
 public class ChoiceCloseUp : Behaviour
@@ -90,7 +90,8 @@ public class ChoiceCloseUp : Behaviour
     static bool MayMove(NavigationZoom zoom) =>
         !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left) && !zoom.IsResting && !Gestures.IsBlocked;
 
-    static bool IsSmall(POI poi) => poi.InteractableType is InteractableType.Starbase or InteractableType.Armada || poi.InteractableType == InteractableType.Planet && MiningManager.Instance.GetCachedNodeData(poi.ID) != null;
+    static bool IsSmall(POI poi) => poi.InteractableType is InteractableType.Starbase or InteractableType.AllianceStarbase or InteractableType.CelestialObject or InteractableType.Armada
+        || poi.InteractableType == InteractableType.Planet && MiningManager.Instance.GetCachedNodeData(poi.ID) != null;
 
     bool IsTouched(NavigationZoom zoom) => MathF.Abs(zoom.Aim - _near) > _near * Touched;
 

@@ -16,6 +16,9 @@ public partial class NavigationPan
     /// <summary>Part of the way from the circle of an armada to its target, so that both are in the picture.</summary>
     const float TowardsTarget = 0.3f;
 
+    /// <summary>The same from somebody else's ship to the star, as soon as that can be seen: around a ship at the rim of a system most of the picture would be empty.</summary>
+    const float TowardsStar = 0.3f;
+
     /// <summary>How fast the view catches up, as a rate each second.</summary>
     [Stored] float _fleetTrackingMultiplier = 10;
 
@@ -163,7 +166,7 @@ public partial class NavigationPan
             case InteractableType.Fleet when Deployments.GetDeployedFleet(poi.ID) is { } fleet:
                 // The player's own fleet stands in the middle; of others there is more to read.
                 _offsetTracking = !fleet.IsLocalPlayer;
-                _findTarget = () => FindFleet(fleet);
+                _findTarget = () => FindFleet(fleet) * (fleet.IsLocalPlayer ? 1 : MathUtils.LinearMap(MapZoom.NormalizedZoom, 0.3f, 0.6f, 1, 1 - TowardsStar));
                 break;
             case InteractableType.Armada when ArmadaManager.Instance.GetArmadaWithId(poi.ID) is { } armada:
                 _findTarget = () => poi == null ? null : Vector3.Lerp(armada.SystemPosition, (armada.TargetLocationData ?? armada).SystemPosition, TowardsTarget);

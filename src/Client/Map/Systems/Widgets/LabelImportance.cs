@@ -3,7 +3,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>What the player wants to read first where there isn't room for all.</summary>
 static class LabelImportance
 {
-    /// <summary>The station or star that the player has chosen, before all others.</summary>
+    /// <summary>The station, ship or star that the player has chosen, before all others.</summary>
     public const int Chosen = 2000;
 
     const int Greeting = 1000;

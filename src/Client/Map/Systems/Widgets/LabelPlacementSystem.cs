@@ -14,6 +14,9 @@ public partial class LabelPlacementSystem : RuntimeSystem
     /// <summary>In units of the canvas.</summary>
     const float HalfAShip = 14;
 
+    /// <summary>The same from the edge of the chosen ship to the far side of its ring.</summary>
+    const float Ring = 50;
+
     static readonly Rect Nowhere = new(-1e6f, -1e6f, 1, 1);
     static LabelPlacementSystem? _running;
 
@@ -126,9 +129,10 @@ public partial class LabelPlacementSystem : RuntimeSystem
         ChooseSides(screen);
         foreach (ref readonly var candidate in candidates)
         {
-            var isChosen = IsChosen(candidate);
-            _declutter.Add(!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosen || !HidesOther(candidate, area)) ? area : Nowhere,
-                isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+            var (isChosen, room) = (IsChosen(candidate), Nowhere);
+            if (!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosen || !HidesOther(candidate, area)))
+                room = isChosen ? WithRing(candidate, area) : area;
+            _declutter.Add(room, isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
         }
 
         foreach (var obstacle in LabelObstacle.Shown)
@@ -141,25 +145,35 @@ public partial class LabelPlacementSystem : RuntimeSystem
                 SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
     }
 
-    /// <summary>A station that the view is on, or a star whose panel is open.</summary>
+    /// <summary>A station that the view is on, or a star or ship whose panel is open.</summary>
     static bool IsChosen(in Candidate candidate) => candidate.Record switch
     {
         StarbaseData => MapView.Pan.OrNull()?.GetTrackingPOI() is var chosen && chosen != null && candidate.Entity.Poi == chosen,
-        GalaxyNode star => NavigationManager.Current.IsChosen(star.ID),
+        GalaxyNode or FleetDeployedData => NavigationManager.Current.IsChosen(candidate.Record.ID),
         _ => false
     };
+
+    /// <summary>No other name lies in the ring of the chosen ship: one would take it for that of the ship.</summary>
+    static Rect WithRing(in Candidate candidate, Rect area)
+    {
+        if (candidate.Record is not FleetDeployedData fleet)
+            return area;
+
+        var ring = new Vector2(0, Ring * area.Height / candidate.Kind.Room.Size.Y);
+        return new Rect(LabelSide.IsBelow(fleet) ? area.Min : area.Min - ring, area.Size + ring);
+    }
 
     /// <summary>
     /// Small stars have a name from near only, unless they are chosen or it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
     /// others the station itself does. A ship that has burst has none.
     /// </summary>
-    static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied :
+    static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied || IsToldBeside(candidate) :
         candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
         MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 } && !IsChosen(candidate);
 
-    /// <summary>The panel of an armada tells what its sign does. One that ends meanwhile needs none any more.</summary>
-    static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround sign &&
-        (sign.IsLeaving ? !candidate.IsLabelled : NavigationManager.Current.IsChosen(candidate.Record.ID));
+    /// <summary>The panel of an armada, mooring or common station tells what its sign does, which would lie on the ring. An armada that ends meanwhile needs none any more.</summary>
+    static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround { IsLeaving: true } ? !candidate.IsLabelled
+        : (candidate.Entity is ILabelledAround || candidate.Record is CelestialObjectIconData or AllianceStarbaseData) && NavigationManager.Current.IsChosen(candidate.Record.ID);
 
     /// <summary>Names of stations have a plate, through which no ship or other station is seen. Those who gather in an armada are more than names.</summary>
     bool HidesOther(in Candidate candidate, Rect area)
