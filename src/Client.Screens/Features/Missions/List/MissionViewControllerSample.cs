@@ -12,6 +12,7 @@ public sealed class MissionViewControllerSample : ScreenSample
 
         var words = new SpokenWords();
         var own = MissionManager.Instance.MakeContext([words.Offered(), words.Played()], meta);
+        own.CurrentIndex = 0;
         // Nobody would have it stop listening later on.
         own.Dispose();
         return own;
