@@ -148,13 +148,27 @@ public sealed class BattleTests : ClientBench
         });
     }
 
+    [Fact]
+    public void WhoAttacksAnAllianceMayBeUnknownYet()
+    {
+        Enter();
+        Service<UserProfileService>().GetLocalUserProfile()!.AllianceId = 77;
+        var station = new JournalFleetSummary { UserId = "77", FleetId = 2, DeployedFleetType = DeployedFleetType.Alliance };
+        var assault = Read(new JournalHeader { BattleType = BattleType.ARMADA_ASB, FleetSummaries = [Summary("somebody", 1), station] });
+        Assert.Null(assault.EnemyAllianceProfile);
+        Assert.Empty(Errors);
+    }
+
     private static InventoryItem Chest(long id) => new() { JsonParams = new ChestItemParamsJson { Id = id } };
 
     private BattleResultHeader Header(JournalHeader header, bool iAttacked)
     {
         header.FleetSummaries = [Summary(iAttacked ? Me : "somebody", 1), Summary(iAttacked ? "somebody" : Me, 2)];
-        return new BattleResultHeader(header, Service<UserProfileService>(), Service<DeploymentService>(), Service<SpecService>(), Service<AllianceServerService>());
+        return Read(header);
     }
+
+    private BattleResultHeader Read(JournalHeader header) =>
+        new(header, Service<UserProfileService>(), Service<DeploymentService>(), Service<SpecService>(), Service<AllianceServerService>());
 
     private static JournalFleetSummary Summary(string owner, long fleet) => new() { UserId = owner, FleetId = fleet, DeployedFleetType = DeployedFleetType.Player };
 

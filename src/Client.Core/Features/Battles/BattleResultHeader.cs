@@ -84,7 +84,8 @@ public class BattleResultHeader : IBattleResultHeader
 
             if (EnemyUserProfile is { HasAlliance: true } enemy)
                 return _allianceServerService.GetAllianceProfile(enemy.AllianceId);
-            if (string.IsNullOrEmpty(_enemyFleetSummary?.UserId))
+            // Only a station belongs to an alliance itself: whoever attacks is a commander, perhaps one who isn't known yet.
+            if (!_isOutgoingAssault || string.IsNullOrEmpty(_enemyFleetSummary?.UserId))
                 return null;
             if (TryGetEnemyAsbAllianceId(out var allianceId))
                 return _allianceServerService.GetAllianceProfile(allianceId);
