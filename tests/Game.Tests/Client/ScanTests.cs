@@ -428,8 +428,9 @@ public sealed class ScanTests : IDisposable
         var (_, _, mine) = FindMiner();
         _bench.Control("give level 9");
         Tap(POI.Get(mine)!);
-        _bench.StepUntil(() => _bench.Shows("miner/threat/friend"), 10);
-        Assert.False(_bench.Shows("miner/threat/level"));
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason"), 10);
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("miner/threat"));
     }
 
     /// <summary>Fights for mines are open earlier than others.</summary>

@@ -36,6 +36,9 @@ public partial class MiningObjectViewerWidget
             _currentPVPStatus = Fleets.GetPVPStatus(slot.DockedFleet, _selectedFleet);
         RefreshState(slot);
         RefreshMessage(slot);
+        // How strong they are is no reason where their level is one already.
+        if (_state == State.CannotAttackHasThreat && !IsFriendThere(slot))
+            _threatLevelWidget.SetShown(false);
         UpdateSlotButton(target);
         if (target == null)
             _abilityButtonsWidget.SetShown(false);
