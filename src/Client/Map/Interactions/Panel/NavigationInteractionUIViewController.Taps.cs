@@ -59,7 +59,7 @@ public partial class NavigationInteractionUIViewController
     /// <summary>Takes what is offered.</summary>
     void OnDoubleClicked()
     {
-        if (SectionID.Navigation_Galaxy.IsCurrent || m_context.InputInteractionType != InputInteractionType.TapEmptySpace)
+        if (SectionID.Navigation_Galaxy.IsCurrent || m_context.InputInteractionType != InputInteractionType.TapEmptySpace || !_setCourseWidget.IsOffering)
             return;
 
         // What can't be taken stays in sight and says why.

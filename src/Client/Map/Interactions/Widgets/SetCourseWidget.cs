@@ -25,6 +25,9 @@ public class SetCourseWidget : MapPanelWidget
     public SemaphoreButtonListener JoinWaveDefenseButton => _joinWaveDefenseButton;
     public SemaphoreButtonListener InvalidActionButton => _invalidActionButton;
 
+    /// <summary>Before the first offer its buttons are there already, unseen.</summary>
+    public bool IsOffering => _isVisible;
+
     protected override bool IsFollowing => _isVisible;
 
     protected override void OnStarted()
@@ -52,7 +55,7 @@ public class SetCourseWidget : MapPanelWidget
                 break;
             default:
                 _visibilityController.Hide();
-                _setCourseButton.Interactable = _joinWaveDefenseButton.Interactable = false;
+                _setCourseButton.Interactable = false;
                 _isVisible = false;
                 break;
         }
@@ -101,7 +104,7 @@ public class SetCourseWidget : MapPanelWidget
         NamePlace();
         _invalidActionText.SetContext(m_context.InvalidActionTextContext);
         _visibilityController.Show();
-        _setCourseButton.Interactable = _joinWaveDefenseButton.Interactable = true;
+        _setCourseButton.Interactable = true;
         _isVisible = true;
         _animator.SetParameter(_tolledAnimatorParameter, m_context.Way?.Tolls.Count > 0);
     }
