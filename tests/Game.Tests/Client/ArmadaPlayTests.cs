@@ -949,6 +949,8 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Control("give level 60");
         Reads("This commander’s level is too low for you.");
         Assert.False(_bench.Shows("orders/join"));
+        _bench.Control("give level 5");
+        Reads("Your level is still too low to attack other commanders.");
 
         void Choose() => Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(armada, InteractableType.Armada)!);
 

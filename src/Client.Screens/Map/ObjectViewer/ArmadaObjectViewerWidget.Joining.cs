@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 
 namespace Vantro.Orvex.ObjectViewer;
@@ -86,8 +87,7 @@ public partial class ArmadaObjectViewerWidget
         if (Armadas.IsArmadaInImmunityPhase(armada))
             return (Offer.Refusal, For(_localeSettings.InImmunityPhaseContext, _localeSettings.InImmunityPhaseASBAssaultContext));
         if (ArmadaDataContainer.IsThreat(armada.RelationType) && Armadas.IsWithinArmadaRadius(fleet, armada) && armada.CurrentEligibleFleets is { Count: > 0 } attackers)
-            return attackers.Exists(other => Fleets.GetPVPStatus(other, fleet) == PVPStatus.CanAttack) ? (Offer.Part, _localeSettings.AttackToDefendContext)
-                : (Offer.Refusal, attackers.Exists(other => Fleets.GetPVPStatus(other, fleet) == PVPStatus.OtherPlayerTooLow) ? _localeSettings.TargetLevelTooLowContext : _localeSettings.TargetLevelTooHighContext);
+            return WhyNobodyCanBeAttacked(attackers, fleet) is { } reason ? (Offer.Refusal, reason) : (Offer.Part, _localeSettings.AttackToDefendContext);
         if (WayPlanner.WayOf(fleet, course).Obstacle is var obstacle and not WayObstacle.None && (course != null || WayPlanner.ObstacleOf(fleet) != WayObstacle.None))
             return (Offer.Refusal, obstacle == WayObstacle.TooFar ? _localeSettings.OutOfRangeContext : _fleetNavHelper.TextOf(obstacle) ?? _localeSettings.CannotLaunchContext);
         var canLeap = fleet.Address?.System != armada.NodeAddress.System && Deployments.HasInstantWarpAbility(fleet);
@@ -95,6 +95,15 @@ public partial class ArmadaObjectViewerWidget
             return (Offer.Refusal, For(_localeSettings.TooLateContext, _localeSettings.TooLateAssaultContext));
         return (armada.RelationType is ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerAlliance or ArmadaRelationType.OwnedByLocalPlayerSolo
             ? Offer.Join : Offer.SetCourse, null);
+    }
+
+    /// <returns>Null when one of them can be.</returns>
+    LocaleTextContext? WhyNobodyCanBeAttacked(List<FleetDeployedData> attackers, FleetPlayerData fleet)
+    {
+        var states = attackers.ConvertAll(other => Fleets.GetPVPStatus(other, fleet));
+        return states.Contains(PVPStatus.CanAttack) ? null
+            : states.Contains(PVPStatus.Locked) ? _localeSettings.AttacksLockedContext
+            : states.Contains(PVPStatus.OtherPlayerTooLow) ? _localeSettings.TargetLevelTooLowContext : _localeSettings.TargetLevelTooHighContext;
     }
 
     (Offer Offer, LocaleTextContext? Words) Waiting(ArmadaAttack armada) => (TrySetUpInstantStart(armada) ? Offer.InstantStart : Offer.Part, InCircle(armada));

@@ -11,6 +11,7 @@ public class ArmadaViewerLocaleSettings : SettingsAsset
     /// <summary>To a destroyed fleet, of an armada that nobody would join: it comes for the player or their alliance.</summary>
     [Stored] public LocaleTextContext RepairToDefendContext = Text("repair_to_defend");
     [Stored] public LocaleTextContext AttackToDefendContext = Text("attack_to_defend");
+    [Stored] public LocaleTextContext AttacksLockedContext = Text("requirement_description_assault_pvp_locked");
     [Stored] public LocaleTextContext TooLateContext = Text("too_late");
     [Stored] public LocaleTextContext TooLateAssaultContext = Text("too_late_asb_assault");
     [Stored] public LocaleTextContext TargetLevelTooLowContext = Text("cannot_attack_level_too_low");
