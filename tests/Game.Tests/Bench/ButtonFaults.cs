@@ -16,15 +16,14 @@ internal static class ButtonFaults
     private static readonly FieldInfo Listeners = typeof(EngineEvent).GetField("listeners", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     public static List<string> Find() => Scenes.FindAll<Button>()
-        .Where(static button => button.IsActiveAndEnabled && Canvas.Above(button.Transform) != null
-            && Above(button.Transform).All(static at => at.SceneObject.GetComponent<CanvasGroup>() is not { Enabled: true, Alpha: 0 }))
+        .Where(IsSeen)
         .Select(static button => button.Interactable ? IsHeard(button) ? null : $"{Name(button)} does nothing"
             : IsBusy(button) || IsChosen(button) || SaysWhy(button) ? null : $"{Name(button)} is off and doesn't say why")
         .OfType<string>().ToList();
 
     /// <summary>Those that are off without a reason, or wait for an answer.</summary>
     public static List<string> FindGrey() => Scenes.FindAll<Button>()
-        .Where(static button => button is { IsActiveAndEnabled: true, Interactable: false } && Canvas.Above(button.Transform) != null && (IsBusy(button) || !IsChosen(button) && !SaysWhy(button)))
+        .Where(static button => !button.Interactable && IsSeen(button) && (IsBusy(button) || !IsChosen(button) && !SaysWhy(button)))
         .Select(Name).ToList();
 
     public static void ExpectNone(IEnumerable<string>? more = null)
@@ -35,6 +34,9 @@ internal static class ButtonFaults
             throw new InvalidOperationException(faults);
         }
     }
+
+    private static bool IsSeen(Button button) => button.IsActiveAndEnabled && Canvas.Above(button.Transform) != null
+        && Above(button.Transform).All(static at => at.SceneObject.GetComponent<CanvasGroup>() is not { Enabled: true, Alpha: 0 });
 
     private static bool IsHeard(Button button)
     {
