@@ -134,6 +134,24 @@ public sealed class CourseTests : ClientBench
         Assert.False(course.IsSameAsEngagedCourse(answer));
     }
 
+    /// <summary>It kept the heading of its last flight, across its lane.</summary>
+    [Fact]
+    public void AFleetThatAnotherDeviceSendsLooksAlongItsLaneAlsoAfterAnEarlierFlight()
+    {
+        StaticSync();
+        var way = FindWay(3);
+        var service = Service<DeploymentService>();
+        service.SetupTween(7, Plan(way));
+        service.KillTween(7);
+
+        var fleet = FleetOnItsWay(way, 1, DeployedFleetState.Warping);
+        var course = new CourseData(Service<GameWorldService>(), Service<ResourcesService>(), fleet.DeployedFleet.CurrentCourse!, fleet);
+        course.UpdateProgress();
+        var target = Fake.Of<ICourseTarget>(new() { ["get_ID"] = _ => 7L, ["get_ActiveCourse"] = _ => course, ["get_GalaxyPosition"] = _ => Vector3.Zero });
+        service.UpdateVisibleGalaxyFleetEntity(target, out _, out var heading, out _);
+        Assert.InRange(Vector3.Distance(Vector3.Transform(Vector3.UnitZ, heading), course.CurrentSection!.Forward), 0, 0.01f);
+    }
+
     [Fact]
     public void ManyFleetsOnTheirWayMakeNoGarbage()
     {

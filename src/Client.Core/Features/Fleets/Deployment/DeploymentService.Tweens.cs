@@ -124,16 +124,13 @@ public partial class DeploymentService
     public void UpdateVisibleGalaxyFleetEntity<T>(T fleet, out Vector3 position, out Quaternion rotation, out Vector3 scale) where T : ICourseTarget
     {
         (position, rotation, scale) = (fleet.GalaxyPosition, Quaternion.Identity, Vector3.One);
-        if (!_tweenStates.TryGetValue(fleet.ID, out var state))
-        {
-            // The game was started while it was under way, or another device has sent it.
-            if (fleet.ActiveCourse?.CurrentSection is { Depth: NodeDepth.Galaxy } leg)
-                rotation = Turns.Look(leg.Forward);
-            return;
-        }
+        var section = fleet.ActiveCourse?.CurrentSection;
+        if (_tweenStates.TryGetValue(fleet.ID, out var state))
+            (position, rotation, scale) = (section?.GetInterpolatedGalaxyPosition() ?? position, state.Rotation, state.Scale);
 
-        position = fleet.ActiveCourse?.CurrentSection?.GetInterpolatedGalaxyPosition() ?? position;
-        (rotation, scale) = (state.Rotation, state.Scale);
+        // No tween turns it when the game was started while it was under way, or another device has sent it.
+        if (state?.TweenSequence is not { IsDone: false } && section is { Depth: NodeDepth.Galaxy })
+            rotation = Turns.Look(section.Forward);
     }
 
     void ForgetTweens()
