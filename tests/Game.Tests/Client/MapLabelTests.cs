@@ -154,6 +154,38 @@ public sealed class MapLabelTests : IDisposable
         Assert.All(stars, star => Assert.Equal(marked.Contains(star), star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1));
     }
 
+    /// <summary>All of them looked alike.</summary>
+    [Theory]
+    [InlineData(ZoomLevels.Middle, 1)]
+    [InlineData(ZoomLevels.Far, 1.3f)]
+    public void HazardsAreMarkedFromAfar(ZoomLevels level, float distance)
+    {
+        const long Hetmanov = 1260, Ebonmere = 1300;
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(Hetmanov).GalaxyPosition);
+        _bench.Click("tools/views");
+        _bench.Pass(1);
+        _bench.Click("modes/hazards");
+        _bench.Pass(1);
+        var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+        zoom.Distance = zoom.Middle * distance;
+        _bench.Pass(2);
+        Assert.Equal(level, zoom.ZoomLevel);
+        var stars = Seen<NavigationStarEntityWidget>();
+        Assert.Contains(stars, static star => star.Context.ID == Hetmanov);
+        Assert.Contains(stars, static star => star.Context.ID == Ebonmere && star.Context.MinorData);
+        Assert.Contains(stars, static star => !star.Context.IsHazardous);
+        Assert.All(stars, static star => Assert.Equal((star.Context.IsHazardous, star.Context.IsHazardous),
+            (star.SceneObject.Find("words/top/hazardIcon")!.ActiveInHierarchy, star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1)));
+
+        _bench.Click("tools/views");
+        _bench.Pass(1);
+        _bench.Click("modes/default");
+        _bench.Pass(2);
+        Assert.DoesNotContain(Seen<NavigationStarEntityWidget>(), static star => star.Context.ID == Ebonmere);
+    }
+
     /// <summary>The lane opened, and kept its padlock.</summary>
     [Fact]
     public void APadlockGoesWithTheMissionThatOpensTheLane()

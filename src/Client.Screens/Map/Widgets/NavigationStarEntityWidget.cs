@@ -37,6 +37,9 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] BaseListContainer _hostilesList = null!;
     [Stored] HazardGalaxyViewWidget _hazardsWidget = null!;
 
+    /// <summary>Stands before the name where the view is too far away for the sign of the kind of hazard.</summary>
+    [Stored] SceneObject _hazardIcon = null!;
+
     /// <summary>Why nothing is known of its resources or hostiles.</summary>
     [Stored] SceneObject _unexplored = null!;
 
@@ -164,9 +167,10 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         SetActive(_resourceList, showsResources);
         SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
         SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
+        SetActive(_hazardIcon, !isNear && GameWorldManager.IsShownHazard(Context));
         SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
         SetActive(_unexplored, (showsResources || showsHostiles) && !Context.Visited);
-        _words.GetComponent<CanvasGroup>()!.Alpha = !isNear || World.IsMarkedIn(GalaxyViewMode, Context) ? 1 : _quietAlpha;
+        _words.GetComponent<CanvasGroup>()!.Alpha = World.IsMarkedIn(GalaxyViewMode, Context) ? 1 : _quietAlpha;
         UpdateStarName();
     }
 

@@ -22,6 +22,9 @@ public partial class GameWorldManager
         _ => true
     };
 
+    /// <summary>So few stars have a hazard that in the view of them also the small ones are named from afar.</summary>
+    public static bool IsShownHazard(GalaxyNode star) => NavigationDirector.GalaxyViewMode == NavigationDirector.GalaxyViewToggle.Hazards && star.IsHazardous;
+
     /// <summary>Each resource once. Null before the player has been there.</summary>
     public List<ResourceData>? GetSystemMineableResources(long nodeID)
     {

@@ -6,8 +6,8 @@ using Vantro.OrvexPlatform.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>
-/// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet, and the one to which a
-/// mission has led. Few appear in one frame, all may go.
+/// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet, the one to which a
+/// mission has led, and in the view of hazards those that have one. Few appear in one frame, all may go.
 /// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
@@ -45,6 +45,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
         Hear(ref TournamentStaticEvents.EventHighlightsAddedEvent, EventHighlightsChangedEventHandler);
         Hear(ref TournamentStaticEvents.EventHighlightsRemovedEvent, EventHighlightsChangedEventHandler);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, LocalAllianceSyncedEventHandler);
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Subscribe(OnGalaxyViewChanged);
     }
 
     public override void Update()
@@ -81,6 +82,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
     public override void Destroy()
     {
         NavigationZoom.RemoveZoomListener(this);
+        GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Unsubscribe(OnGalaxyViewChanged);
         _totalGalaxyNodeFilterDataSet.Clear();
         _updatedGalaxyFilterNodeDataSet.Clear();
         _cullingGroup?.Dispose();
@@ -168,9 +170,11 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
             _totalGalaxyNodeFilterDataSet.Remove(node);
     }
 
-    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID) && MissionManager.Instance.GoalAt(node.ID) == null;
+    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID) && MissionManager.Instance.GoalAt(node.ID) == null && !GameWorldManager.IsShownHazard(node);
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _cullingDirty |= _currentLevel == ZoomLevels.Far;
+
+    void OnGalaxyViewChanged(HashedGameEvent gameEvent, object? data) => _cullingDirty = true;
 
     void OnGalaxyNodeChanged() => _cullingDirty |= _currentLevel == ZoomLevels.Far;
 

@@ -164,12 +164,12 @@ public partial class LabelPlacementSystem : RuntimeSystem
     }
 
     /// <summary>
-    /// Small stars have a name from near only, unless they are chosen or it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
+    /// Small stars have a name from near only, unless they are chosen, have a hazard that the player looks for, or it tells where the player's fleets are. Of the places besides planets only free moorings have one: at the
     /// others the station itself does. A ship that has burst has none.
     /// </summary>
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied || IsToldBeside(candidate) :
         candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
-        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 } && !IsChosen(candidate);
+        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } star && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 } && !IsChosen(candidate) && !GameWorldManager.IsShownHazard(star);
 
     /// <summary>The panel of an armada, mooring or common station tells what its sign does, which would lie on the ring. An armada that ends meanwhile needs none any more.</summary>
     static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround { IsLeaving: true } ? !candidate.IsLabelled
