@@ -214,6 +214,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             // Other screens have a button for it, too.
             SemaphoreManager.RaiseSemaphore(target.GetCategoryHash(type), target.Id);
             var asked = Shown;
+            _notificationController.ShowAsPaid();
             _rewardsController.SpawnRewards(_filteredRewards, () =>
                 Ask(asked, type, () => Missions.RequestAction(target, type, index, behaviourMask & ~ActionBehaviour.RequestConfirmation, callback)));
             return false;

@@ -9,6 +9,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
 {
     static readonly int _stateParameter = NameHash.Of("State");
     static readonly int _completeParameter = NameHash.Of("Completed");
+    static readonly int _paidParameter = NameHash.Of("Paid");
 
     /// <summary>Shown by the animator.</summary>
     enum PopoutState
@@ -34,6 +35,9 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     readonly ProgressData _dug = new();
     double _nextLook;
 
+    /// <summary>The prizes fly: a tick stands in place of the button until the notice goes.</summary>
+    public void ShowAsPaid() => _animator.SetBoolSafe(_paidParameter, true);
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
         Handler?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Unsupported;
 
@@ -46,6 +50,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     protected override void OnDidBindContext()
     {
         _actionButtonSemaphore.Interactable = true;
+        _animator.SetBoolSafe(_paidParameter, false);
         _missionProgress.ReleaseDataContext();
         if (m_context.ObjectiveData is not { Progress: { } progress } objective)
             return;
