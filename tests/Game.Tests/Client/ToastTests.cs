@@ -219,19 +219,26 @@ public sealed class ToastTests : IDisposable
         static bool IsTold() => Toasts().Any(static news => news.Context is { State: ToastState.Victory or ToastState.Defeat });
     }
 
+    [Fact]
+    public void ALevelThatAVictoryBringsIsToldAfterIt()
+    {
+        _bench.Server.Get<Database>().Run($"update profile set xp = 99");
+        BeginFight();
+        var told = new List<ToastState>();
+        _bench.StepUntil(() =>
+        {
+            if (ToastManager.Instance.Context.Shown is { } news && told.LastOrDefault() != news.State)
+                told.Add(news.State);
+            return told.Contains(ToastState.LevelReached);
+        }, 60);
+        Assert.Equal([ToastState.Victory, ToastState.LevelReached], told);
+    }
+
     /// <summary>In that session, and not again in the next one.</summary>
     [Fact]
     public void WhoComesBackDuringABattleIsToldHowItEnds()
     {
-        _bench.OpenMapAtHome();
-        _bench.Control($"send {MapPlay.Home}");
-        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
-        _bench.Server.Get<Database>().InTransaction(() =>
-        {
-            var (fleets, now) = (_bench.Server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), _bench.Server.Get<ServerClock>().Now);
-            var own = fleets.Find(Fleet.ID)!;
-            _bench.Server.Get<Encounters>().Begin([own], fleets.In(own.Instance, own.System).First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
-        });
+        BeginFight();
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.Equal(FleetState.Battling, Fleet.CurrentState);
@@ -338,6 +345,19 @@ public sealed class ToastTests : IDisposable
         Assert.Equal(focus, MapPlay.Map.ViewData.Pan.Position);
         _bench.Drag(place - new Vector2(0, 200), place - new Vector2(0, 300), frames: 20, rest: 5);
         Assert.NotEqual(focus, MapPlay.Map.ViewData.Pan.Position);
+    }
+
+    private void BeginFight()
+    {
+        _bench.OpenMapAtHome();
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var (fleets, now) = (_bench.Server.Get<Orvex.LocalServer.Fleets.DeployedFleets>(), _bench.Server.Get<ServerClock>().Now);
+            var own = fleets.Find(Fleet.ID)!;
+            _bench.Server.Get<Encounters>().Begin([own], fleets.In(own.Instance, own.System).First(static other => other.Type == Orvex.LocalServer.Messages.GameServer.DeployedFleetType.Marauder), now, static battle => battle);
+        });
     }
 
     private SceneObject Banner => _bench.Find("banner");

@@ -11,7 +11,7 @@ public class ToastLevelObserver : ToastObserver
         if (delta <= 0 || !ToastManager.Instance.HasSessionStarted || LocalPlayer.Profile is not { } player)
             return;
 
-        EnqueueOrCombineToast(new Toast(ToastState.Standard, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
+        EnqueueOrCombineToast(new Toast(ToastState.LevelReached, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
             static _ => SectionID.PlayerProfile.Enter(LocalPlayer.Profile), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
         { ComesFirst = true, WaitsForLearners = true },
             waiting => waiting.UpdateToastParameters([player.Level]));

@@ -54,7 +54,8 @@ public abstract class ToastObserver : SessionListener
 
     static void Sort(Queue<Toast> queue)
     {
-        var sorted = queue.OrderByDescending(static news => news.ComesFirst).ToList();
+        // A victory and the level that it brings come at once.
+        var sorted = queue.OrderByDescending(static news => news.ComesFirst).ThenBy(static news => news.State == ToastState.LevelReached).ToList();
         queue.Clear();
         foreach (var news in sorted)
             queue.Enqueue(news);

@@ -5,5 +5,6 @@ public enum ToastState
 {
     Standard, FactionWarning, FactionLevelUp, FactionLevelDown, FactionDiscovered, IncomingAttack, IncomingAttackFaction, FleetBattle, StationBattle, StationVictory, Victory, Defeat,
     StationDefeat, Tournament = 14, ArmadaCreated, ArmadaCanceled, ArmadaIncomingAttack, ArmadaBattleWon, ArmadaBattleLost, DiplomacyUpdated, JoinedTakeover, CompetitorJoinedTakeover,
-    AbandonedTerritory, TakeoverVictory, TakeoverDefeat, TreasuryProgress, TreasuryFull, Achievement, AssaultVictory, AssaultDefeat, ChallengeComplete, ChallengeFailed, StrikeHit, StrikeDefeat
+    AbandonedTerritory, TakeoverVictory, TakeoverDefeat, TreasuryProgress, TreasuryFull, Achievement, AssaultVictory, AssaultDefeat, ChallengeComplete, ChallengeFailed, StrikeHit, StrikeDefeat,
+    LevelReached
 }
