@@ -406,6 +406,36 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("This player is protected until reaching level 15."));
     }
 
+    /// <summary>It hid the buttons around the map behind rows that nobody needed.</summary>
+    [Fact]
+    public void WhatMattersOnlyInAFightIsLeftOutWhereNoneIsPossible()
+    {
+        var server = _bench.Server;
+        var owner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level is >= 20 and < 30);
+        var fleet = server.Get<LocalServer.Fleets.Ships>().FleetsOf(owner).First();
+        server.Get<Database>().InTransaction(() => server.Get<LocalServer.Fleets.DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = owner.Id, Instance = owner.Instance, System = Home, Position = new Spot(150, 150) }));
+        server.Get<Database>().InTransaction(() => server.Get<LocalServer.Fleets.Ships>().In(Fleet.ID).ForEach(ship => server.Get<LocalServer.Fleets.Ships>().Store(ship with { ShieldDamage = 1_000_000 })));
+        _bench.Control("give damage 0.1");
+        _bench.Control($"give level {server.Get<ProfileBook>().Of(owner).Level}");
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null && Fleet.GetStat(StatType.CurrentShieldHP).NormalizedValue < 1);
+        _bench.Pass(2);
+
+        Tap(POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && _bench.Shows("facts/threat/level"), 10);
+        var target = Scenes.FindAll<ScanEngageButtonsWidget>().Select(static orders => orders.Context).First(static target => target != null)!;
+        target.Rewards = [];
+        target.TriggerUpdated();
+        Assert.Equal((true, true), Rows());
+
+        _bench.Control("give level 60");
+        _bench.StepUntil(() => target.IsTargetLevelTooLow);
+        target.TriggerUpdated();
+        Assert.Equal((false, false), Rows());
+
+        (bool OwnShield, bool Loot) Rows() => (_bench.Shows("PreScanTargetWidget/ownShield"), _bench.Shows("PreScanTargetWidget/loot"));
+    }
+
     /// <summary>The hold of the chosen fleet matters only where there is loot.</summary>
     [Fact]
     public void NobodyIsWarnedOfTheLootInTheirOwnStation()

@@ -14,6 +14,9 @@ public static class CombatHelper
     /// <summary>The rules protect the target, which is no fault of the player's.</summary>
     public static bool IsSpared(BattleTargetData target) => GetTargetEngageBlocker(target) is EngageBlockerState.TargetBelowThreshold or EngageBlockerState.TargetTooLow;
 
+    /// <summary>The rules don't forbid the fight, though the fleet may be far away or in need of repairs.</summary>
+    public static bool IsFoe(BattleTargetData target) => GetTargetEngageBlocker(target) is EngageBlockerState.TargetOutsideSystem or EngageBlockerState.CannotLaunch or EngageBlockerState.NoError;
+
     public static EngageBlockerState GetTargetEngageBlocker(BattleTargetData context)
     {
         if (context.IsOwnStation)

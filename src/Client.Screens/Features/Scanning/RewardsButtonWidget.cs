@@ -45,7 +45,7 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
         var isKnown = m_context.IsQuickScanDataReady;
         _animator.SetBoolSafe(_busyAnimatorHash, !isKnown && !m_context.HasScanFailed);
         _animator.SetBoolSafe(_errorAnimatorHash, !isKnown && m_context.HasScanFailed);
-        _animator.SetBoolSafe(_emptyAnimatorHash, isKnown && m_context is { HasChestRewards: false, Rewards: not { Count: > 0 } });
+        _animator.SetBoolSafe(_emptyAnimatorHash, IsEmpty(m_context));
 
         var status = m_context.HasBattleHappened ? StatusAfterBattle() : Status.Won;
         if (m_context.HasBattleHappened)
@@ -80,6 +80,8 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
     }
 
     void OnButtonClicked() => OnButtonClicked(m_context, _rewardsController);
+
+    internal static bool IsEmpty(BattleTargetData battle) => battle is { IsQuickScanDataReady: true, HasChestRewards: false, Rewards: not { Count: > 0 } };
 
     /// <summary>What every button of rewards does.</summary>
     internal static void OnButtonClicked(BattleTargetData battle, VisibilityController? rewards)

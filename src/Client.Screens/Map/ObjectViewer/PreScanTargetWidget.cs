@@ -326,19 +326,16 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var own = Fleets.GetSelectedFleetData();
         _ownShieldWidget.Present(DataProvider, own);
         _isOwnShieldShown |= own?.GetStat(StatType.CurrentShieldHP) is { MaxValue: > 0, NormalizedValue: < 1 };
-        _ownShieldWidget.SetShown(IsFoe(target) && _isOwnShieldShown);
+        _ownShieldWidget.SetShown(_isOwnShieldShown && own?.IsShipDestroyed() == false && CombatHelper.IsFoe(target));
         ShowHold(target, own);
         _isHealthShown |= target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
             && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || _shield is { MaxValue: > 0, NormalizedValue: < 1 });
         _targetShipHealthWidget.SetShown(_isHealthShown);
     }
 
-    /// <summary>What matters only before a fight isn't told of friends, nor of the player's own station.</summary>
-    static bool IsFoe(BattleTargetData target) => !target.IsOwnStation && !target.IsTargetFriend;
-
     void ShowHold(BattleTargetData target, FleetPlayerData? own)
     {
-        var warning = own == null || !IsFoe(target) ? null : WarnOfHold(target, own);
+        var warning = own == null || !CombatHelper.IsFoe(target) ? null : WarnOfHold(target, own);
         _holdWarning.SetActive(warning != null);
         if (warning != null)
             _holdWarningText.SetContext(warning);
@@ -398,7 +395,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
         var isOwn = owner?.IsLocalPlayer == true;
         _threatLevelWidget.SetShown(!isOwn);
-        _rewardsButtonWidget.SetShown(!isOwn && !target.IsTargetFriend);
+        _rewardsButtonWidget.SetShown(!isOwn && !target.IsTargetFriend && (CombatHelper.IsFoe(target) || !RewardsButtonWidget.IsEmpty(target)));
         var hasPage = target.IsAllianceStarbase || owner?.ProfileType == UserProfileDataType.OtherPlayer;
         _openProfileButton.SetShown(hasPage && !target.IsTargetFriend);
         _visitFriendButton.SetShown(hasPage && target.IsTargetFriend);
