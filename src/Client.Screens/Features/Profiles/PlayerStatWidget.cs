@@ -11,6 +11,9 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
     [Stored] TextLocalizer _valueField = null!;
     [Stored] GenericButtonWidget _button = null!;
 
+    /// <summary>Has a sign under the name of each statistic.</summary>
+    [Stored] ImageSelector _icon = null!;
+
     protected override void OnDidBindContext() => OnClick(_button, ViewLeaderboard);
 
     protected override void SetWidgetData() => Show(m_context.StatId, m_context.Value, LeaderboardManager.Instance.TryGetLeaderboard(PlayerProfileManager.LeaderboardOf(m_context.StatId), out _));
@@ -24,6 +27,7 @@ public class PlayerStatWidget : Widget<PlayerStatsEntry>
         _statNameField.SetContext(LocaleUtilities.HasTranslation(name) ? name : new LocaleTextContext(TournamentLocaleSettings.SharedSettings.EventNameLocale) { IdentifierParameters = [stat] });
         var sign = value == 0 ? SignedNumberVariant.Null : SignedNumberVariant.Default;
         _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, sign, false)) { TextParameters = [value] });
+        _icon.SetIdentifierParams(stat);
         _button.SceneObject.SetActive(isRanked);
     }
 
