@@ -1,5 +1,6 @@
 // Borders of territories on the galaxy's map, as wide from near as from far. Uv: the texel of the piece, one to compare it with, that of the rivals, and
 // 2 for a spot where borders meet. Uv1: the way to the side, how far, and the way along.
+// While the map looks for something else they are _Quiet.
 // INSIDE draws the owner's line along the inside of the border; while others fight for the territory (CONTESTED) it is theirs, in dashes that run.
 #pragma queue 2690
 #pragma blend Additive
@@ -14,6 +15,7 @@ varying float along;
 
 #ifdef VERTEX
 uniform sampler2D _MainTex;
+uniform float _Quiet;
 
 // The texels stand in one row.
 vec4 Look(float texel) { return texelFetch(_MainTex, ivec2(int(texel + 0.5), 0), 0); }
@@ -36,6 +38,8 @@ void main()
     color *= isOneOwners ? 0.22 : 1.0;
     float width = own.a < 0.01 ? 0.0 : (isOneOwners ? 1.6 : 3.2) * (isSpot ? 1.41 : 1.0);
 #endif
+
+    color *= 1.0 - 0.6 * _Quiet;
 
     vec4 middle = ViewProjection * vec4(ToWorld(Position), 1);
     vec4 side = ViewProjection * vec4(Uv1.x, 0, Uv1.y, 0) * Uv1.z;

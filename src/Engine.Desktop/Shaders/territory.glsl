@@ -1,5 +1,6 @@
 // The space of an alliance on the galaxy's map. Its clouds are those of the plate below (galaxy-clouds), which it
 // covers: they have the owner's colour here, and light falls in from the border. While others fight for it (CONTESTED) theirs flows through.
+// While the map looks for something else it is _Quiet.
 // FAR: a texel of the clouds is hardly larger than a pixel, so the nearest one looks as good as four mixed, and costs half.
 // Uv: texels of the space and of its rivals. Uv1, Uv2: three times a border's texel and how far it is.
 #pragma queue 2501
@@ -22,6 +23,7 @@ uniform sampler2D _MainTex;
 uniform float _Below;
 uniform float _Extent;
 uniform float _Fade;
+uniform float _Quiet;
 
 // The texels stand in one row.
 vec4 Look(float texel) { return texelFetch(_MainTex, ivec2(int(texel + 0.5), 0), 0); }
@@ -36,10 +38,10 @@ float Away(vec2 border, vec4 color)
 void main()
 {
     vec4 color = Look(Uv.x);
-    own = vec4(Light(color.rgb) * color.a, smoothstep(0.0, 0.12, _Fade));
+    own = vec4(Light(color.rgb) * color.a * (1.0 - 0.7 * _Quiet), smoothstep(0.0, 0.12, _Fade));
     vec3 star = ToWorld(Position);
 #ifdef CONTESTED
-    rival = Light(Look(Uv.y).rgb);
+    rival = Light(Look(Uv.y).rgb) * (1.0 - 0.7 * _Quiet);
     place = star.xz;
 #endif
 

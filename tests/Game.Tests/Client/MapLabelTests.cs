@@ -152,6 +152,7 @@ public sealed class MapLabelTests : IDisposable
         var marked = stars.FindAll(star => GameWorldManager.Instance.IsMarkedIn(NavigationDirector.GalaxyViewMode, star.Context));
         Assert.NotEmpty(marked);
         Assert.All(stars, star => Assert.Equal(marked.Contains(star), star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1));
+        Assert.Contains(Seen<StarSignWidget>(), sign => marked.Exists(star => star.Context.ID == sign.Context.ID));
     }
 
     /// <summary>All of them looked alike.</summary>
@@ -176,14 +177,15 @@ public sealed class MapLabelTests : IDisposable
         Assert.Contains(stars, static star => star.Context.ID == Hetmanov);
         Assert.Contains(stars, static star => star.Context.ID == Ebonmere && star.Context.MinorData);
         Assert.Contains(stars, static star => !star.Context.IsHazardous);
-        Assert.All(stars, static star => Assert.Equal((star.Context.IsHazardous, star.Context.IsHazardous),
-            (star.SceneObject.Find("words/top/hazardIcon")!.ActiveInHierarchy, star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1)));
+        Assert.All(stars, static star => Assert.Equal(star.Context.IsHazardous, star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1));
+        Assert.All([Hetmanov, Ebonmere], id => Assert.Contains(Seen<StarSignWidget>(), sign => sign.Context.ID == id));
 
         _bench.Click("tools/views");
         _bench.Pass(1);
         _bench.Click("modes/default");
         _bench.Pass(2);
         Assert.DoesNotContain(Seen<NavigationStarEntityWidget>(), static star => star.Context.ID == Ebonmere);
+        Assert.Empty(Seen<StarSignWidget>());
     }
 
     /// <summary>The lane opened, and kept its padlock.</summary>

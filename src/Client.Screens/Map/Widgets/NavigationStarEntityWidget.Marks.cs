@@ -88,9 +88,9 @@ public partial class NavigationStarEntityWidget
         Bind(_territoryTakeoverStatusWidget, _territoryContext);
     }
 
-    /// <summary>While the tutorial explains a territory nobody fights for it.</summary>
-    void UpdateTakeoverObjectActiveState(ZoomLevels zoom) =>
-        SetActive(_takeoverContainerObject, zoom == ZoomLevels.Near && _territoryContext is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
+    /// <summary>While the tutorial explains a territory nobody fights for it. The views of the galaxy have other things to tell.</summary>
+    void UpdateTakeoverObjectActiveState(ZoomLevels zoom) => SetActive(_takeoverContainerObject,
+        zoom == ZoomLevels.Near && NavigationDirector.GalaxyViewMode == NavigationDirector.GalaxyViewToggle.Default && _territoryContext is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
 
     void RefreshMissionIcon()
     {

@@ -17,6 +17,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] TextLocalizer _starName = null!;
     [Stored] Label _starNameUIText = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
+    [Stored] ColourSelector _hostilesColour = null!;
 
     /// <summary>A sign and the numbers of the player's fleets there.</summary>
     [Stored] SceneObject _fleets = null!;
@@ -36,9 +37,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] BaseListContainer _resourceList = null!;
     [Stored] BaseListContainer _hostilesList = null!;
     [Stored] HazardGalaxyViewWidget _hazardsWidget = null!;
-
-    /// <summary>Stands before the name where the view is too far away for the sign of the kind of hazard.</summary>
-    [Stored] SceneObject _hazardIcon = null!;
 
     /// <summary>Why nothing is known of its resources or hostiles.</summary>
     [Stored] SceneObject _unexplored = null!;
@@ -152,7 +150,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     void MissionChangedEventHandler(IMission mission) => RefreshMissionIcon();
 
-    void GalaxyResourcesToggled(HashedGameEvent gameEvent, object? data) => UpdateStarData(MapView.ZoomLevel);
+    void GalaxyResourcesToggled(HashedGameEvent gameEvent, object? data) => OnZoomChanged(MapView.ZoomLevel);
 
     void UpdateStarData(ZoomLevels zoom)
     {
@@ -167,7 +165,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         SetActive(_resourceList, showsResources);
         SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
         SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
-        SetActive(_hazardIcon, !isNear && GameWorldManager.IsShownHazard(Context));
         SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
         SetActive(_unexplored, (showsResources || showsHostiles) && !Context.Visited);
         _words.GetComponent<CanvasGroup>()!.Alpha = World.IsMarkedIn(GalaxyViewMode, Context) ? 1 : _quietAlpha;
@@ -198,6 +195,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         var text = isRange ? _hostilesLevelContext : _hostilesLevelMinContext;
         text.TextParameters = isRange ? [_minHostileLevel, _maxHostileLevel] : [_maxHostileLevel];
         _hostilesLevelText.SetContext(text);
+        _hostilesColour.Identifier = StarSignWidget.HostilesOf(_maxHostileLevel);
     }
 
     /// <summary>Empty before the player has been there.</summary>

@@ -22,8 +22,8 @@ public partial class GameWorldManager
         _ => true
     };
 
-    /// <summary>So few stars have a hazard that in the view of them also the small ones are named from afar.</summary>
-    public static bool IsShownHazard(GalaxyNode star) => NavigationDirector.GalaxyViewMode == NavigationDirector.GalaxyViewToggle.Hazards && star.IsHazardous;
+    /// <summary>Whether the chosen view is about the star. Such stars have a sign and a name also from afar, however small they are.</summary>
+    public bool IsSought(GalaxyNode star) => NavigationDirector.GalaxyViewMode is not NavigationDirector.GalaxyViewToggle.Default and var view && IsMarkedIn(view, star);
 
     /// <summary>Each resource once. Null before the player has been there.</summary>
     public List<ResourceData>? GetSystemMineableResources(long nodeID)

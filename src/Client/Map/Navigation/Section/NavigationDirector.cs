@@ -21,6 +21,8 @@ public class NavigationDirector : SectionDirectorBase
         Off, Normal, TerritoryCapture
     }
 
+    static readonly int QuietId = NameHash.Of("_Quiet");
+
     [Stored] SceneObject _managerPrefab = null!;
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemWelcomeWidget;
     [Stored] SystemInfoAppearanceSettings _systemInfoSettings = null!;
@@ -41,8 +43,17 @@ public class NavigationDirector : SectionDirectorBase
     /// <summary>The page whose link has led here. Escape leads back to it, until the player gives an order or goes on.</summary>
     SectionID? _cameFrom;
 
-    /// <summary>What the galaxy marks.</summary>
-    public static GalaxyViewToggle GalaxyViewMode { get; set; }
+    /// <summary>What the galaxy marks. Whose space it is steps back meanwhile.</summary>
+    public static GalaxyViewToggle GalaxyViewMode
+    {
+        get;
+        set
+        {
+            field = value;
+            Shader.Globals.SetFloat(QuietId, value == GalaxyViewToggle.Default ? 0 : 1);
+        }
+    }
+
     public static BattleViewMode CurrentBattleViewMode { get; set; }
 
     /// <summary>The map object; null before the first visit and after it was dropped.</summary>

@@ -7,7 +7,7 @@ namespace Vantro.Client.Core.Systems;
 
 /// <summary>
 /// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet, the one to which a
-/// mission has led, and in the view of hazards those that have one. Few appear in one frame, all may go.
+/// mission has led, and those that the chosen view is about. Few appear in one frame, all may go.
 /// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
@@ -170,7 +170,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
             _totalGalaxyNodeFilterDataSet.Remove(node);
     }
 
-    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID) && MissionManager.Instance.GoalAt(node.ID) == null && !GameWorldManager.IsShownHazard(node);
+    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID) && MissionManager.Instance.GoalAt(node.ID) == null && !GameWorldManager.Instance.IsSought(node);
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _cullingDirty |= _currentLevel == ZoomLevels.Far;
 

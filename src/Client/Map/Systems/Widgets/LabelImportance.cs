@@ -19,11 +19,11 @@ static class LabelImportance
 
     /// <summary>
     /// A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours. Of stars comes first where the
-    /// next goal leads, and what has a hazard that the player looks for.
+    /// next goal leads, and what the chosen view is about.
     /// </summary>
     public static int OfMoment(IVisibleLocationData record) => record switch
     {
-        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.IsShownHazard(star) ? Goal : 0,
+        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) ? Goal : 0,
         FleetDeployedData fleet when HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) => Greeting,
         FleetPlayerData or FleetDeployedData { IsLocalPlayer: true } => record.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0,
         _ => 0
