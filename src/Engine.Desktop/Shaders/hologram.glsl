@@ -1,12 +1,13 @@
-// A model as a figure of light: lines run over it, and its edges are the brightest.
+// A model as a figure of light: lines run over it, and its edges are the brightest. With a shade it can also be seen before what is bright.
 #pragma queue 3100
-#pragma blend Additive
+#pragma blend Premultiplied
 #pragma depth test
 #pragma cull Back
 #pragma value _Color 0.45 0.78 1.0 1
 #pragma value _MinCloakBrightness 0.05
 #pragma value _MaxCloakBrightness 1.3
 #pragma value _Lines 22
+#pragma value _Shade 0
 
 varying vec3 place;
 varying float edge;
@@ -23,10 +24,11 @@ uniform vec4 _Color;
 uniform float _MinCloakBrightness;
 uniform float _MaxCloakBrightness;
 uniform float _Lines;
+uniform float _Shade;   // how much it takes of what lies behind
 
 void main()
 {
     float lines = 0.65 + 0.35 * sin(place.y * _Lines - Time.x * 6.0);
-    Pixel = vec4(Light(_Color.rgb) * mix(_MinCloakBrightness, _MaxCloakBrightness, edge * edge) * lines, 1);
+    Pixel = vec4(Light(_Color.rgb) * mix(_MinCloakBrightness, _MaxCloakBrightness, edge * edge) * lines, _Shade);
 }
 #endif
