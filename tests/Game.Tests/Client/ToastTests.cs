@@ -7,6 +7,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
@@ -17,8 +18,10 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -232,6 +235,18 @@ public sealed class ToastTests : IDisposable
             return told.Contains(ToastState.LevelReached);
         }, 60);
         Assert.Equal([ToastState.Victory, ToastState.LevelReached], told);
+    }
+
+    [Theory]
+    [InlineData(1, 2, "Next at level 3: your own alliance")]
+    [InlineData(2, 3, "New: your own alliance")]
+    [InlineData(3, 6, "New: the defence of Latchford, the ladders")]
+    [InlineData(15, 16, "Next at level 24: the defence of Lastlock")]
+    [InlineData(24, 25, "107,500 experience to level 26")]
+    public void ANewLevelSaysWhatItOpensOrWhatComesNext(int before, int level, string words)
+    {
+        _bench.StepUntil(static () => OrvexApp.Service<WaveDefenseService>().Stars.Any(static star => star.ChallengeSpec != null));
+        Assert.Equal(words, LocaleUtilities.Localize(LevelOpenings.Tell(before, level)!, false, false));
     }
 
     /// <summary>In that session, and not again in the next one.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Vantro.OrvexPlatform.Services;
@@ -47,6 +48,9 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
     public bool TryGetChallengeSpec(long challengeId, out ChallengeSpec challengeSpec) => _dataContainer.TryGetChallengeSpec(challengeId, out challengeSpec);
     public bool TryGetWavesSpec(long challengeId, out WavesSpec wavesSpec) => _dataContainer.TryGetWaveSpec(challengeId, out wavesSpec);
     public bool TryGetWaveRewardSpec(long challengeId, out WaveRewardSpec waveRewardSpec) => _dataContainer.TryGetWaveRewardSpec(challengeId, out waveRewardSpec);
+
+    /// <summary>Empty until the server has answered.</summary>
+    public IEnumerable<WaveDefenseData> Stars => _dataContainer.WaveDefenses.Values;
 
     public long GetFirstValidWaveDefenseSystemId() => _dataContainer.WaveDefenses.Values.FirstOrDefault()?.SystemId ?? -1;
 

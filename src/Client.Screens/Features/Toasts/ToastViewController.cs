@@ -253,6 +253,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         _animator.SetInteger(StateHash, (int)toast.State);
         _currentWidget = _widgets.First(widget => widget.Shows(toast.State));
         _currentWidget.BindDataContext(null, toast);
+        _secondsLeft += _currentWidget.SecondsBeforeWords;
         SemaphoreManager.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
         ScreenManager.MoveOnTop(canvasController, UIPriority.Hud);
         _visibilityController.Show();

@@ -69,6 +69,13 @@ public class FlyByComponent : Behaviour
         _shade.SetShown(!hasBand);
     }
 
+    /// <param name="middle">Of all cards: above it the band says what they are for.</param>
+    public void CentreBand(Vector3 middle)
+    {
+        if (_band != null)
+            _band.Transform.LocalPosition = _band.Transform.LocalPosition with { X = _transform.Parent!.InversePoint(middle).X - _firstTarget.X };
+    }
+
     public void Init(Vector3 startingPoint, Vector3 presentationPoint, string destination, long fallback) =>
         Init(startingPoint, presentationPoint, NameHash.Of(destination), fallback, 0);
 

@@ -77,6 +77,7 @@ public class FlyByRewardsController
             card.Init(from, stop, item.ResourceData.ID, InventoryHash, TrayHash);
         else
             card.Init(from, stop, InventoryHash, TrayHash, 0);
+        card.CentreBand(_presentationRoot.Position);
     }
 
     /// <summary>Puts each card one place further.</summary>

@@ -30,6 +30,9 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     /// <summary>How many recommendations there are: of those until the officer joins, and of those until the next rank.</summary>
     [Stored] Widget[] _shardBars = [];
 
+    /// <summary>The rank as it is shown for a moment when it is new.</summary>
+    [Stored] Widget[] _newRank = [];
+
     /// <summary>How far the officer can rise at the present rank.</summary>
     [Stored(Optional = true)] Widget? _levelBar;
     [Stored] BaseListContainer _traits = null!;
@@ -72,7 +75,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
             return;
 
         (CanvasContext.OfficerTabOverride, CanvasContext.OwnedResources) = (_tabBar.SelectedIndex, null);
-        foreach (var part in (Widget?[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, _levelBar, .. _shardBars])
+        foreach (var part in (Widget?[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, _levelBar, .. _shardBars, .. _newRank])
             part.Drop();
     }
 
@@ -91,7 +94,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     void ShowOfficer()
     {
         var officer = Selected;
-        foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget])
+        foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget, .. _newRank])
             part.Present(this, officer);
         _newFlagClearer.Present(this, CanvasContext.CurrentInventoryItem);
         _resourceLoadListener.Set(officer == null ? null : OfficerShowcaseStoryboard.LookOf(officer), release: true);

@@ -1,15 +1,24 @@
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has reached a level. Its number stands on a golden disc, as it does beside their name.</summary>
-public class LevelToastWidget : StandardToastWidget
+/// <summary>The player has reached a level. Its number takes the place of the old one on a large medal, which then gives way to the words.</summary>
+public class LevelToastWidget : ToastWidget
 {
+    static readonly int RiseHash = NameHash.Of("Rise");
+
+    [Stored] TextLocalizer _before = null!;
     [Stored] TextLocalizer _level = null!;
+    [Stored] Animator _animator = null!;
+
+    public override float SecondsBeforeWords => 1.4f;
 
     public override bool Shows(ToastState state) => state == ToastState.LevelReached;
 
     protected override void OnDidBindContext()
     {
-        base.OnDidBindContext();
-        _level.SetTextParameters(m_context.TextParameters);
+        var (before, level) = ((int)m_context.UserDataLong, (int)m_context.TextParameters[0]);
+        Show(new LocaleTextContext(m_context.TextLocaleTextContext!) { TextParameters = [level] }, LevelOpenings.Tell(before, level), m_context.IconIdentifier);
+        _before.SetTextParameters(before);
+        _level.SetTextParameters(level);
+        _animator.SetTrigger(RiseHash);
     }
 }

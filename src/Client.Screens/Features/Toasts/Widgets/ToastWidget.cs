@@ -25,6 +25,9 @@ public abstract class ToastWidget : Widget<Toast>
 
     public abstract bool Shows(ToastState state);
 
+    /// <summary>For which something else is seen first.</summary>
+    public virtual float SecondsBeforeWords => 0;
+
     /// <param name="detail">Null leaves only the title.</param>
     /// <param name="picture">Of what has a look of its own.</param>
     protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon, string picture = "")
