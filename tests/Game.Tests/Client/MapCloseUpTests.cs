@@ -89,6 +89,23 @@ public sealed class MapCloseUpTests : IDisposable
         AssertBack();
     }
 
+    /// <summary>One saw but its sun.</summary>
+    [Fact]
+    public void WhoHasLookedAtSomethingFromNearBySeesTheNextStarAsAWhole()
+    {
+        Zoom.Glide(1.5f, Screen.Size / 2);
+        _bench.Pass(2);
+        Assert.True(Zoom.Distance < 400);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Tap(POI.Get(Home)!);
+        _bench.StepUntil(() => _bench.Shows("orders/view"));
+        _bench.Pass(1);
+        _bench.Click("orders/view");
+        _bench.StepUntil(static () => MapView.IsAt(NodeDepth.SolarSystem));
+        _bench.Pass(1);
+        AssertBack();
+    }
+
     [Fact]
     public void WhoReadsAPageMeanwhileGetsTheirViewBack()
     {

@@ -333,6 +333,8 @@ public partial class NavigationManager
         _system.PlayMoodSFX(isInSystem);
         PlayFactionMusic();
 
+        if (isInSystem && !_viewData.PreviousViewingAddress.InSameSystem(_viewData.ViewingAddress) && (_viewData.ChangeViewData.Position ?? Vector3.Zero) == Vector3.Zero)
+            Zoom.ForgetCloseUps();
         if (isInSystem && _system.CurrentNodeData is { } system)
             _navigationCamera.SetSystemViewSizeData(system.Radius * SystemRadiusMultiplier, _systemPosition, NodeDepth.SolarSystem);
         else if (!isInSystem)

@@ -241,6 +241,13 @@ public partial class NavigationZoom : Behaviour
             _systemDefaultZoomRatio = RatioOf(distanceBefore, _systemDefaultZoomRatio);
     }
 
+    /// <summary>The next system opens as a whole, however near something was looked at in the last one.</summary>
+    public void ForgetCloseUps()
+    {
+        if (_systemDefaultZoomRatio < _sightOfSystem)
+            (_storedZoomDistanceSystem, _systemDefaultZoomRatio) = (0, _sightOfSystem);
+    }
+
     /// <summary>Whoever was closer last sees a system from so far away when they come there.</summary>
     /// <param name="isThere">The system is on view already.</param>
     public void SeeSystemFrom(float distance, bool isThere)
