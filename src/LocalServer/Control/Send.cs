@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Control;
 internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, StarMap map, StarbasePlaces places, Giants giants) : Command
 {
     private const int Apart = 70;
-    private const int Behind = 100;
+    private const int Behind = 125;
     private const int Enough = 90;
     private const int Directions = 24;
     private const double FromTheStar = 260;
@@ -26,7 +26,7 @@ internal sealed class Send(AccountBook accounts, FleetOrders orders, Navigator n
         return string.Join('\n', accounts.People().SelectMany(player => ships.FleetsOf(player).Select(fleet => Order(player, fleet, system))));
     }
 
-    /// <summary>Fleets wait three abreast, as near to the star as there is room around them: always the same place.</summary>
+    /// <summary>Fleets wait three abreast with room for their names, as near to the star as there is room around them: always the same place.</summary>
     public Spot PlaceOf(long fleet, StarSystem system)
     {
         var taken = system.Bodies.SelectMany(body => places.At(body).Append((0, 0)).Select(place => new Spot(body.X + place.X, body.Y + place.Y)))

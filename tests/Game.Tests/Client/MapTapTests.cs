@@ -340,26 +340,46 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void OfOwnShipsSideBySideTheChosenOneHasItsName()
     {
-        _bench.Control("give module 18 1");
-        _bench.Control("give ship 7");
-        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
-        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
-        var fleets = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip);
-        for (var i = 0; i < fleets.Count; i++)
-        {
-            var fleet = new FleetInSpace { Id = fleets[i].ID, Owner = player.Id, Instance = player.Instance, System = Home, Position = new Spot(500 + 20 * i, 500) };
-            server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(fleet));
-        }
-
-        _bench.OpenMapAtHome();
-        _bench.StepUntil(() => fleets.TrueForAll(static fleet => POI.GetOfType(fleet.ID, InteractableType.Fleet) != null));
-        _bench.BringIntoView(POI.GetOfType(fleets[0].ID, InteractableType.Fleet)!);
+        var fleets = MeetOwnShips(20);
         foreach (var fleet in fleets.Concat(fleets))
         {
             FleetsManager.Instance.SelectPlayerFleet(fleet);
             _bench.Pass(1);
             Assert.Equal(fleet.ID, Assert.Single(Scenes.FindAll<NavigationFleetWidget>(), name => fleets.Exists(own => own.ID == name.Context?.ID)).Context!.ID);
         }
+    }
+
+    /// <summary>Only one of them had a name.</summary>
+    [Fact]
+    public void OfOwnShipsALittleApartEachTellsWhichItIs()
+    {
+        var fleets = MeetOwnShips(70);
+        foreach (var fleet in fleets.Concat(fleets))
+        {
+            FleetsManager.Instance.SelectPlayerFleet(fleet);
+            _bench.Pass(1);
+            foreach (var own in fleets)
+            {
+                var name = Assert.Single(Scenes.FindAll<NavigationFleetWidget>(), name => name.Context?.ID == own.ID);
+                Assert.Equal(own != fleet, name.SceneObject.Find("short")!.ActiveInHierarchy);
+                Assert.Contains(name.GetComponentsInChildren<Label>(), label => label.Layout.Text == $"Fleet {own.Index + 1}");
+            }
+        }
+    }
+
+    /// <summary>Its own panel lay over it.</summary>
+    [Fact]
+    public void AShipThatIsChosenLowOnTheScreenStaysInSight()
+    {
+        var ship = POI.GetOfType(MeetOwnShips(200)[0].ID, InteractableType.Fleet)!;
+        Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Collapsed);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(ship.Transform.Position) + new Vector3(0, 0, 320));
+        _bench.Pass(1);
+        Assert.InRange(OnScreen(ship).Y, 130, 300);
+        ClickTwice(OnScreen(ship), 0.15f);
+        _bench.Pass(2);
+        Assert.Equal((PanelState.Expanded, InputInteractionType.HideAll, 0), (Hub.HudManager.GetPanelState(HUDElements.FleetBar), Offer, _bench.Asked("courses/set_fleet_warp_course")));
+        Assert.True(OnScreen(ship).Y > ((RectTransform)_bench.Find("FleetBarViewController/panel").Transform).ScreenRect.Max.Y + 30);
     }
 
     /// <summary>The mine took the tap.</summary>
@@ -857,6 +877,26 @@ public sealed class MapTapTests : IDisposable
             context.Poi = planet;
             Assert.Equal(planet.ID, context.TreeNode?.ID);
         }
+    }
+
+    /// <summary>Both of the player's ships, side by side in the middle of the view.</summary>
+    private List<FleetPlayerData> MeetOwnShips(int apart)
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip);
+        for (var i = 0; i < fleets.Count; i++)
+        {
+            var fleet = new FleetInSpace { Id = fleets[i].ID, Owner = player.Id, Instance = player.Instance, System = Home, Position = new Spot(500 + apart * i, 500) };
+            server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(fleet));
+        }
+
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => fleets.TrueForAll(static fleet => POI.GetOfType(fleet.ID, InteractableType.Fleet) != null));
+        _bench.BringIntoView(POI.GetOfType(fleets[0].ID, InteractableType.Fleet)!);
+        return fleets;
     }
 
     private const string Disrupt = "PreScanTargetWidget/abilities/second";

@@ -24,6 +24,9 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     [Stored] TextLocalizer _fleetName = null!;
     [Stored] Label _fleetNameUIText = null!;
     [Stored] TextLocalizer _fleetLevel = null!;
+
+    /// <summary>Below a ship of the player's, where there is no room for the rest.</summary>
+    [Stored] TextLocalizer _shortName = null!;
     [Stored] Label _fleetLevelUIText = null!;
     [Stored] TextLocalizer _diplomacyStatus = null!;
     [Stored] TextLocalizer _allianceFactionName = null!;
@@ -139,8 +142,13 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
         ShowAutoBuffs();
         _nearShipIcon.SetIdentifierParams(fleet.Hull?.Type ?? HullType.Any);
 
+        var isShort = _fleetPlayerData != null && LabelPlacementSystem.IsShort(fleet);
+        _shortName.SceneObject.SetActive(isShort);
+        if (isShort)
+            Show(_shortName, _localPlayerShipDockContext, _fleetPlayerData!.Index);
+
         // The label may have stood for a cloaked fleet before.
-        _widgetInnerParentObject.SetActive(fleet.IsLocalPlayer || !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected);
+        _widgetInnerParentObject.SetActive(fleet.IsLocalPlayer ? !isShort : !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected);
         var place = (RectTransform)_widgetInnerParentObject.Transform;
         _height ??= place.AnchoredPosition.Y;
         place.AnchoredPosition = place.AnchoredPosition with { Y = LabelSide.IsBelow(fleet) ? -_height.Value : _height.Value + (LabelSide.IsWaitingGiant(fleet) ? RoomOfBar : 0) };

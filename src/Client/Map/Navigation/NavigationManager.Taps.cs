@@ -38,8 +38,8 @@ public partial class NavigationManager
     /// <summary>The star that the last single tap chose, or null.</summary>
     POI? _chosenStar;
 
-    /// <summary>The last single tap has delivered something for a mission, which leaves nothing chosen.</summary>
-    bool _hasDelivered;
+    /// <summary>The last single tap has delivered something for a mission or chosen a ship of the player's, after which nothing is offered.</summary>
+    bool _isDone;
 
     /// <summary>Of several quick taps at one place the last that did something by itself, counted from 1.</summary>
     int _tapThatCounted;
@@ -298,14 +298,14 @@ public partial class NavigationManager
         if (!IsTooFar(tap.Position, out var touched))
             SelectPoisAt(tap.Position, touched);
         _chosenStar = ViewingDepth == NodeDepth.Galaxy && !Zoom.IsInFarRange ? _selectionPoiList.FirstOrDefault(static poi => poi.Address.NodeDepth == NodeDepth.SolarSystem) : null;
-        _hasDelivered = _selectionPoiList is [{ InteractableType: InteractableType.MissionDelivery }, ..];
+        _isDone = _selectionPoiList is [{ } hit, ..] && (hit.InteractableType == InteractableType.MissionDelivery || IsOwnShip(hit));
     }
 
     /// <summary>
     /// Whether the second of two taps belongs to the first. It would let go of what that has chosen, or hit what lies beside it, as the map slides there at once.
     /// </summary>
     bool IsMeantTwice(Vector2 place) => ViewingDepth != NodeDepth.SolarSystem ? _chosenStar != null
-        : _hasDelivered || _interaction.OrNull()?.Choice is { } chosen && (chosen.Poi != 0 || PoiUnder(place) == null);
+        : _isDone || _interaction.OrNull()?.Choice is { } chosen && (chosen.Poi != 0 || PoiUnder(place) == null);
 
     void OnDoubleTapRecognised(TapRecognizer tap)
     {
@@ -315,7 +315,7 @@ public partial class NavigationManager
         if (ViewingDepth == NodeDepth.SolarSystem)
         {
             // Whoever closes a panel and asks for a way with the same hand hasn't seen it yet. And what is chosen has slid to the middle, so a free place may be there by now.
-            if (_tapThatCounted >= tap.Taps || _interaction.OrNull()?.Choice is { Poi: not 0 })
+            if (_isDone || _tapThatCounted >= tap.Taps || _interaction.OrNull()?.Choice is { Poi: not 0 })
                 return;
 
             var (point, ray) = Under(tap.Position);

@@ -20,6 +20,10 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     /// <summary>Touches within it move what the panel shows, not the map.</summary>
     [Stored] RectTransform _inputBlocker = null!;
     [Stored] SceneObject _reticulePosition = null!;
+
+    /// <summary>Stand higher on a display that is upright: there the panel of a fleet lies across the lower end of a long one.</summary>
+    [Stored] RectTransform[] _raisedUpright = [];
+    [Stored] float _riseUpright = 150;
     [Stored] HUDSettings _openHudSettings = null!;
     [Stored] HUDSettings _closedHudSettings = null!;
     [Stored(Optional = true)] HUDSettings? _battleViewOpenHudSettings;
@@ -56,7 +60,17 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     protected override void OnEnabled() => UpdateTrackingOffset();
 
-    protected override void OnLateUpdate() => UpdateTrackingOffset();
+    protected override void OnLateUpdate()
+    {
+        var height = ScreenManager.IsInPortraitOrientation ? _riseUpright : 0;
+        foreach (var part in _raisedUpright)
+        {
+            if (part.AnchoredPosition.Y != height)
+                part.AnchoredPosition = part.AnchoredPosition with { Y = height };
+        }
+
+        UpdateTrackingOffset();
+    }
 
     public bool IsPointOnCanvas(Vector2 point) => _inputBlocker.ContainsScreenPoint(point);
 

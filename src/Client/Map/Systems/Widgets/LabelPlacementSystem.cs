@@ -44,7 +44,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
         {
             if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || candidate.Entity.Poi == null || !_running.TryFindArea(candidate, out var area))
                 continue;
-            if (candidate.IsLabelled && area.Contains(screenPoint) && !candidate.Kind.IsPlate)
+            if (candidate.IsLabelled && (candidate.IsShort ? ShortAreaOf(candidate, area) : area).Contains(screenPoint) && !candidate.Kind.IsPlate)
                 return candidate.Entity.Poi;
 
             var (offset, size) = candidate.Kind.Room;
@@ -55,6 +55,18 @@ public partial class LabelPlacementSystem : RuntimeSystem
         }
 
         return nearest;
+    }
+
+    /// <summary>Whether that fleet has only its short name, as there is no room for more.</summary>
+    public static bool IsShort(FleetDeployedData fleet)
+    {
+        if (_running == null)
+            return false;
+
+        foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
+            if (candidate.IsShort && candidate.Record == fleet)
+                return true;
+        return false;
     }
 
     /// <summary>What the label there tells of, also when that is no single thing; null where there is no label.</summary>
@@ -84,7 +96,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
                     continue;
 
                 _places.Add(entity, _candidates.Count);
-                _candidates.Add(new Candidate(entity, entity.UiAnchor, record, kind, kind.Importance + LabelImportance.Of(record), false));
+                _candidates.Add(new Candidate(entity, entity.UiAnchor, record, kind, kind.Importance + LabelImportance.Of(record)));
             }
         }
 
@@ -132,17 +144,41 @@ public partial class LabelPlacementSystem : RuntimeSystem
             var (isChosen, room) = (IsChosen(candidate), Nowhere);
             if (!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosen || !HidesOther(candidate, area)))
                 room = isChosen ? WithRing(candidate, area) : area;
-            _declutter.Add(room, isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate.IsLabelled);
+            _declutter.Add(room, isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate is { IsLabelled: true, IsShort: false });
         }
 
         foreach (var obstacle in LabelObstacle.Shown)
             if (obstacle.IsSeen)
                 _declutter.Add(obstacle.UiTransform!.ScreenRect, int.MaxValue, true);
+        foreach (ref var candidate in candidates)
+            candidate.ShortName = HasShortName(candidate, out var area) && screen.Contains(area) ? _declutter.Add(area, candidate.Importance - 1, candidate is { IsLabelled: true, IsShort: true }) : 0;
         _declutter.Solve();
 
         for (var i = 0; i < candidates.Length; i++)
-            if (_declutter.IsShown(i) != candidates[i].IsLabelled)
-                SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
+        {
+            ref var candidate = ref candidates[i];
+            var isShort = !_declutter.IsShown(i) && candidate.ShortName > 0 && _declutter.IsShown(candidate.ShortName);
+            // A label whose name changes goes first, and comes back with the other one.
+            if ((isShort || _declutter.IsShown(i)) != candidate.IsLabelled || candidate.IsLabelled && isShort != candidate.IsShort)
+                SetLabelled(ref candidate, !candidate.IsLabelled);
+            candidate.IsShort = isShort;
+        }
+    }
+
+    /// <summary>Of the player's own ships side by side each tells which it is, if only below it.</summary>
+    bool HasShortName(in Candidate candidate, out Rect area)
+    {
+        area = default;
+        if (candidate.Kind.ShortSize == Vector2.Zero || candidate.Record is not FleetDeployedData { IsLocalPlayer: true } || KeepsQuiet(candidate) || !TryFindArea(candidate, out var whole))
+            return false;
+        area = ShortAreaOf(candidate, whole);
+        return !IsBesideOther(candidate, area, Ring / 2);
+    }
+
+    static Rect ShortAreaOf(in Candidate candidate, Rect whole)
+    {
+        var (kind, unit) = (candidate.Kind, whole.Height / candidate.Kind.Room.Size.Y);
+        return new Rect(whole.Center + (kind.ShortOffset - kind.Room.Offset - kind.ShortSize / 2) * unit, kind.ShortSize * unit);
     }
 
     /// <summary>A station that the view is on, or a star or ship whose panel is open.</summary>
@@ -178,13 +214,17 @@ public partial class LabelPlacementSystem : RuntimeSystem
         : (candidate.Entity is ILabelledAround || candidate.Record is CelestialObjectIconData or AllianceStarbaseData) && NavigationManager.Current.IsChosen(candidate.Record.ID);
 
     /// <summary>Names of stations have a plate, through which no ship or other station is seen. Those who gather in an armada are more than names.</summary>
-    bool HidesOther(in Candidate candidate, Rect area)
+    bool HidesOther(in Candidate candidate, Rect area) =>
+        candidate.Record is StarbaseData or FleetDeployedData { ActiveArmadaAttack: not null, IsLocalPlayer: false, CurrentState: DeployedFleetState.Idle } && IsBesideOther(candidate, area, HalfAShip);
+
+    /// <summary>Whether the middle of another ship or station is seen there, or less than so many units of the canvas away.</summary>
+    bool IsBesideOther(in Candidate candidate, Rect area, float units)
     {
-        var camera = _navCamera.Value;
-        if (candidate.Record is not (StarbaseData or FleetDeployedData { ActiveArmadaAttack: not null, IsLocalPlayer: false, CurrentState: DeployedFleetState.Idle }) || camera == null)
+        var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
+        if (camera == null || canvas == null)
             return false;
 
-        var reach = new Vector2(HalfAShip * area.Height / candidate.Kind.Room.Size.Y);
+        var reach = new Vector2(units * canvas.UiTransform!.ToScreen.M22);
         area = new Rect(area.Min - reach, area.Size + reach * 2);
         foreach (ref readonly var other in CollectionsMarshal.AsSpan(_candidates))
             if (other.Record is FleetDeployedData or StarbaseData && other.Record != candidate.Record && other.Entity != null && camera.WorldToScreen(other.Entity.Transform.Position) is { Z: > 0 } place && area.Contains(new Vector2(place.X, place.Y)))
@@ -306,6 +346,10 @@ public partial class LabelPlacementSystem : RuntimeSystem
         [Stored] public Vector2 NearSize;
         [Stored] public int Importance;
 
+        /// <summary>The same for the short name of the player's own ships; zero where there is none.</summary>
+        [Stored] public Vector2 ShortOffset;
+        [Stored] public Vector2 ShortSize;
+
         /// <summary>At the left and right edge of the screen they slide in, as their followers have it, too.</summary>
         [Stored] public bool StaysInView;
 
@@ -315,5 +359,6 @@ public partial class LabelPlacementSystem : RuntimeSystem
         public (Vector2 Offset, Vector2 Size) Room => NearSize != Vector2.Zero && MapView.ZoomLevel == ZoomLevels.Near ? (NearOffset, NearSize) : (Offset, Size);
     }
 
-    record struct Candidate(NavigationAbstractEntity Entity, Transform Anchor, IVisibleLocationData Record, LabelKind Kind, int Importance, bool IsLabelled);
+    /// <param name="ShortName">What the placement calls it; 0 for none.</param>
+    record struct Candidate(NavigationAbstractEntity Entity, Transform Anchor, IVisibleLocationData Record, LabelKind Kind, int Importance, bool IsLabelled = false, bool IsShort = false, int ShortName = 0);
 }
