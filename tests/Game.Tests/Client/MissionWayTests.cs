@@ -619,6 +619,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => Step(BiggerThanYou).Id != meeting && Fleets.First().CurrentState == FleetState.Destroyed, 300);
         // 80 of them were safe.
         _bench.StepUntil(() => _bench.Texts.Contains("Defeat. Cargo lost: 420"));
+        Assert.Contains(_bench.Texts, static news => news.Contains("Your ship is home again. Repair it there."));
 
         _bench.Control("give damage 0");
         _bench.Control($"mission {BiggerThanYou}");

@@ -104,17 +104,21 @@ public class ToastBattleResultObserver : ToastObserver
     void CreateToastForBattle(IBattleResultHeader header)
     {
         var (isWon, isAssault) = (header.IsPlayerWinner, header.BattleType == BattleType.ARMADA_ASB);
-        var ship = header.IsPlayerStarbase ? 0 : Fleets.GetFleetPlayerData(header.PlayerFleetId)?.Hull?.IdRefs?.LocaId ?? 0;
+        var fleet = header.IsPlayerStarbase ? null : Fleets.GetFleetPlayerData(header.PlayerFleetId);
+        var ship = fleet?.Hull?.IdRefs?.LocaId ?? 0;
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
-        var timeout = header == _missed ? ToastTimeout.None : ToastTimeout.Default;
+        var timeout = header == _missed ? ToastTimeout.None : isWon ? ToastTimeout.Default : ToastTimeout.Long;
         Action told = () => LastTold = Math.Max(LastTold, header.BattleStartTime.Ticks);
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
             { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told, IsToldOnce = true }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
-            { ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true });
+            {
+                ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true,
+                SecondaryTextLocaleTextContext = fleet?.IsShipDestroyed() == true ? _localeSettings.DefeatWayOut : null
+            });
     }
 
     /// <summary>Hostiles fall by the dozen.</summary>

@@ -58,6 +58,7 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext Victory = new("battle_report_epicwin", "battles");
     [Stored] public LocaleTextContext Defeat = new("battle_report_defeat", "battles");
     [Stored] public LocaleTextContext DefeatWithCargo = Text("toast_defeat_cargo");
+    [Stored] public LocaleTextContext DefeatWayOut = Text("toast_defeat_repair");
 
     /// <summary>Gets who began and whom they met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");

@@ -24,7 +24,8 @@ public class BattleResultToastWidget : ToastWidget
         var enemy = header is { BattleType: BattleType.ARMADA_ASB, EnemyAllianceProfile.Name: { Length: > 0 } alliance }
             ? BattleLogLocaleSettings.Plain(alliance)
             : _battleTexts.NameOf(header.EnemyUserProfile);
-        Show(result, new LocaleTextContext(_localeSettings.Opponents) { TextParameters = [Localise(own), Localise(enemy)] }, m_context.IconIdentifier);
+        var next = m_context.SecondaryTextLocaleTextContext is { } wayOut ? "\n" + Localise(wayOut) : "";
+        Show(result, new LocaleTextContext(_localeSettings.Opponents) { TextParameters = [Localise(own), Localise(enemy) + next] }, m_context.IconIdentifier);
     }
 
     static string Localise(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);
