@@ -165,11 +165,11 @@ public partial class LabelPlacementSystem : RuntimeSystem
         }
     }
 
-    /// <summary>Of the player's own ships side by side each tells which it is, if only below it.</summary>
+    /// <summary>Of the player's own ships side by side each tells which it is, if only below it. There the chosen one has its ring.</summary>
     bool HasShortName(in Candidate candidate, out Rect area)
     {
         area = default;
-        if (candidate.Kind.ShortSize == Vector2.Zero || candidate.Record is not FleetDeployedData { IsLocalPlayer: true } || KeepsQuiet(candidate) || !TryFindArea(candidate, out var whole))
+        if (candidate.Kind.ShortSize == Vector2.Zero || candidate.Record is not FleetDeployedData { IsLocalPlayer: true } || candidate.Record.ID == FleetsManager.Instance.GetSelectedFleetID() || KeepsQuiet(candidate) || !TryFindArea(candidate, out var whole))
             return false;
         area = ShortAreaOf(candidate, whole);
         return !IsBesideOther(candidate, area, Ring / 2);
