@@ -142,6 +142,14 @@ public sealed class Camera : Behaviour
         return ray.At((point.Z - start) / Vector3.Dot(ray.Direction, forward));
     }
 
+    /// <summary>How many of the pixels that are really drawn a box has from corner to corner.</summary>
+    public float PixelsOf(in Bounds box)
+    {
+        var distance = Vector3.Distance(box.Center, Transform.Position);
+        var height = PixelRect.Height * (target == null ? Quality.SceneScale : 1);
+        return height * box.Size.Length() * Projection.M22 / (2 * MathF.Max(distance, 0.001f));
+    }
+
     public Vector3 WorldToScreen(Vector3 world) => ViewportToScreen(WorldToViewport(world));
 
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(ScreenToViewport(point));

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vantro.Engine;
 
 /// <summary>Shows one of several meshes, by the size that the object has on the screen. For things that come in thousands.</summary>
@@ -20,10 +18,7 @@ public sealed class DetailRenderer : Renderer
 
     public override Mesh? MeshFor(Camera camera)
     {
-        var bounds = Bounds;
-        var distance = Vector3.Distance(bounds.Center, camera.Transform.Position);
-        var pixels = camera.PixelRect.Height * (camera.Target == null ? Quality.SceneScale : 1);
-        var height = pixels * bounds.Size.Length() * camera.Projection.M22 / (2 * System.Math.Max(distance, 0.001f));
+        var height = camera.PixelsOf(Bounds);
         var detail = 0;
         while (detail < meshes.Length - 1 && detail < Steps.Length && height * Grain < Steps[detail])
         {

@@ -342,6 +342,14 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     private void AddJet(HullPaint fire, Vector3 at, float radius)
     {
         var core = fire with { Color = Color.Lerp(fire.Color, Color.White, 0.4f) };
+        if (detail == 2)
+        {
+            // A sheet that leans forward is seen from behind and from above.
+            skin.Stretch([.. new[] { (-0.9f, -0.9f), (0.9f, 0) }.Select(edge => HullOutline.Flat.At(at + new Vector3(0, edge.Item1, edge.Item2) * radius, Vector3.UnitX * radius * 0.9f, default))],
+                core, 0, hasEnds: false);
+            return;
+        }
+
         if (detail > 0)
         {
             Turn(core, true, (-0.9f, 0.9f), (0, 0.9f));

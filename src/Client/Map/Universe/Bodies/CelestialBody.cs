@@ -28,7 +28,7 @@ public abstract class CelestialBody : BuildingBlock
     /// <summary>Shown around the body; from near by it is a thin rim.</summary>
     [Stored(Optional = true)] SceneObject? systemViewGlow;
 
-    protected MeshRenderer? bodyRenderer;
+    protected SphereRenderer? bodyRenderer;
     protected Material? bodyMaterial;
 
     /// <summary>Paints the surface; gone once that is done.</summary>
@@ -125,7 +125,7 @@ public abstract class CelestialBody : BuildingBlock
     protected override void Setup()
     {
         base.Setup();
-        bodyRenderer = GetComponent<MeshRenderer>();
+        bodyRenderer = GetComponent<SphereRenderer>();
     }
 
     protected override void OnCreate()
@@ -224,7 +224,7 @@ public abstract class CelestialBody : BuildingBlock
         }
 
         bodyMaterial.Shader = shader;
-        bodyRenderer.Mesh = Sphere.OfDetail(1 << tesselation);
+        bodyRenderer.Finest = 1 << tesselation;
     }
 
     void CreateTargets()

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 
 namespace Vantro.Orvex.Universe;
@@ -42,7 +43,7 @@ public class RockField : Behaviour
             return;
 
         var place = Transform.Position;
-        _meshes = Array.ConvertAll(s_balls, ball => Make(new Dice((int)(place.X * 31 + place.Z * 17)), ball.Detail, ball.Size));
+        _meshes = [.. s_balls.Index().Select(ball => Make(new Dice((int)(place.X * 31 + place.Z * 17)), ball.Index))];
         var renderer = SceneObject.AddComponent<DetailRenderer>();
         renderer.Meshes = _meshes;
         renderer.Grain = MathF.Min(Grain * _size.At(1) / _radius, 1);
@@ -61,7 +62,7 @@ public class RockField : Behaviour
 
     protected override void OnDestroyed() => Array.ForEach(_meshes, DestroyNow);
 
-    Mesh Make(Dice dice, int detail, float scale)
+    Mesh Make(Dice dice, int level)
     {
         var mesh = new Mesh { Name = "rocks" };
         for (var i = 0; i < _count; i++)
@@ -70,6 +71,8 @@ public class RockField : Behaviour
             var far = MathF.Sqrt(float.Lerp(_hole * _hole, _radius * _radius, dice.Value));
             // Few are large, and those keep to the middle of the disc.
             var size = _size.At(MathF.Pow(dice.Value, 3));
+            // From afar those that are half as large, most of them, need no more than the next simpler ball.
+            var (detail, scale) = s_balls[level > 0 && size < _size.At(1) / 2 ? Math.Min(level + 1, s_balls.Length - 1) : level];
             var middle = new Vector3(cos * far, dice.Range(-1f, 1f) * (_thickness - size), sin * far);
             AddRock(mesh, detail, middle, size * scale, dice.OnSphere() * 9, dice.Range(-0.5f, 0.5f), dice.Range(0.75f, 1.2f));
         }
