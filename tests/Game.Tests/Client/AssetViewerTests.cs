@@ -49,6 +49,19 @@ public sealed class AssetViewerTests
         bool IsTold() => Scenes.FindAll<ShipFxHandle>().Any(effects => effects.FleetDeployedData == fleet && effects.GetComponentInParent<AssetViewerHolder>() != null);
     }
 
+    /// <summary>It was as large as the thing before it had left it.</summary>
+    [Fact]
+    public void APlanetFillsItsPicture()
+    {
+        const int Ocean = 2102;
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        var picture = Hub.AssetViewer.LoadImage(true, [new UniverseAssetViewerConfig(Ocean)])!;
+        bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
+        Assert.Equal(3.3f, Scenes.FindAll<SphereRenderer>().Where(static ball => ball.GetComponentInParent<AssetViewerHolder>() != null).Max(static ball => ball.Bounds.Size.Y), 0.1f);
+        picture.Unload();
+    }
+
     [Fact]
     public void AThingMayBringItsOwnViewAndAModuleHasALevel()
     {

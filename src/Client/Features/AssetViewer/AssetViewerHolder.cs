@@ -124,7 +124,7 @@ public class AssetViewerHolder : Behaviour
         var largest = 0f;
         foreach (var renderer in _models[0].GetComponentsInChildren<Renderer>())
         {
-            if (renderer is MeshRenderer or DetailRenderer)
+            if (renderer is MeshRenderer or DetailRenderer or SphereRenderer)
                 largest = Math.Max(largest, Largest(renderer.Bounds.Size));
         }
 
