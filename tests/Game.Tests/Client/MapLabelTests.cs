@@ -155,6 +155,21 @@ public sealed class MapLabelTests : IDisposable
         Assert.Contains(Seen<StarSignWidget>(), sign => marked.Exists(star => star.Context.ID == sign.Context.ID));
     }
 
+    /// <summary>They were written anew ten times a second.</summary>
+    [Fact]
+    public void StarsKeepTheirNames()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Pass(2);
+        var written = 0;
+        var names = Seen<NavigationStarEntityWidget>();
+        names.ForEach(name => name.DidRefreshEvent += _ => written++);
+        _bench.Pass(1);
+        Assert.NotEmpty(names);
+        Assert.Equal(0, written);
+    }
+
     /// <summary>All of them looked alike.</summary>
     [Theory]
     [InlineData(ZoomLevels.Middle, 1)]

@@ -17,7 +17,7 @@ public partial class GameWorldManager
     public bool IsMarkedIn(NavigationDirector.GalaxyViewToggle view, GalaxyNode star) => view switch
     {
         NavigationDirector.GalaxyViewToggle.Resources => GetSystemMineableResources(star.ID) is { Count: > 0 },
-        NavigationDirector.GalaxyViewToggle.Hostiles => GetSystemMarauderInfo(star.ID) is { Count: > 0 },
+        NavigationDirector.GalaxyViewToggle.Hostiles => CanShowHostilesSystemData(star) && star.Index < Galaxy!.Marauders.Count && Galaxy.Marauders[star.Index].MarauderInfoId.Count > 0,
         NavigationDirector.GalaxyViewToggle.Hazards => star.IsHazardous,
         _ => true
     };

@@ -207,7 +207,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied || IsToldBeside(candidate) :
         candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
         candidate.Record is GalaxyNodeConnection or TerritoryLocationData && NavigationDirector.GalaxyViewMode != NavigationDirector.GalaxyViewToggle.Default ||
-        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Record is GalaxyNode { MinorData: true } star && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0 } && !IsChosen(candidate) && !GameWorldManager.Instance.IsSought(star);
+        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0, Data: { MinorData: true } star } && !IsChosen(candidate) && !GameWorldManager.Instance.IsSought(star);
 
     /// <summary>The panel of an armada, mooring or common station tells what its sign does, which would lie on the ring. An armada that ends meanwhile needs none any more.</summary>
     static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround { IsLeaving: true } ? !candidate.IsLabelled
@@ -274,7 +274,8 @@ public partial class LabelPlacementSystem : RuntimeSystem
     /// <summary>Hands a label the new record that its entity shows meanwhile.</summary>
     static void Renew(ref Candidate candidate)
     {
-        if (candidate.Entity.Record is not { } record || record == candidate.Record)
+        // A star or lane comes in another box each time.
+        if (candidate.Entity.Record is not { } record || record == candidate.Record || record is ValueType && record.Equals(candidate.Record))
             return;
 
         if (candidate.IsLabelled)
