@@ -170,6 +170,27 @@ public sealed class MapLabelTests : IDisposable
         Assert.Equal(0, written);
     }
 
+    /// <summary>Whoever begins in the galaxy is there before it is known.</summary>
+    [Fact]
+    public void AStarThatPlayersHoldTogetherSaysSoAsSoonAsThatIsKnown()
+    {
+        const long Latchford = 1901;
+        _bench.ArriveAtHome();
+        _bench.Control("delay wave_defense/sync 12");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(Latchford).GalaxyPosition);
+        _bench.StepUntil(static () => Name() != null);
+        Assert.False(IsMarked());
+        _bench.StepUntil(static () => OrvexApp.Service<WaveDefenseService>().Stars.Any());
+        _bench.Pass(0.5f);
+        Assert.True(IsMarked());
+
+        static NavigationStarEntityWidget? Name() => Seen<NavigationStarEntityWidget>().Find(static star => star.Context.ID == Latchford);
+        static bool IsMarked() => Name()!.SceneObject.Find("words/top/waves")!.ActiveInHierarchy;
+    }
+
     /// <summary>All of them looked alike.</summary>
     [Theory]
     [InlineData(ZoomLevels.Middle, 1)]

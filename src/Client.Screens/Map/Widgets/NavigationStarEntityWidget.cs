@@ -136,6 +136,11 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, RefreshArmadaIcon);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, RefreshArmadaIcon);
         Hear(ref AllianceEvents.AllianceStarbaseRelocate, OnCommonStationMoved);
+        Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, RefreshAppearance);
+        Hear(ref WaveDefenseEvents.WaveDefenseAddedEvent, OnWaveDefensesAdded);
+        Hear(ref WaveDefenseEvents.ChallengeAddedEvent, RefreshWaveDefense);
+        Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, RefreshWaveDefense);
+        Hear(ref WaveDefenseEvents.ChallengeRemovedEvent, RefreshWaveDefense);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Subscribe(GalaxyResourcesToggled);
     }
 
@@ -145,6 +150,8 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     }
 
     void OnCommonStationMoved(OrvexServer.Models.Starbase station) => RefreshStationEmblem();
+
+    void OnWaveDefensesAdded(ICollection<WaveDefenseData> stars) => RefreshWaveDefense();
 
     void ObjectiveChangedEventHandler(IMission mission, IMissionObjective objective) => RefreshMissionIcon();
 
