@@ -52,9 +52,13 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
         long size = 0;
         foreach (var file in new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
         {
-            size += file.Length;
-            if (size > limit)
-                Try(file.Delete);
+            // Another build may have moved or deleted it by now.
+            Try(() =>
+            {
+                size += file.Length;
+                if (size > limit)
+                    file.Delete();
+            });
         }
     }
 

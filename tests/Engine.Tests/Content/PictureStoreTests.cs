@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Orvex.ContentPacker;
 using Xunit;
 
@@ -36,6 +37,20 @@ public sealed class PictureStoreTests : IDisposable
         store.Trim();
 
         Assert.Equal([70], _folder.GetFiles().Select(file => file.Length));
+    }
+
+    [Fact]
+    public void Several_builds_use_it_at_once()
+    {
+        Parallel.For(0, 8, build =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                var store = Store();
+                Assert.Equal(40, store.Take(BitConverter.GetBytes(1000 * build + i), 1, () => new byte[40]).Length);
+                store.Trim();
+            }
+        });
     }
 
     [Fact]
