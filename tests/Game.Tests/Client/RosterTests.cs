@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -151,8 +152,16 @@ public sealed class RosterTests : IDisposable
         var next = Officers.InventoryItemList[Officers.CurrentIndex + 1].Officer;
         _bench.Control($"give officer {next.Id} 30");
         _bench.StepUntil(next.CanBePromoted);
-        _bench.Click("next");
+        _bench.Click("OfficerShowcaseViewController/next");
         _bench.StepUntil(() => _bench.Shows("steps/rank/order"), 3);
+
+        // Whoever comes after them hasn't been promoted.
+        _bench.Click("steps/rank/order");
+        _bench.StepUntil(() => NewRank() == 1, 3);
+        _bench.Click("OfficerShowcaseViewController/next");
+        Assert.Equal(0, NewRank());
+
+        float NewRank() => _bench.Find("promoted").GetComponent<CanvasGroup>()!.Alpha;
     }
 
     /// <summary>Priya Wen's second trait takes a higher rank, and only that one.</summary>

@@ -348,6 +348,22 @@ public sealed class ToastTests : IDisposable
         }
     }
 
+    /// <summary>The next news had none until the medal would have been gone.</summary>
+    [Fact]
+    public void ANewLevelThatIsSwipedAwayTakesNoWordsAlong()
+    {
+        _bench.Control("give level 2");
+        _bench.StepUntil(static () => ToastManager.Instance.Context.Shown?.State == ToastState.LevelReached);
+        _bench.Pass(0.7f);
+        var words = _bench.Find("banner/body/words").GetComponent<CanvasGroup>()!;
+        Assert.Equal(0, words.Alpha);
+        var place = ((RectTransform)Banner.Transform).ScreenRect.Center;
+        _bench.Drag(place, place + new Vector2(0, 80), frames: 8);
+        _bench.StepUntil(static () => ToastManager.Instance.Context.Shown == null, 0.5f);
+        _bench.Step();
+        Assert.Equal(1, words.Alpha);
+    }
+
     [Fact]
     public void WhoDragsNewsAwayLeavesTheMapWhereItIs()
     {

@@ -14,6 +14,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
     static readonly int LevelUpTrigger = NameHash.Of("LevelUpTrigger");
     static readonly int PromoteTrigger = NameHash.Of("PromoteTrigger");
+    static readonly int Idle = NameHash.Of("Idle");
     static readonly int Deployed = NameHash.Of("Deployed");
 
     /// <summary>What each tab does for the officer.</summary>
@@ -94,6 +95,8 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     void ShowOfficer()
     {
         var officer = Selected;
+        // What is celebrated is the rank of the officer before.
+        _animator.Play(Idle, _animator.LayerIndex("PromoteTrigger"));
         foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget, .. _newRank])
             part.Present(this, officer);
         _newFlagClearer.Present(this, CanvasContext.CurrentInventoryItem);

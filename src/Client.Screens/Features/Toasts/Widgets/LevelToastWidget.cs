@@ -4,6 +4,7 @@ namespace Vantro.Orvex.HUD;
 public class LevelToastWidget : ToastWidget
 {
     static readonly int RiseHash = NameHash.Of("Rise");
+    static readonly int IdleHash = NameHash.Of("Idle");
 
     [Stored] TextLocalizer _before = null!;
     [Stored] TextLocalizer _level = null!;
@@ -21,4 +22,7 @@ public class LevelToastWidget : ToastWidget
         _level.SetTextParameters(level);
         _animator.SetTrigger(RiseHash);
     }
+
+    /// <summary>The words of the next news don't wait for a medal that was swiped away.</summary>
+    protected override void OnAboutToReleaseContext() => _animator.Play(IdleHash, _animator.LayerIndex("Rise"));
 }
