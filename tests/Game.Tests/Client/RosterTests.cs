@@ -152,13 +152,13 @@ public sealed class RosterTests : IDisposable
         var next = Officers.InventoryItemList[Officers.CurrentIndex + 1].Officer;
         _bench.Control($"give officer {next.Id} 30");
         _bench.StepUntil(next.CanBePromoted);
-        _bench.Click("OfficerShowcaseViewController/next");
+        _bench.Click("next");
         _bench.StepUntil(() => _bench.Shows("steps/rank/order"), 3);
 
         // Whoever comes after them hasn't been promoted.
         _bench.Click("steps/rank/order");
         _bench.StepUntil(() => NewRank() == 1, 3);
-        _bench.Click("OfficerShowcaseViewController/next");
+        _bench.Click("next");
         Assert.Equal(0, NewRank());
 
         float NewRank() => _bench.Find("promoted").GetComponent<CanvasGroup>()!.Alpha;
