@@ -96,15 +96,13 @@ public sealed class MapLabelTests : IDisposable
         Assert.Contains(Brookstow, Named());
         Assert.DoesNotContain(Willowmead, Named());
 
-        // From here small stars have none.
-        zoom.Distance = zoom.Middle;
+        // The view slides to it, and only from farther away there isn't room for both again.
+        _bench.Tap(POI.Get(Willowmead)!);
         _bench.Pass(2);
-        var named = Named();
-        var small = Scenes.FindAll<NavigationStarEntity>().Where(star => star.Data.MinorData && !named.Contains(star.ID)).MinBy(static star => Vector2.Distance(MapPlay.OnScreen(star.Poi!), Screen.Size / 2))!;
-        _bench.Tap(small.Poi!);
+        zoom.Distance = zoom.Middle * 1.8f;
         _bench.Pass(2);
-        Assert.True(MapPlay.Map.IsChosen(small.ID));
-        Assert.Contains(small.ID, Named());
+        Assert.True(MapPlay.Map.IsChosen(Willowmead));
+        Assert.Contains(Willowmead, Named());
 
         static List<long> Named() => Seen<NavigationStarEntityWidget>().ConvertAll(static name => name.Context.ID);
     }
@@ -191,7 +189,7 @@ public sealed class MapLabelTests : IDisposable
         static bool IsMarked() => Name()!.SceneObject.Find("words/top/waves")!.ActiveInHierarchy;
     }
 
-    /// <summary>All of them looked alike.</summary>
+    /// <summary>All of them looked alike. Without this view small stars have their names from the middle distance, too, where half of them had none.</summary>
     [Theory]
     [InlineData(ZoomLevels.Middle, 1)]
     [InlineData(ZoomLevels.Far, 1.3f)]
@@ -220,7 +218,7 @@ public sealed class MapLabelTests : IDisposable
         _bench.Pass(1);
         _bench.Click("modes/default");
         _bench.Pass(2);
-        Assert.DoesNotContain(Seen<NavigationStarEntityWidget>(), static star => star.Context.ID == Ebonmere);
+        Assert.Equal(level == ZoomLevels.Middle, Seen<NavigationStarEntityWidget>().Exists(static star => star.Context.ID == Ebonmere));
         Assert.Empty(Seen<StarSignWidget>());
     }
 

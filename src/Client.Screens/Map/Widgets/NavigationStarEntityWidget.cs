@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Navigation;
 
 /// <summary>
 /// The name of a star system in the galaxy, with what the player has there. From near, the chosen view of the galaxy tells more below it:
-/// resources, hostiles or hazards.
+/// resources, hostiles or hazards. Levels of hostiles stand there from afar, too.
 /// </summary>
 public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, IPlayerFleetNames
 {
@@ -17,7 +17,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] TextLocalizer _starName = null!;
     [Stored] Label _starNameUIText = null!;
     [Stored] TextLocalizer _hostilesLevelText = null!;
-    [Stored] ColourSelector _hostilesColour = null!;
 
     /// <summary>A sign and the numbers of the player's fleets there.</summary>
     [Stored] SceneObject _fleets = null!;
@@ -172,7 +171,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         SetActive(_resourceList, showsResources);
         SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
         SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
-        SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
+        SetActive(_hostilesLevelText, GalaxyViewMode == GalaxyViewToggle.Hostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
         SetActive(_unexplored, (showsResources || showsHostiles) && !Context.Visited);
         _words.GetComponent<CanvasGroup>()!.Alpha = World.IsMarkedIn(GalaxyViewMode, Context) ? 1 : _quietAlpha;
         UpdateStarName();
@@ -202,7 +201,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         var text = isRange ? _hostilesLevelContext : _hostilesLevelMinContext;
         text.TextParameters = isRange ? [_minHostileLevel, _maxHostileLevel] : [_maxHostileLevel];
         _hostilesLevelText.SetContext(text);
-        _hostilesColour.Identifier = StarSignWidget.HostilesOf(_maxHostileLevel);
     }
 
     /// <summary>Empty before the player has been there.</summary>

@@ -200,14 +200,12 @@ public partial class LabelPlacementSystem : RuntimeSystem
     }
 
     /// <summary>
-    /// Small stars have a name from near only, unless they are chosen, the view of the galaxy is about them, or it tells where the player's fleets are. Of the places
-    /// besides planets only free moorings have one: at the others the station itself does. A ship that has burst has none, and neither lanes nor territories have
-    /// while the player looks for something else.
+    /// Of the places besides planets only free moorings have a name: at the others the station itself does. A ship that has burst has none, and neither lanes nor
+    /// territories have while the player looks for something else.
     /// </summary>
     static bool KeepsQuiet(in Candidate candidate) => candidate.Record is CelestialObjectIconData place ? !place.IsAllianceContainer || place.IsOccupied || IsToldBeside(candidate) :
         candidate.Entity is NavigationFleetEntity { HasFallen: true } || IsToldBeside(candidate) ||
-        candidate.Record is GalaxyNodeConnection or TerritoryLocationData && NavigationDirector.GalaxyViewMode != NavigationDirector.GalaxyViewToggle.Default ||
-        MapView.ZoomLevel == ZoomLevels.Middle && candidate.Entity is NavigationStarEntity { InjectedFleets.Count: 0, Data: { MinorData: true } star } && !IsChosen(candidate) && !GameWorldManager.Instance.IsSought(star);
+        candidate.Record is GalaxyNodeConnection or TerritoryLocationData && NavigationDirector.GalaxyViewMode != NavigationDirector.GalaxyViewToggle.Default;
 
     /// <summary>The panel of an armada, mooring or common station tells what its sign does, which would lie on the ring. An armada that ends meanwhile needs none any more.</summary>
     static bool IsToldBeside(in Candidate candidate) => candidate.Entity is ILabelledAround { IsLeaving: true } ? !candidate.IsLabelled
