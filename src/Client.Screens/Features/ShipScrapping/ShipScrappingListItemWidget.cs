@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Orvex.ShipScrapping;
 
@@ -16,6 +17,9 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     [Stored] StatGroupWidget _shipsStats = null!;
     [Stored] FleetInfoWidget _fleetInfoWidget = null!;
     [Stored] GenericButtonWidget _scrapButton = null!;
+
+    /// <summary>What comes back for a ship that can be taken apart.</summary>
+    [Stored] BaseListContainer _yields = null!;
     [Stored] TextLocalizer _notScrappableReason = null!;
     [Stored] Animator _animator = null!;
     [Stored] GenericRewardContext _scrappingPreviewRewardContext = null!;
@@ -35,6 +39,9 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         _shipsStats.Present(null, m_context);
         _fleetInfoWidget.Present(null, m_context);
         OnClick(_scrapButton, OnScrapButtonPressed);
+        if (_scrappingEligibilityStatus == ScrappingEligibilityStatus.CanScrap && m_context.Ship is { } ship)
+            _scrappingRewards = ShipScrappingManager.Instance.GetScrappingRewards(ship);
+        _yields.ClearAndGenerateContents(DataProvider, _scrappingRewards?.Select(static reward => reward.ResourceData).ToList() ?? []);
         LoadPicture();
     }
 
@@ -44,6 +51,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         _shipImageResLoader.Clear(false);
         foreach (var part in new Widget[] { _hullInfoWidget, _rarityWidget, _shipsStats, _fleetInfoWidget })
             part.Drop();
+        _yields.ClearContents();
         _scrappingRewards = null;
     }
 
