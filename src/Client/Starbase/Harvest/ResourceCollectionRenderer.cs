@@ -12,6 +12,11 @@ namespace Vantro.Orvex.Starbase;
 /// </summary>
 public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodicLate
 {
+    const float SecondsToGiveWay = 0.4f;
+
+    /// <summary>Too small to be seen.</summary>
+    const float Gone = 0.001f;
+
     static readonly int BrightnessId = NameHash.Of("_scriptbrightness");
 
     /// <summary>Lowest fill first.</summary>
@@ -38,6 +43,10 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
     readonly List<Renderer> _allRenderers = [];
     SceneObject?[] _currentEffectInstances = [];
     ModuleVisualData Module => Above(ref field);
+
+    /// <summary>What floats here would hang before the eyes of whoever looks at another module from close by.</summary>
+    bool GivesWay => SectionManager.Current == SectionID.Starbase_ModuleDetails && Module.ZoomCameraFrame is not { FrameProviderInUse: true };
+
     Dice _dice;
     State _state;
     bool _bundlesLoaded;
@@ -104,6 +113,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
             return;
 
         DoPersistentEffects();
+        Transform.LocalScale = new Vector3(Vectors.MoveTowards(Transform.LocalScale.X, GivesWay ? Gone : 1, Clock.SmoothDelta / SecondsToGiveWay));
         UpdateMaterials();
     }
 
