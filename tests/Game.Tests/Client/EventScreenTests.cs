@@ -252,6 +252,24 @@ public sealed class EventScreenTests : IDisposable
         static double Score() => Known("first_week", EventCategories.Playerlifecycle).LocalPlayer!.ScoreDouble;
     }
 
+    /// <summary>The banner has room for four names.</summary>
+    [Fact]
+    public void NewsOfPointsNameAsManyEventsAsFit()
+    {
+        string[] events = ["hunt", "freight", "season_week"];
+        foreach (var name in events)
+            _bench.Control($"event {name} begin 0 90000");
+        Open(SectionID.InventoryList, null);
+        foreach (var name in events)
+            _bench.Control($"event {name} points 2");
+        _bench.Pass(60);
+        PassTenMinutes();
+        _bench.Control("event first_week points 2");
+        _bench.StepUntil(() => _bench.Texts.Contains("Points in 4 events"), 120);
+        var told = _bench.Texts.Single(static text => text.Contains(" · "));
+        Assert.Equal(4, told.Split(" · ").Count(static one => one.EndsWith("+2")));
+    }
+
     /// <summary>The lower row pays whoever has the sparks; the upper one wants the warrant, and then pays for all that was reached before.</summary>
     [Fact]
     public void ASeasonPaysOnBothSidesOfTheWay()

@@ -9,8 +9,8 @@ namespace Vantro.Orvex.HUD;
 public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, GameEvents showEvent, ITournament tournament, Action<Toast> onClick)
     : Toast(ToastState.Tournament, text, texts.TournamentIconId, onClick, showEvent, tournament)
 {
-    /// <summary>No more fit into its line.</summary>
-    const int MostNamed = 3;
+    /// <summary>More letters don't fit into its two lines, since no name is parted.</summary>
+    const int Room = 90;
 
     readonly List<(ITournament Event, double Gain)> _gains = [];
 
@@ -62,7 +62,9 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
 
         (title.Identifier, title.TextParameters) = (texts.TournamentsPointsContext.Identifier, [_gains.Count]);
         detail.ValueCopy(texts.TournamentListContext);
-        var gains = _gains.Take(MostNamed).Select(static one => LocaleUtilities.NameAndGain(NameOf(one.Event), one.Gain));
-        detail.TextParameters = [string.Join(" · ", _gains.Count > MostNamed ? gains.Append("…") : gains)];
+        var told = "";
+        foreach (var next in _gains.Select(static one => LocaleUtilities.NameAndGain(NameOf(one.Event), one.Gain).Replace(' ', '\u00A0')))
+            told = told == "" ? next : told.Length + next.Length < Room ? $"{told} · {next}" : told;
+        detail.TextParameters = [told];
     }
 }
