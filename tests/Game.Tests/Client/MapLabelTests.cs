@@ -5,7 +5,6 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
-using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -14,7 +13,6 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.UI;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -153,28 +151,6 @@ public sealed class MapLabelTests : IDisposable
         Assert.NotEmpty(marked);
         Assert.All(stars, star => Assert.Equal(marked.Contains(star), star.SceneObject.Find("words")!.GetComponent<CanvasGroup>()!.Alpha == 1));
         Assert.Contains(Seen<StarSignWidget>(), sign => marked.Exists(star => star.Context.ID == sign.Context.ID));
-    }
-
-    [Fact]
-    public void HostilesLookLessDangerousOnceThePlayerHasRisen()
-    {
-        _bench.ArriveAtHome();
-        _bench.OpenMap(NodeAddress.GalaxyAddress);
-        _bench.Click("tools/views");
-        _bench.Pass(1);
-        _bench.Click("modes/hostiles");
-        _bench.Pass(2);
-        Assert.Equal(["hostiles_2", "hostiles_2"], Colours());
-        _bench.Control("give level 5");
-        _bench.StepUntil(static () => LocalPlayer.Level == 5);
-        _bench.Pass(1);
-        Assert.Equal(["hostiles_3", "hostiles_3"], Colours());
-
-        static string[] Colours() =>
-        [
-            Seen<StarSignWidget>().Single(static sign => sign.Context.Home).SceneObject.Find("disc")!.GetComponent<ColourSelector>()!.Identifier,
-            Seen<NavigationStarEntityWidget>().Single(static star => star.Context.Home).SceneObject.Find("words/hostiles")!.GetComponent<ColourSelector>()!.Identifier
-        ];
     }
 
     /// <summary>They were written anew ten times a second.</summary>

@@ -136,7 +136,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, RefreshArmadaIcon);
         Hear(ref AllianceEvents.AllianceStarbaseRelocate, OnCommonStationMoved);
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, RefreshAppearance);
-        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
         Hear(ref WaveDefenseEvents.WaveDefenseAddedEvent, OnWaveDefensesAdded);
         Hear(ref WaveDefenseEvents.ChallengeAddedEvent, RefreshWaveDefense);
         Hear(ref WaveDefenseEvents.ChallengeUpdatedEvent, RefreshWaveDefense);
@@ -150,8 +149,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     }
 
     void OnCommonStationMoved(OrvexServer.Models.Starbase station) => RefreshStationEmblem();
-
-    void OnLevelChanged(int delta) => RefreshAppearance();
 
     void OnWaveDefensesAdded(ICollection<WaveDefenseData> stars) => RefreshWaveDefense();
 

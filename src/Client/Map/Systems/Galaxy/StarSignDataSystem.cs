@@ -10,7 +10,6 @@ public class StarSignDataSystem : ChangingDataSystem
     {
         base.Initialize();
         Hear(ref SystemEvents.VisitedSystemsUpdatedEvent, OnStarsChanged);
-        Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED.Subscribe(OnGalaxyViewChanged);
     }
 
@@ -45,9 +44,6 @@ public class StarSignDataSystem : ChangingDataSystem
     protected override void OnViewShown(NodeAddress address) => (_isOnView, _isStale) = (address.NodeDepth == NodeDepth.Galaxy, true);
 
     void OnStarsChanged() => _isStale = true;
-
-    /// <summary>Hostiles are less dangerous now.</summary>
-    void OnLevelChanged(int delta) => _isStale = true;
 
     void OnGalaxyViewChanged(HashedGameEvent gameEvent, object? data) => _isStale = true;
 }
