@@ -107,6 +107,29 @@ public sealed class MapLabelTests : IDisposable
         static List<long> Named() => Seen<NavigationStarEntityWidget>().ConvertAll(static name => name.Context.ID);
     }
 
+    /// <summary>The fleet's name took it away, and from afar small stars have none: only the time stood there.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    [InlineData(1.3f)]
+    public void AStarHasItsNameWhileAFleetFliesThere(float distance)
+    {
+        const long Dingley = 1117;
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Dingley}");
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        MapPlay.Map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(Dingley).GalaxyPosition);
+        var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+        zoom.Distance = zoom.Middle * distance;
+        _bench.StepUntil(IsFlying, 90);
+        _bench.Pass(2);
+        Assert.True(IsFlying());
+        for (; IsFlying(); _bench.Pass(0.5f))
+            Assert.Contains(Seen<NavigationStarEntityWidget>(), static name => name.Context.ID == Dingley);
+
+        static bool IsFlying() => FleetsManager.Instance.GetSelectedFleetData()!.ActiveCourse is { IsInGalaxyCourseSection: true, IsWarpCharging: false };
+    }
+
     /// <summary>Whoever flew over it left their own name at its ring.</summary>
     [Fact]
     public void OfShipsAtOnePlaceTheChosenOneHasItsName()

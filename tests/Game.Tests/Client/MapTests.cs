@@ -301,8 +301,7 @@ public sealed class MapTests : IDisposable
         Assert.Equal([Vector2.Zero], Aside());
 
         Send(fleets[0]);
-        _bench.StepUntil(static () => Aside().Count == 2, 90);
-        Assert.NotEqual(Aside()[0], Aside()[1]);
+        _bench.StepUntil(static () => Aside().Distinct().Count() == 2, 90);
 
         void Send(long fleet) => _bench.Server.Get<Database>().InTransaction(() =>
         {
@@ -313,6 +312,31 @@ public sealed class MapTests : IDisposable
         static List<Vector2> Aside() => [.. Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data != null)
             .Select(static fleet => fleet.Transform.LocalPosition - fleet.Data.ActiveCourse!.CurrentSection!.GetInterpolatedGalaxyPosition())
             .Select(static way => new Vector2(MathF.Round(way.X, 1), MathF.Round(way.Z, 1)))];
+    }
+
+    /// <summary>Whoever made room for another was seen beyond the star.</summary>
+    [Fact]
+    public void FleetsWithOneGoalAreNotSeenBeyondIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.Control("send 1117");
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => Flying().Count == 2, 90);
+        for (var fleets = Flying(); fleets.Count == 2; fleets = Flying())
+        {
+            foreach (var fleet in fleets)
+            {
+                var lane = fleet.Data.ActiveCourse!.CurrentSection!;
+                var (way, flown) = (lane.EndNode.GalaxyPosition - lane.StartNode.GalaxyPosition, fleet.Transform.LocalPosition - lane.StartNode.GalaxyPosition);
+                Assert.InRange(Vector3.Dot(flown, lane.Forward), -0.1f, way.Length() + 0.1f);
+            }
+
+            _bench.Step(5);
+        }
+
+        static List<NavigationGalaxyFleetEntity> Flying() => Scenes.FindAll<NavigationGalaxyFleetEntity>().FindAll(static fleet => fleet.Data?.ActiveCourse?.CurrentSection is { Depth: NodeDepth.Galaxy });
     }
 
     /// <summary>Of fleets with one goal only the first tells when it arrives, and one that the galaxy doesn't show was taken for it.</summary>

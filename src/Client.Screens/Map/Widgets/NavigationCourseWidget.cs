@@ -24,13 +24,15 @@ public class NavigationCourseWidget : Widget<CourseData>
 
     bool IsUnderWay => Context.Type is CourseType.Engaged or CourseType.Active && !Context.IsWarpCharging && !IsBehindAnother;
 
-    /// <summary>In the galaxy only who reaches a star first tells when: the times would lie upon each other.</summary>
+    /// <summary>In the galaxy only who reaches a star first tells when, and nobody who is there: the times would lie upon each other.</summary>
     bool IsBehindAnother
     {
         get
         {
             if (!MapView.IsAt(NodeDepth.Galaxy))
                 return false;
+            if (!Context.IsInGalaxyCourseSection)
+                return true;
 
             foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
                 if (fleet.ActiveCourse is { IsInGalaxyCourseSection: true, IsDone: false, IsWarpCharging: false } other && other.TargetNode?.Address.System == Context.TargetNode?.Address.System

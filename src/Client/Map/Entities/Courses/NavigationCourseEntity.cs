@@ -75,6 +75,10 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
             position = section.GetInterpolatedPosition(depth);
         }
 
+        // Of several on one way most keep behind their true places.
+        if (depth == NodeDepth.Galaxy && Data.DeployedFleet?.ClientSidePositionTransform is var seen && seen != null)
+            position = seen.LocalPosition;
+
         PlaceIcons(target, depth);
         CollectLines(position, target != null, depth);
         if (target != null)
@@ -232,6 +236,8 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
             var (start, end) = (section.StartNode.GetRelativePosition(depth), section.EndNode.GetRelativePosition(depth));
             if (depth == NodeDepth.SolarSystem && section.Address != null && Data.Address != null && !section.Address.InSameSystem(Data.Address))
                 _positionList.AddRange([lineStart = start, end]);
+            else if (previous == null && depth == NodeDepth.Galaxy && Vector3.Distance(position, start) + Vector3.Distance(position, end) > Vector3.Distance(start, end) + 1)
+                _positionList.AddRange([position, start, start, end]);
             else if (previous == null)
                 _positionList.AddRange([position, end]);
             else

@@ -9,9 +9,10 @@ namespace Vantro.Orvex.Navigation;
 public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerData>
 {
     const long NoFleet = -1;
-    const float Apart = 24;
+    const float Apart = 32;
 
     [Stored] NavigationFleetSettings _sharedSettings = null!;
+    [Stored] Material _material = null!;
 
     /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
@@ -40,7 +41,8 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     {
         var (position, rotation, scale) = (Transform.LocalPosition, _fleetRotationTransform.LocalRotation, _fleetWarpScaleTransform.LocalScale);
         FleetsManager.Instance.UpdateVisibleGalaxyFleetEntity(Data, ref position, ref rotation, ref scale);
-        Transform.LocalPosition = position + FindRoom();
+        KeepBehindOthers(ref position, ref rotation);
+        Transform.LocalPosition = position;
         _fleetRotationTransform.LocalRotation = rotation;
         _fleetWarpScaleTransform.LocalScale = scale;
         if (FollowsScale)
@@ -56,26 +58,39 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
             UiAnchor.LocalPosition = _uiOffset;
     }
 
-    /// <summary>How far it keeps from its place, to hide none of the fleets that fly with it. Those on one lane stay on it.</summary>
-    Vector3 FindRoom()
+    /// <summary>Whoever reaches the next star later keeps back on the way, so that fleets neither hide each other nor are seen beyond their goal.</summary>
+    void KeepBehindOthers(ref Vector3 position, ref Quaternion rotation)
     {
-        if (_deployedFleet?.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } lane)
-            return Vector3.Zero;
+        if (_deployedFleet?.ActiveCourse is not { CurrentSection: { Depth: NodeDepth.Galaxy } lane } course)
+            return;
 
-        var scale = GetZoomScale();
-        var aside = Vector3.Zero;
-        foreach (var other in FleetsManager.Instance.GetAllPlayerFleets())
+        var (left, length, room) = (WayLeft(lane, lane), LengthOf(lane), float.MinValue);
+        foreach (var (way, index) in FleetsManager.Instance.GetAllPlayerFleets().Select(fleet => (WayLeft(fleet.ActiveCourse?.CurrentSection, lane), fleet.Index)).Order())
         {
-            if (other.Index == Data.Index || other.ActiveCourse?.CurrentSection is not { Depth: NodeDepth.Galaxy } way)
-                continue;
-
-            var between = lane.GetInterpolatedGalaxyPosition() - way.GetInterpolatedGalaxyPosition();
-            // At the same place they stand side by side.
-            var direction = Vectors.Unit(between + new Vector3(Math.Sign(Data.Index - other.Index) * scale, 0, 0));
-            aside += direction * Math.Max(Apart * scale - between.Length(), 0) / 2;
+            room = MathF.Max(way, room + Apart * GetZoomScale());
+            if (index == Data.Index)
+                break;
         }
 
-        return aside;
+        position += lane.Forward * (left - MathF.Min(room, length));
+        if (room <= length || Array.IndexOf(course.Sections, lane) is not (> 0 and var i) || course.Sections[i - 1] is not { Depth: NodeDepth.Galaxy } before)
+            return;
+
+        // It has passed a star, before which it is still seen.
+        position -= before.Forward * MathF.Min(room - length, LengthOf(before));
+        rotation = Turns.Look(before.Forward);
+    }
+
+    static float LengthOf(CourseSection lane) => Vector3.Distance(lane.StartNode.GalaxyPosition, lane.EndNode.GalaxyPosition);
+
+    /// <summary>To the end of that lane; below 0 for who has just passed it, and endless for who flies elsewhere.</summary>
+    static float WayLeft(CourseSection? way, CourseSection lane)
+    {
+        if (way is not { Depth: NodeDepth.Galaxy })
+            return float.PositiveInfinity;
+
+        var (star, left) = (lane.EndNode.Address.System, Vector3.Distance(way.GetInterpolatedGalaxyPosition(), lane.EndNode.GalaxyPosition));
+        return way.EndNode.Address.System == star ? left : way.StartNode.Address.System == star ? -left : float.PositiveInfinity;
     }
 
     public FleetMeshSelector.PipOverridePair GetPipOverridePair(long artId) => FleetMeshSelector.PipOverridePair.Find(_pipOverrides, artId);
@@ -135,6 +150,5 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
         _activeMesh.Material = GetFarFleetMaterial();
     }
 
-    Material GetFarFleetMaterial() => _deployedFleet.HasActiveStatusEffect(StatusEffectType.Cloaked) ? _sharedSettings.CloakedMaterial
-        : _sharedSettings.PipMaterialOf(_deployedFleet) ?? _sharedSettings.PlayerPipSystemMaterial;
+    Material GetFarFleetMaterial() => _deployedFleet.HasActiveStatusEffect(StatusEffectType.Cloaked) ? _sharedSettings.CloakedMaterial : _material;
 }

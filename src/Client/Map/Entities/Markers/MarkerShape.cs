@@ -20,7 +20,7 @@ public class MarkerShape : SettingsAsset
     /// <summary>Leaves the middle free up to this share of the outline.</summary>
     [Stored] float _hole;
 
-    /// <summary>So many lie in the same place. The third texture coordinate tells them apart, for a shader that moves them.</summary>
+    /// <summary>So many lie in the same place. The third texture coordinate tells them apart, for a shader that moves them; the fourth is 0 at the outline and 1 in the middle.</summary>
     [Stored] int _copies = 1;
 
     Mesh? _mesh;
@@ -72,7 +72,7 @@ public class MarkerShape : SettingsAsset
             mesh.Positions.Add(corner);
             mesh.Normals.Add(normal);
             mesh.Colors.Add(new Color(light, light, light));
-            mesh.Uv[0].Add(new Vector4((corner.X + 1) / 2, (corner.Z + 1) / 2, copy, 0));
+            mesh.Uv[0].Add(new Vector4((corner.X + 1) / 2, (corner.Z + 1) / 2, copy, corner == a ? 1 : 0));
         }
     }
 }

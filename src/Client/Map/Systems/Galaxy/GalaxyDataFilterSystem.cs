@@ -6,7 +6,7 @@ using Vantro.OrvexPlatform.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>
-/// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet, the one to which a
+/// Lets only those star systems through that the camera sees, and from far away only the large ones, those where the player has a fleet or sends one, the one to which a
 /// mission has led, and those that the chosen view is about. Few appear in one frame, all may go.
 /// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
@@ -144,8 +144,12 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 
         _systemsWithFleets.Clear();
         foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
+        {
             if (fleet is { IsDeployed: true, Address: { } address })
                 _systemsWithFleets.Add(address.System);
+            if (fleet.ActiveCourse?.TargetNode is { } goal)
+                _systemsWithFleets.Add(goal.Address.System);
+        }
 
         for (var i = 0; i < nodes.Length; i++)
         {

@@ -23,11 +23,20 @@ static class LabelImportance
     /// </summary>
     public static int OfMoment(IVisibleLocationData record) => record switch
     {
-        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) ? Goal : 0,
+        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) || IsAwaited(star) ? Goal : 0,
         FleetDeployedData fleet when HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) => Greeting,
         FleetPlayerData or FleetDeployedData { IsLocalPlayer: true } => record.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0,
         _ => 0
     };
+
+    /// <summary>Whether a fleet of the player's flies there: the time until it arrives needs the name beside it.</summary>
+    public static bool IsAwaited(GalaxyNode star)
+    {
+        foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
+            if (fleet.ActiveCourse is { IsInGalaxyCourseSection: true, IsDone: false } course && course.TargetNode?.Address.System == star.ID)
+                return true;
+        return false;
+    }
 
     static int Of(GalaxyNode star) => star.Home ? 100 : star.HasCommonStation ? 95 : (star.Visited ? 10 : 0) + star.Priority switch
     {

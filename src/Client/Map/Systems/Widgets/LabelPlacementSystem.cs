@@ -143,7 +143,7 @@ public partial class LabelPlacementSystem : RuntimeSystem
         {
             var (isChosen, room) = (IsChosen(candidate), Nowhere);
             if (!KeepsQuiet(candidate) && TryFindArea(candidate, out var area) && screen.Contains(area) && (isChosen || !HidesOther(candidate, area)))
-                room = isChosen ? WithRing(candidate, area) : area;
+                room = isChosen ? WithRing(candidate, area) : candidate.Record is GalaxyNode star && LabelImportance.IsAwaited(star) ? WordsIn(area) : area;
             _declutter.Add(room, isChosen ? LabelImportance.Chosen : candidate.Importance + LabelImportance.OfMoment(candidate.Record), candidate is { IsLabelled: true, IsShort: false });
         }
 
@@ -188,6 +188,9 @@ public partial class LabelPlacementSystem : RuntimeSystem
         GalaxyNode or FleetDeployedData => NavigationManager.Current.IsChosen(candidate.Record.ID),
         _ => false
     };
+
+    /// <summary>Without the star above them, so that the fleets that come there keep their names, too.</summary>
+    static Rect WordsIn(Rect area) => new(area.Min + new Vector2(area.Width * 0.12f, 0), area.Size * new Vector2(0.76f, 0.6f));
 
     /// <summary>No other name lies in the ring of the chosen ship: one would take it for that of the ship.</summary>
     static Rect WithRing(in Candidate candidate, Rect area)
