@@ -67,8 +67,8 @@ public sealed class MapLabelTests : IDisposable
         Assert.Empty(Seen<NavigationPlanetWidget>());
         Assert.InRange(Seen<NavigationStarEntityWidget>().Count, neighbours - 1, neighbours + 1);
 
-        // Further away small stars keep quiet.
-        for (var left = 100; MapView.ZoomLevel != ZoomLevels.Middle && left > 0; left--)
+        // From afar small stars keep quiet.
+        for (var left = 100; MapView.ZoomLevel != ZoomLevels.Far && left > 0; left--)
         {
             _bench.Scroll(-1);
             _bench.Step(3);
