@@ -303,13 +303,30 @@ public sealed class MapTests : IDisposable
         Send(fleets[0]);
         _bench.StepUntil(static () => Aside().Distinct().Count() == 2, 90);
 
+        // The faster one overtakes the other, and neither leaps.
+        var places = Flying().ToDictionary(static fleet => fleet.ID, static fleet => fleet.Transform.LocalPosition);
+        _bench.StepUntil(() =>
+        {
+            foreach (var fleet in Flying())
+            {
+                Assert.InRange(Vector3.Distance(places[fleet.ID], fleet.Transform.LocalPosition), 0, 5);
+                places[fleet.ID] = fleet.Transform.LocalPosition;
+            }
+
+            return Flown(fleets[0]) > Flown(fleets[1]) + 0.01f;
+        }, 90);
+
+        static float Flown(long fleet) => Flying().Find(other => other.ID == fleet)!.Data.ActiveCourse!.Sections.Sum(static way => way.Progress);
+
         void Send(long fleet) => _bench.Server.Get<Database>().InTransaction(() =>
         {
             var way = _bench.Server.Get<Navigator>().FindWay(_bench.Server.Get<Starbases>().HomeSystem(player), Corvane, int.MaxValue)!;
             _bench.Server.Get<FleetOrders>().Send(player, fleet, way, Corvane, default, Orvex.LocalServer.Messages.GameServer.TargetAction.Null, "");
         });
 
-        static List<Vector2> Aside() => [.. Scenes.FindAll<NavigationGalaxyFleetEntity>().Where(static fleet => fleet.Data != null)
+        static List<NavigationGalaxyFleetEntity> Flying() => Scenes.FindAll<NavigationGalaxyFleetEntity>().FindAll(static fleet => fleet.Data != null);
+
+        static List<Vector2> Aside() => [.. Flying()
             .Select(static fleet => fleet.Transform.LocalPosition - fleet.Data.ActiveCourse!.CurrentSection!.GetInterpolatedGalaxyPosition())
             .Select(static way => new Vector2(MathF.Round(way.X, 1), MathF.Round(way.Z, 1)))];
     }

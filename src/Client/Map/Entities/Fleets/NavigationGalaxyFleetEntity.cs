@@ -27,13 +27,16 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     bool _justSpawned = true;
     int _strengthIndex;
     Vector3 _uiOffset;
+
+    /// <summary>How far it keeps back for others, at a scale of 1.</summary>
+    float _behind;
     FleetMeshSelector.FleetMesh? _activeMesh;
     [AllowNull] FleetDeployedData _deployedFleet;
 
     public override long ID => Data?.ID ?? NoFleet;
     public NavigationFleetSettings SharedSettings => _sharedSettings;
 
-    protected override void OnEnabled() => _justSpawned = true;
+    protected override void OnEnabled() => (_justSpawned, _behind) = (true, 0);
 
     public float GetZoomScale() => CurrentScale;
 
@@ -64,14 +67,17 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
         if (_deployedFleet?.ActiveCourse is not { CurrentSection: { Depth: NodeDepth.Galaxy } lane } course)
             return;
 
-        var (left, length, room) = (WayLeft(lane, lane), LengthOf(lane), float.MinValue);
+        var (left, length, room, scale) = (WayLeft(lane, lane), LengthOf(lane), float.MinValue, GetZoomScale());
         foreach (var (way, index) in FleetsManager.Instance.GetAllPlayerFleets().Select(fleet => (WayLeft(fleet.ActiveCourse?.CurrentSection, lane), fleet.Index)).Order())
         {
-            room = MathF.Max(way, room + Apart * GetZoomScale());
+            room = MathF.Max(way, room + Apart * scale);
             if (index == Data.Index)
                 break;
         }
 
+        // Whoever overtakes another, or is alone again, glides to the new place.
+        _behind = Vectors.MoveTowards(_behind, (room - left) / scale, 2 * Apart * Clock.Delta);
+        room = left + _behind * scale;
         position += lane.Forward * (left - MathF.Min(room, length));
         if (room <= length || Array.IndexOf(course.Sections, lane) is not (> 0 and var i) || course.Sections[i - 1] is not { Depth: NodeDepth.Galaxy } before)
             return;
