@@ -20,7 +20,7 @@ public class MarkerShape : SettingsAsset
     /// <summary>Leaves the middle free up to this share of the outline.</summary>
     [Stored] float _hole;
 
-    /// <summary>So many lie in the same place. The third texture coordinate tells them apart, for a shader that moves them; the fourth is 0 at the outline and 1 in the middle.</summary>
+    /// <summary>So many lie in the same place. The third texture coordinate tells them apart, for a shader that moves them; the fourth is, without a hole, 0 at the outline and 1 in the middle.</summary>
     [Stored] int _copies = 1;
 
     Mesh? _mesh;

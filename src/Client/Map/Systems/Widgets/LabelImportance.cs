@@ -19,7 +19,7 @@ static class LabelImportance
 
     /// <summary>
     /// A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours. Of stars comes first where the
-    /// next goal leads, and what the chosen view is about.
+    /// next goal leads or a fleet flies, and what the chosen view is about.
     /// </summary>
     public static int OfMoment(IVisibleLocationData record) => record switch
     {
