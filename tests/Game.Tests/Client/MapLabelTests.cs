@@ -130,6 +130,25 @@ public sealed class MapLabelTests : IDisposable
         static bool IsFlying() => FleetsManager.Instance.GetSelectedFleetData()!.ActiveCourse is { IsInGalaxyCourseSection: true, IsWarpCharging: false };
     }
 
+    /// <summary>Larger stars around a small one took away its name, and with it the numbers of all fleets there.</summary>
+    [Fact]
+    public void AStarWithTheFleetsOfThePlayerHasItsName()
+    {
+        const long Filberton = 1111;
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Filberton}");
+        _bench.Control("clock 400");
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetFleetsForSystem(Filberton).Count > 0, 90);
+        var zoom = MapPlay.Map.NavigationCamera.NavZoomCamera;
+        foreach (var distance in (float[])[1, 1.3f, 1.6f])
+        {
+            zoom.Distance = zoom.Middle * distance;
+            _bench.Pass(2);
+            Assert.Contains(Seen<NavigationStarEntityWidget>(), static name => name.Context.ID == Filberton);
+        }
+    }
+
     /// <summary>Whoever flew over it left their own name at its ring.</summary>
     [Fact]
     public void OfShipsAtOnePlaceTheChosenOneHasItsName()

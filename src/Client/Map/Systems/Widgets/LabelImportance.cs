@@ -19,11 +19,11 @@ static class LabelImportance
 
     /// <summary>
     /// A ship that greets comes before all others, as long as it does, and of the player's own the chosen one before its neighbours. Of stars comes first where the
-    /// next goal leads or a fleet flies, and what the chosen view is about.
+    /// next goal leads, a fleet of the player's is or flies, and what the chosen view is about.
     /// </summary>
     public static int OfMoment(IVisibleLocationData record) => record switch
     {
-        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) || IsAwaited(star) ? Goal : 0,
+        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) || IsAwaited(star) || FleetsManager.Instance.HasFleetIn(star.ID) ? Goal : 0,
         FleetDeployedData fleet when HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) => Greeting,
         FleetPlayerData or FleetDeployedData { IsLocalPlayer: true } => record.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0,
         _ => 0
