@@ -126,9 +126,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public List<FleetPlayerData> GetFleetsForSystem(long systemId) =>
         GetAllPlayerFleets().FindAll(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId));
 
-    /// <summary>Whether the galaxy shows one of the player's fleets at that star.</summary>
-    public bool HasFleetIn(long systemId) => GetAllPlayerFleets().Exists(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId));
-
     public FleetPlayerData? GetFleetPlayerDataForDryDockID(int drydockID) => FleetService.GetFleetPlayerDataForDryDockID(drydockID);
     public Ship? GetShip(long shipId) => FleetService.GetShip(shipId);
     public List<Ship> GetAllPlayerShips() => FleetService.GetAllPlayerShips();

@@ -23,7 +23,7 @@ static class LabelImportance
     /// </summary>
     public static int OfMoment(IVisibleLocationData record) => record switch
     {
-        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) || IsAwaited(star) || FleetsManager.Instance.HasFleetIn(star.ID) ? Goal : 0,
+        GalaxyNode star => MissionManager.Instance.GoalSystem == star.ID && star.HasActiveMissions || MissionManager.Instance.GoalAt(star.ID) != null || GameWorldManager.Instance.IsSought(star) || IsAwaited(star) || FleetsManager.Instance.GetFleetsForSystem(star.ID).Count > 0 ? Goal : 0,
         FleetDeployedData fleet when HailingFrequenciesManager.Initialized && HailingFrequenciesManager.Instance.IsGreeting(fleet.ID) => Greeting,
         FleetPlayerData or FleetDeployedData { IsLocalPlayer: true } => record.ID == FleetsManager.Instance.GetSelectedFleetID() ? 1 : 0,
         _ => 0
